@@ -1,0 +1,9 @@
+namespace Pebblewick.Engine;
+
+/// <summary>What an asset is read from.</summary>
+/// <param name="Path">Lower-case path inside the bundle: "windows/uishop.xml".</param>
+/// <param name="Open">Another file of the same bundle, for an atlas its pages.</param>
+public sealed record AssetSource(string Bundle, string Path, ReadOnlyMemory<byte> Bytes, Func<string, ReadOnlyMemory<byte>> Open)
+{
+    public string Name => System.IO.Path.GetFileNameWithoutExtension(Path);
+}

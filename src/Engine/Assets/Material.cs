@@ -1,0 +1,34 @@
+namespace Pebblewick.Engine;
+
+/// <summary>How the colours of a picture reach the screen.</summary>
+public enum MaterialKind
+{
+    Normal,
+
+    /// <summary>Without colour.</summary>
+    Grey,
+
+    /// <summary>Only the shape, in the colour of the material.</summary>
+    Shadow,
+
+    /// <summary>Mixed towards the colour of the material by its alpha.</summary>
+    Tint,
+
+    /// <summary>Adds light.</summary>
+    Additive,
+
+    /// <summary>Draws the part of the circle that is left past <see cref="Material.Angle"/>.</summary>
+    Sweep,
+}
+
+/// <summary>Shared by all that name it; <see cref="Copy"/> makes one of its own.</summary>
+public sealed class Material : Asset
+{
+    public MaterialKind Kind;
+    public Color Color = Color.White;
+
+    /// <summary>In degrees, clockwise from the top.</summary>
+    public float Angle;
+
+    public Material Copy() => (Material)MemberwiseClone();
+}

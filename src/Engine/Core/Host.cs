@@ -1,0 +1,135 @@
+namespace Pebblewick.Engine;
+
+/// <summary>The running engine: it owns the scene and moves everything, one <see cref="Frame"/> at a time.</summary>
+public sealed class Host
+{
+    const float FixedStep = .02f;
+
+    static Host? s_current;
+
+    readonly List<InputEvent> m_input = [];
+    float m_fixedRest;
+
+    public Host(IPlatform platform)
+    {
+        Platform = platform;
+        s_current = this;
+        Time.Reset();
+        Loop.Install();
+    }
+
+    /// <summary>The engine of this process; there is one at a time.</summary>
+    public static Host Current => s_current ?? throw new InvalidOperationException("No engine is running.");
+
+    public IPlatform Platform { get; }
+    public Scene Scene { get; } = new();
+    public Pointers Pointers { get; } = new();
+    public Fingers Fingers { get; } = new();
+    public Layout Layout { get; } = new();
+    public Renderer Renderer { get; } = new();
+    public Sounds Sounds { get; } = new();
+
+    /// <summary>True between minimising and restoring the window; frames stop meanwhile.</summary>
+    public bool Paused { get; private set; }
+
+    /// <summary>The window got another size; the new one stands in <see cref="IPlatform.Device"/>.</summary>
+    public event Action? Resized;
+
+    internal HookRunner Hooks { get; } = new();
+    internal RoutineRunner Routines { get; } = new();
+    internal Loop Loop { get; } = new();
+    internal TweenRunner Tweens { get; } = new();
+    internal ClipRunner Clips { get; } = new();
+    internal ParticleRunner Particles { get; } = new();
+
+    /// <summary>One step of the game. The order of its parts is what features rely on.</summary>
+    /// <param name="seconds">Real length of the frame.</param>
+    public void Frame(float seconds)
+    {
+        TakeInput();
+        if (Paused)
+            return;
+        Time.Advance(seconds);
+        Guard("Pointers", Pointers.Update);
+        Guard("Fingers", Fingers.Update);
+        for (m_fixedRest += Time.Delta; m_fixedRest >= FixedStep; m_fixedRest -= FixedStep)
+            Hooks.FixedUpdate();
+        Loop.Run();
+        Hooks.Update();
+        Routines.Update();
+        Tweens.Update();
+        Clips.Update();
+        Particles.Update();
+        Hooks.LateUpdate();
+        Guard("Layout", Layout.Update);
+        Guard("Renderer", Renderer.Draw);
+        Hooks.Rendered();
+        Sounds.Update();
+        Hooks.RunDestruction();
+    }
+
+    /// <summary>Runs frames until the condition holds; false when the game time ran out before.</summary>
+    public bool RunUntil(Func<bool> done, float seconds, float step = 1f / 64)
+    {
+        for (float passed = 0; !done(); passed += step)
+        {
+            if (passed >= seconds)
+                return false;
+            Frame(step);
+        }
+        return true;
+    }
+
+    /// <summary>Tells the game that the process ends; it saves here.</summary>
+    public void Quit()
+    {
+        Hooks.Quit();
+        Platform.Quit();
+    }
+
+    void TakeInput()
+    {
+        m_input.Clear();
+        Platform.Input.Take(m_input);
+        foreach (InputEvent e in m_input)
+        {
+            switch (e.Kind)
+            {
+                case InputKind.Pause or InputKind.Resume:
+                    bool paused = e.Kind == InputKind.Pause;
+                    if (Paused == paused)
+                        break;
+                    Paused = paused;
+                    Hooks.Pause(paused);
+                    break;
+                case InputKind.FocusGained or InputKind.FocusLost:
+                    Hooks.Focus(e.Kind == InputKind.FocusGained);
+                    break;
+                case InputKind.Resize:
+                    Renderer.Resized();
+                    Resized?.Invoke();
+                    break;
+                case InputKind.Close:
+                    Quit();
+                    break;
+                default:
+                    Pointers.Add(e);
+                    Fingers.Add(e);
+                    Keys.Add(e);
+                    break;
+            }
+        }
+    }
+
+    static void Guard(string what, Action step)
+    {
+        try
+        {
+            step();
+        }
+        catch (Exception error)
+        {
+            Log.Error(what, error);
+        }
+    }
+}

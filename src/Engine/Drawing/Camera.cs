@@ -1,0 +1,33 @@
+namespace Pebblewick.Engine;
+
+/// <summary>Looks along z at the layers of its mask.</summary>
+public sealed class Camera : Component
+{
+    static readonly List<Camera> s_all = [];
+
+    /// <summary>All cameras that are on, by depth and then by age.</summary>
+    public static IReadOnlyList<Camera> All => s_all;
+
+    /// <summary>Half of the height that it sees, in world units.</summary>
+    public float OrthographicSize = 1200;
+
+    /// <summary>A bit for each layer that it draws.</summary>
+    public int Mask = -1;
+
+    /// <summary>Cameras of a lower depth draw first.</summary>
+    public float Depth;
+
+    /// <summary>Fills the picture before it draws; null draws over the cameras below.</summary>
+    public Color? Background;
+
+    protected internal override void OnEnable() => s_all.Add(this);
+    protected internal override void OnDisable() => s_all.Remove(this);
+
+    /// <summary>From the world to screen pixels, with the depth kept in z.</summary>
+    public Vector3 WorldToScreen(Vector3 world) => throw new NotImplementedException();
+
+    public Vector3 ScreenToWorld(Vector3 screen) => throw new NotImplementedException();
+
+    /// <summary>From the world to fractions of the screen.</summary>
+    public Vector3 WorldToViewport(Vector3 world) => throw new NotImplementedException();
+}

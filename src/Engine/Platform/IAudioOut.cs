@@ -1,0 +1,18 @@
+namespace Pebblewick.Engine;
+
+/// <summary>Plays sounds. Where there is no device, every call succeeds and nothing is heard; voices still end in time.</summary>
+public interface IAudioOut
+{
+    /// <summary>Takes a WAV file and answers a number for it, never 0.</summary>
+    int Load(ReadOnlySpan<byte> wav);
+
+    void Unload(int sound);
+
+    /// <summary>Starts a sound and answers its voice, never 0.</summary>
+    int Play(int sound, float volume, bool loop);
+
+    void SetVolume(int voice, float volume);
+    void SetPaused(int voice, bool paused);
+    void Stop(int voice);
+    bool IsPlaying(int voice);
+}

@@ -1,0 +1,3 @@
+namespace Pebblewick.Engine;
+
+public enum LogLevel { Info, Warning, Error }
