@@ -1,0 +1,45 @@
+using System.Reflection;
+using System.Runtime.Loader;
+
+namespace Pebblewick.TestHost;
+
+/// <summary>
+/// Gives a test a game of its own. The game is made of static services, so its assemblies and the test's are loaded once more
+/// for each test, and the test's lambda runs there; tests run side by side and nothing has to be reset. The libraries stay shared.
+/// </summary>
+public static class Fresh
+{
+    /// <summary>Runs a lambda that captures nothing, which the word <c>static</c> in front of it makes sure of.</summary>
+    public static void Game(Action<TestGame> test) => Run(test);
+
+    static void Run(Delegate test)
+    {
+        MethodInfo method = test.Method;
+        if (test.Target != null && test.Target.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).Length > 0)
+            throw new ArgumentException($"{method.DeclaringType}: the test captures something; write \"static game => …\".");
+        var context = new GameContext();
+        try
+        {
+            Assembly assembly = context.LoadFromAssemblyPath(method.Module.Assembly.Location);
+            MethodBase again = assembly.ManifestModule.ResolveMethod(method.MetadataToken)!;
+            object? target = again.IsStatic ? null : Activator.CreateInstance(again.DeclaringType!, nonPublic: true);
+            Type gameType = again.GetParameters()[^1].ParameterType;
+            var game = (IDisposable)Activator.CreateInstance(gameType)!;
+            using (game)
+                again.Invoke(target, BindingFlags.DoNotWrapExceptions, null, [game], null);
+        }
+        finally
+        {
+            context.Unload();
+        }
+    }
+
+    sealed class GameContext() : AssemblyLoadContext(isCollectible: true)
+    {
+        protected override Assembly? Load(AssemblyName name)
+        {
+            string path = Path.Combine(AppContext.BaseDirectory, name.Name + ".dll");
+            return name.Name!.StartsWith("Pebblewick", StringComparison.Ordinal) && File.Exists(path) ? LoadFromAssemblyPath(path) : null;
+        }
+    }
+}

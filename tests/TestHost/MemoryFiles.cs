@@ -1,0 +1,61 @@
+using Pebblewick.Engine;
+
+namespace Pebblewick.TestHost;
+
+/// <summary>Files in memory, with a switch for a disk that fails.</summary>
+public sealed class MemoryFiles : IFiles
+{
+    readonly SortedDictionary<string, byte[]> m_files = new(StringComparer.Ordinal);
+
+    /// <summary>Thrown by each write from now on, as by a full disk.</summary>
+    public IOException? Fault { get; set; }
+
+    public bool Exists(string name)
+    {
+        lock (m_files)
+            return m_files.ContainsKey(name);
+    }
+
+    public byte[] Read(string name)
+    {
+        lock (m_files)
+            return m_files.TryGetValue(name, out byte[]? bytes) ? [.. bytes] : throw new FileNotFoundException($"There is no file \"{name}\".", name);
+    }
+
+    public Stream Open(string name) => new MemoryStream(Read(name), writable: false);
+
+    public void Write(string name, ReadOnlySpan<byte> bytes)
+    {
+        lock (m_files)
+        {
+            if (Fault != null)
+            {
+                m_files[name] = bytes[..(bytes.Length / 2)].ToArray();
+                throw Fault;
+            }
+            m_files[name] = bytes.ToArray();
+        }
+    }
+
+    public void Move(string from, string to)
+    {
+        lock (m_files)
+        {
+            if (!m_files.Remove(from, out byte[]? bytes))
+                throw new FileNotFoundException($"There is no file \"{from}\".", from);
+            m_files[to] = bytes;
+        }
+    }
+
+    public void Delete(string name)
+    {
+        lock (m_files)
+            m_files.Remove(name);
+    }
+
+    public IReadOnlyList<string> List(string folder)
+    {
+        lock (m_files)
+            return [.. m_files.Keys.Where(name => folder.Length == 0 || name.StartsWith(folder + "/", StringComparison.Ordinal))];
+    }
+}

@@ -1,0 +1,169 @@
+using Pebblewick.Engine;
+
+namespace Pebblewick.TestHost;
+
+/// <summary>A machine made of memory: everything can be set, and everything that happened can be read back.</summary>
+public sealed class TestPlatform : IPlatform, IDisposable
+{
+    readonly List<(LogLevel Level, string Line)> m_log = [];
+
+    public TestClock Clock { get; } = new();
+    public MemoryFiles Package { get; } = new();
+    public MemoryFiles Data { get; } = new();
+    public MemoryFiles Cache { get; } = new();
+    public TestHttp Http { get; } = new();
+    public TestDevice Device { get; } = new();
+    public TestInput Input { get; } = new();
+    public TestGpu Gpu { get; } = new();
+    public TestAudio Audio { get; } = new();
+    public MemorySecrets Secrets { get; } = new();
+
+    IClock IPlatform.Clock => Clock;
+    IFiles IPlatform.Package => Package;
+    IFiles IPlatform.Data => Data;
+    IFiles IPlatform.Cache => Cache;
+    IHttp IPlatform.Http => Http;
+    IDevice IPlatform.Device => Device;
+    IInput IPlatform.Input => Input;
+    IGpu IPlatform.Gpu => Gpu;
+    IAudioOut IPlatform.Audio => Audio;
+    ISecrets IPlatform.Secrets => Secrets;
+
+    public string Copied { get; private set; } = "";
+    public List<string> Opened { get; } = [];
+    public bool HasQuit { get; private set; }
+
+    public IReadOnlyList<string> Lines(LogLevel level)
+    {
+        lock (m_log)
+            return [.. m_log.Where(entry => entry.Level == level).Select(entry => entry.Line)];
+    }
+
+    public void Log(LogLevel level, string line)
+    {
+        lock (m_log)
+            m_log.Add((level, line));
+    }
+
+    public void OpenUrl(string address) => Opened.Add(address);
+    public void CopyText(string text) => Copied = text;
+    public void Quit() => HasQuit = true;
+    public void Dispose() { }
+}
+
+public sealed class TestClock : IClock
+{
+    public DateTime UtcNow { get; set; } = new(2027, 1, 4, 9, 0, 0, DateTimeKind.Utc);
+    public double RealTime { get; set; }
+    public TimeSpan Zone { get; set; }
+
+    public DateTime ToLocal(DateTime utc) => DateTime.SpecifyKind(utc + Zone, DateTimeKind.Local);
+
+    public void Advance(double seconds)
+    {
+        RealTime += seconds;
+        UtcNow += TimeSpan.FromSeconds(seconds);
+    }
+}
+
+/// <summary>Answers requests from a table of addresses; all others fail as if there were no network.</summary>
+public sealed class TestHttp : IHttp
+{
+    public Dictionary<string, Func<HttpCall, HttpReply>> Answers { get; } = [];
+    public List<HttpCall> Calls { get; } = [];
+
+    public Task<HttpReply> Send(HttpCall call, CancellationToken cancel)
+    {
+        lock (Calls)
+            Calls.Add(call);
+        return Task.FromResult(Answers.TryGetValue(call.Address, out var answer) ? answer(call) : new HttpReply(0, [], [], "no network"));
+    }
+}
+
+public sealed class TestDevice : IDevice
+{
+    public int ScreenWidth { get; set; } = 1080;
+    public int ScreenHeight { get; set; } = 2400;
+    public Rect SafeArea => new(0, 0, ScreenWidth, ScreenHeight);
+    public ScreenOrientation Orientation => ScreenWidth > ScreenHeight ? ScreenOrientation.Landscape : ScreenOrientation.Portrait;
+    public Reachability Reachability { get; set; } = Reachability.LocalNetwork;
+    public int MemoryMegabytes { get; set; } = 8192;
+    public int ProcessorCount { get; set; } = 8;
+    public int ProcessorMegahertz { get; set; } = 2400;
+    public string ProcessorName { get; set; } = "Test processor";
+    public string GraphicsName { get; set; } = "Test graphics";
+    public string SystemName { get; set; } = "Test system";
+    public string Language { get; set; } = "en";
+    public string UniqueId { get; set; } = "00000000-0000-0000-0000-000000000000";
+    public List<Haptic> Vibrations { get; } = [];
+
+    public void Vibrate(Haptic kind) => Vibrations.Add(kind);
+}
+
+public sealed class TestInput : IInput
+{
+    readonly List<InputEvent> m_events = [];
+
+    public void Add(InputEvent e) => m_events.Add(e);
+
+    public void Take(List<InputEvent> to)
+    {
+        to.AddRange(m_events);
+        m_events.Clear();
+    }
+
+    public void TextEntry(bool on) { }
+}
+
+/// <summary>Draws nothing, and counts what it was given.</summary>
+public sealed class TestGpu : IGpu
+{
+    int m_last;
+
+    public DrawList? LastDrawn { get; private set; }
+    public int Textures { get; private set; }
+
+    public int CreateTexture(int width, int height, ReadOnlySpan<byte> rgba)
+    {
+        Textures++;
+        return ++m_last;
+    }
+
+    public void UpdateTexture(int texture, int x, int y, int width, int height, ReadOnlySpan<byte> rgba) { }
+    public void FreeTexture(int texture) => Textures--;
+    public int CreateTarget(int width, int height) => ++m_last;
+    public void Draw(DrawList list, int target, Color? clear) => LastDrawn = list;
+    public byte[] Read(int target) => [];
+    public void Present() { }
+}
+
+/// <summary>Plays nothing; voices end when the test says so.</summary>
+public sealed class TestAudio : IAudioOut
+{
+    int m_last;
+    readonly HashSet<int> m_playing = [];
+
+    public int Load(ReadOnlySpan<byte> wav) => ++m_last;
+    public void Unload(int sound) { }
+
+    public int Play(int sound, float volume, bool loop)
+    {
+        m_playing.Add(++m_last);
+        return m_last;
+    }
+
+    public void SetVolume(int voice, float volume) { }
+    public void SetPaused(int voice, bool paused) { }
+    public void Stop(int voice) => m_playing.Remove(voice);
+    public bool IsPlaying(int voice) => m_playing.Contains(voice);
+    public void EndAll() => m_playing.Clear();
+}
+
+public sealed class MemorySecrets : ISecrets
+{
+    readonly Dictionary<string, string> m_values = [];
+
+    public string? Get(string key) => m_values.GetValueOrDefault(key);
+    public void Set(string key, string value) => m_values[key] = value;
+    public void Delete(string key) => m_values.Remove(key);
+}
