@@ -20,6 +20,17 @@ public sealed class Camera : Component
     /// <summary>Fills the picture before it draws; null draws over the cameras below.</summary>
     public Color? Background;
 
+    /// <summary>The first camera that draws a layer, or null.</summary>
+    public static Camera? ThatDraws(int layer)
+    {
+        foreach (Camera camera in s_all)
+        {
+            if ((camera.Mask >> layer & 1) != 0)
+                return camera;
+        }
+        return null;
+    }
+
     protected internal override void OnEnable() => s_all.Add(this);
     protected internal override void OnDisable() => s_all.Remove(this);
 

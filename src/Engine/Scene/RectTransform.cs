@@ -8,12 +8,27 @@ namespace Pebblewick.Engine;
 public class RectTransform : Transform
 {
     Vector2 m_anchorMin = new(.5f), m_anchorMax = new(.5f), m_anchored, m_sizeDelta = new(100), m_pivot = new(.5f);
-    Vector2 m_size;
+    Vector2 m_size, m_origin;
     bool m_solved;
 
     public Vector2 AnchorMin { get => m_anchorMin; set => Set(ref m_anchorMin, value); }
     public Vector2 AnchorMax { get => m_anchorMax; set => Set(ref m_anchorMax, value); }
-    public Vector2 AnchoredPosition { get => m_anchored; set => Set(ref m_anchored, value); }
+
+    public Vector2 AnchoredPosition
+    {
+        get => m_anchored;
+        set
+        {
+            if (m_anchored == value)
+                return;
+            m_anchored = value;
+            // Only a move: the rectangles below keep their size.
+            if (m_solved)
+                m_position = new(m_origin + value, m_position.Z);
+            Changed();
+        }
+    }
+
     public Vector2 SizeDelta { get => m_sizeDelta; set => Set(ref m_sizeDelta, value); }
     public Vector2 Pivot { get => m_pivot; set => Set(ref m_pivot, value); }
 
@@ -62,7 +77,7 @@ public class RectTransform : Transform
         m_solved = false;
         for (int i = 0; i < Count; i++)
             (this[i] as RectTransform)?.Unsolve();
-        Host.Current.Layout.SizeChanged(this);
+        Host.Current.Layout.Changed(this);
     }
 
     protected override void Solve()
@@ -74,18 +89,18 @@ public class RectTransform : Transform
         Vector2 min = parent.Min + parent.Size * m_anchorMin;
         Vector2 max = parent.Min + parent.Size * m_anchorMax;
         m_size = max - min + m_sizeDelta;
-        Vector2 place = min + (max - min) * m_pivot + m_anchored;
-        m_position = new(place, m_position.Z);
+        m_origin = min + (max - min) * m_pivot;
+        m_position = new(m_origin + m_anchored, m_position.Z);
     }
 
     protected override void Place(Vector3 local)
     {
         Solve();
-        m_anchored += new Vector2(local.X - m_position.X, local.Y - m_position.Y);
+        m_anchored = new Vector2(local.X, local.Y) - m_origin;
         m_position = local;
     }
 
     protected override void ParentChanged() => Unsolve();
 
-    protected override void ChildrenChanged() => Host.Current.Layout.ChildrenChanged(this);
+    protected internal override void ChildrenChanged() => Host.Current.Layout.Changed(this);
 }

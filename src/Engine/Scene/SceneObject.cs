@@ -49,6 +49,7 @@ public sealed class SceneObject
             return;
         ActiveSelf = on;
         RefreshActive();
+        Transform.Parent?.ChildrenChanged();
     }
 
     /// <summary>Carries a change of the own flag or of the parent down the tree.</summary>

@@ -187,8 +187,8 @@ public class Transform : Component
 
     protected virtual void Place(Vector3 local) => m_position = local;
 
-    /// <summary>A child came, went or moved among the others.</summary>
-    protected virtual void ChildrenChanged() { }
+    /// <summary>A child came, went, moved among the others, or was switched on or off.</summary>
+    protected internal virtual void ChildrenChanged() { }
 
     protected virtual void ParentChanged() => Changed();
 
