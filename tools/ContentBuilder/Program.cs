@@ -1,1 +1,19 @@
-Console.WriteLine("Pebblewick");
+using Pebblewick.ContentBuilder;
+
+try
+{
+    new ContentBuild(args is [var root] ? root : Directory.GetCurrentDirectory()).Run();
+    return 0;
+}
+catch (Exception error)
+{
+    IEnumerable<Exception> errors = error is AggregateException several ? several.Flatten().InnerExceptions : [error];
+    foreach (string line in errors.Select(Line).Distinct().Order(StringComparer.Ordinal))
+        Console.Error.WriteLine(line);
+    return 1;
+}
+
+// In the form that MSBuild and editors turn into links.
+static string Line(Exception error) => error is ContentException mistake
+    ? $"{mistake.File}({mistake.Line}): error: {mistake.What}"
+    : $"ContentBuilder: error: {error}";

@@ -1,0 +1,56 @@
+using System.Collections.Concurrent;
+
+namespace Pebblewick.ContentBuilder;
+
+/// <summary>Turns the content of a checkout into what the game reads.</summary>
+public sealed class ContentBuild(string root)
+{
+    readonly Folders m_folders = new(root);
+
+    /// <summary>How many sources the last run made anew.</summary>
+    public int Made { get; private set; }
+
+    /// <summary>Does everything. When something is wrong, the last good output stays.</summary>
+    /// <exception cref="AggregateException">Holds a <see cref="ContentException"/> for each mistake.</exception>
+    public void Run()
+    {
+        ArtPackages.Fetch(m_folders);
+        var store = new ImportStore(m_folders);
+        Content content = Import(store);
+        Made = store.Made;
+        Each(Parts.Of<Check>(), check => check.RunAll(content));
+        store.Clean();
+    }
+
+    Content Import(ImportStore store)
+    {
+        ConcurrentBag<ContentFile> files = [];
+        Each(m_folders.List(Folders.Content), file =>
+        {
+            if (SourceFile.Of(file) is not { } source)
+                return;
+            foreach (ContentFile made in store.Get(source))
+                files.Add(made);
+        });
+        return new(files);
+    }
+
+    /// <summary>Does something to all, side by side, also when it fails for some.</summary>
+    static void Each<T>(IEnumerable<T> all, Action<T> act)
+    {
+        ConcurrentBag<Exception> errors = [];
+        Parallel.ForEach(all, one =>
+        {
+            try
+            {
+                act(one);
+            }
+            catch (Exception error)
+            {
+                errors.Add(error);
+            }
+        });
+        if (!errors.IsEmpty)
+            throw new AggregateException(errors);
+    }
+}

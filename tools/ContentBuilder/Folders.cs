@@ -1,0 +1,45 @@
+namespace Pebblewick.ContentBuilder;
+
+/// <summary>Where things lie in a checkout. Paths are told from its root, with "/" between parts.</summary>
+sealed class Folders(string root)
+{
+    public const string Content = "content/";
+    public const string Packages = "artifacts/packages/node_modules/";
+
+    public string Root { get; } = Path.GetFullPath(root);
+
+    public string Full(string path) => Path.Combine(Root, path);
+
+    /// <summary>Null when there is no such file.</summary>
+    public byte[]? Read(string path)
+    {
+        string full = Full(path);
+        return File.Exists(full) ? File.ReadAllBytes(full) : null;
+    }
+
+    /// <summary>Writes beside and renames, so that a file is whole or not there.</summary>
+    public void Write(string path, ReadOnlySpan<byte> bytes)
+    {
+        string full = Full(path);
+        Directory.CreateDirectory(Path.GetDirectoryName(full)!);
+        File.WriteAllBytes(full + "~", bytes);
+        File.Move(full + "~", full, overwrite: true);
+    }
+
+    /// <summary>All files below a folder, in ordinal order, without those that begin with a dot.</summary>
+    public List<string> List(string folder)
+    {
+        List<string> files = [];
+        string full = Full(folder);
+        if (!Directory.Exists(full))
+            return files;
+        foreach (string file in Directory.EnumerateFiles(full, "*", SearchOption.AllDirectories))
+        {
+            string path = Path.GetRelativePath(Root, file).Replace('\\', '/');
+            if (!path.Contains("/.", StringComparison.Ordinal))
+                files.Add(path);
+        }
+        files.Sort(StringComparer.Ordinal);
+        return files;
+    }
+}
