@@ -5,6 +5,7 @@ public static class AssetKinds
 {
     static readonly Dictionary<string, (Type Kind, Func<AssetSource, Asset> Read)> s_readers = new()
     {
+        [".xml"] = (typeof(Template), Template.Read),
         [".txt"] = (typeof(TextAsset), Text),
         [".json"] = (typeof(TextAsset), Text),
         [".bytes"] = (typeof(TextAsset), Text),

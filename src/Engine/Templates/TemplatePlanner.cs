@@ -1,0 +1,264 @@
+using System.Text.RegularExpressions;
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Pebblewick.Engine;
+
+/// <summary>Turns the XML of a template into a <see cref="NodePlan"/>: works in the parts, checks every name, reads every value.</summary>
+/// <param name="find">Finds the part of a name.</param>
+/// <param name="told">Told every asset that is named.</param>
+sealed partial class TemplatePlanner(Func<string, Template?> find, Action<AssetReference>? told)
+{
+    static readonly Dictionary<string, Action<NodePlan, string>> s_attributes = new()
+    {
+        ["name"] = static (node, text) => node.Name = text,
+        ["tag"] = static (node, text) => node.Tag = text,
+        ["active"] = static (node, text) => node.Active = (bool)ValueReader.Read(typeof(bool), text),
+        ["layer"] = static (node, text) => node.Layer = Layers.Find(text) is >= 0 and var layer ? layer : throw new FormatException($"There is no layer \"{text}\"."),
+        ["rect"] = static (node, text) => (node.Rect, node.Position) = (Rectangle(text), null),
+        ["pos"] = static (node, text) => (node.Rect, node.Position) = (null, (Vector3)ValueReader.Read(typeof(Vector3), text)),
+        ["pivot"] = static (node, text) => node.Pivot = (Vector2)ValueReader.Read(typeof(Vector2), text),
+        ["scale"] = static (node, text) => node.Scale = OneOrThree(text, static all => new(all)),
+        ["angles"] = static (node, text) => node.Angles = OneOrThree(text, static z => new(0, 0, z)),
+    };
+
+    static readonly Dictionary<string, (Type Kind, Func<string, Asset?>? Find)> s_assets = new()
+    {
+        ["sprite"] = (typeof(Sprite), null),
+        ["mat"] = (typeof(Material), Assets.Find<Material>),
+        ["clip"] = (typeof(Clip), Assets.Find<Clip>),
+        ["font"] = (typeof(Font), Assets.Find<Font>),
+        ["style"] = (typeof(TextStyle), Assets.Find<TextStyle>),
+        ["tpl"] = (typeof(Template), Assets.Find<Template>),
+        ["sound"] = (typeof(string), null),
+    };
+
+    readonly List<Link> m_links = [];
+
+    /// <summary>A reference to a node, "#Root/Btn", until it is found.</summary>
+    sealed record Link(NodeValue Value, string Path, Type Type, XAttribute At, Scope Scope);
+
+    /// <summary>One template on its way into a plan: names in its file mean its own parameters and nodes.</summary>
+    sealed class Scope(Template template, Scope? outer)
+    {
+        public readonly Dictionary<string, string> Parameters = [];
+        public NodePlan? Slot;
+
+        public Template Template => template;
+        public Scope? Outer => outer;
+
+        public static int Line(XObject at) => ((IXmlLineInfo)at).LineNumber;
+
+        public InvalidDataException Error(XObject at, string what) => new($"{template.File}({Line(at)}): {what}");
+
+        public string Expand(XAttribute attribute) => !attribute.Value.Contains('{') ? attribute.Value : ParameterPattern().Replace(attribute.Value, match =>
+            Parameters.GetValueOrDefault(match.Groups[1].Value) ?? throw Error(attribute, $"There is no parameter \"{match.Groups[1].Value}\"."));
+    }
+
+    // "{0}" stays: it is a place in a text.
+    [GeneratedRegex(@"\{([A-Za-z_]\w*)\}")]
+    private static partial Regex ParameterPattern();
+
+    public NodePlan Plan(Template template)
+    {
+        NodePlan root = Expand(template, null, null);
+        root.Settle();
+        foreach (Link link in m_links)
+        {
+            NodePlan node = link.Value.Node;
+            if (link.Type != typeof(SceneObject))
+                link.Value.Component = node.IndexOf(link.Type) ?? throw link.Scope.Error(link.At, $"There is no {link.Type.Name} on \"{node.Name}\".");
+        }
+        return root;
+    }
+
+    /// <summary>Plans a whole template.</summary>
+    /// <param name="use">The element that uses it as a part, in the file of <paramref name="user"/>.</param>
+    NodePlan Expand(Template template, XElement? use, Scope? user)
+    {
+        for (Scope? at = user; at != null; at = at.Outer)
+        {
+            if (at.Template.File == template.File)
+                throw user!.Error(use!, $"\"{template.Name}\" uses itself.");
+        }
+        var scope = new Scope(template, user);
+        XElement root = template.Root;
+        bool part = root.Name == "Part";
+        if (!part && root.Name != "Node")
+            throw scope.Error(root, "A template begins with a Node or a Part.");
+
+        string name = use?.Attribute("name") is { } given ? user!.Expand(given) : root.Attribute("name")?.Value ?? template.Name;
+        scope.Parameters.Add("name", name);
+        if (part)
+        {
+            foreach (XAttribute attribute in root.Attributes().Where(IsParameter))
+                scope.Parameters.Add(attribute.Name.LocalName, scope.Expand(attribute));
+        }
+        foreach (XAttribute attribute in use?.Attributes().Where(IsParameter) ?? [])
+        {
+            if (!scope.Parameters.ContainsKey(attribute.Name.LocalName))
+                throw user!.Error(attribute, $"\"{template.Name}\" has no parameter \"{attribute.Name}\".");
+            scope.Parameters[attribute.Name.LocalName] = user!.Expand(attribute);
+        }
+
+        NodePlan plan = Node(root, scope);
+        plan.Name = name;
+        foreach (Link link in m_links)
+        {
+            if (link.Scope == scope)
+                link.Value.Node = plan.Find(link.Path) ?? throw scope.Error(link.At, $"There is no node \"{link.Path}\" in this template.");
+        }
+        plan.Slot = scope.Slot ?? plan.Slot;
+        return plan;
+    }
+
+    static bool IsParameter(XAttribute attribute) => attribute.Name.LocalName is not ("use" or "slot") && !s_attributes.ContainsKey(attribute.Name.LocalName);
+
+    NodePlan Node(XElement element, Scope scope)
+    {
+        NodePlan plan;
+        if (element.Attribute("use") is { } use)
+        {
+            string name = scope.Expand(use);
+            plan = Expand(find(name) ?? throw scope.Error(use, $"There is no part \"{name}\"."), element, scope);
+        }
+        else
+            plan = new();
+        Apply(plan, element, scope);
+        if (element.Attribute("slot") is { } slot && (bool)Value(typeof(bool), slot, scope)!)
+            scope.Slot = plan.Slot ?? plan;
+        return plan;
+    }
+
+    /// <summary>Lays the attributes and the content of an element over a node.</summary>
+    void Apply(NodePlan plan, XElement element, Scope scope)
+    {
+        bool parameters = element.Name == "Part" || element.Attribute("use") != null;
+        foreach (XAttribute attribute in element.Attributes())
+        {
+            if (s_attributes.TryGetValue(attribute.Name.LocalName, out var set))
+                Read(attribute, scope, text => set(plan, text));
+            else if (!parameters && attribute.Name.LocalName is not ("slot" or "path"))
+                throw scope.Error(attribute, $"A {element.Name} has no \"{attribute.Name}\".");
+        }
+
+        int inherited = plan.Components.Count;
+        foreach (XNode child in element.Nodes())
+        {
+            switch (child)
+            {
+                case XElement { Name.LocalName: "Node" } node:
+                    (plan.Slot ?? plan).Children.Add(Node(node, scope));
+                    break;
+                case XElement { Name.LocalName: "At" } at:
+                    string path = at.Attribute("path") is { } given ? scope.Expand(given) : throw scope.Error(at, "An At needs a path.");
+                    Apply(plan.At(path) ?? throw scope.Error(at, $"There is no node \"{path}\" below \"{plan.Name}\"."), at, scope);
+                    break;
+                case XElement component:
+                    Component(plan, inherited, component, scope);
+                    break;
+                case XText:
+                    throw scope.Error(child, "Text belongs into attributes.");
+            }
+        }
+    }
+
+    /// <summary>Changes the first of the inherited components of that kind, or adds one.</summary>
+    void Component(NodePlan plan, int inherited, XElement element, Scope scope)
+    {
+        Type type = ComponentKinds.Find(element.Name.LocalName) ?? throw scope.Error(element, $"There is no component \"{element.Name}\".");
+        if (type.IsAssignableTo(typeof(Transform)))
+            throw scope.Error(element, "A node has its transform already; its place stands in its attributes.");
+        if (element.HasElements)
+            throw scope.Error(element, "A component has no content.");
+        int index = plan.Components.FindIndex(0, inherited, component => component.Type == type);
+        if (index < 0)
+        {
+            index = plan.Components.Count;
+            plan.Components.Add(new(type));
+        }
+        foreach (XAttribute attribute in element.Attributes())
+        {
+            Member member = Member.Find(type, attribute.Name.LocalName) ?? throw scope.Error(attribute, $"{type.Name} has no field \"{attribute.Name}\".");
+            plan.Components[index].Set(member, Value(member.Type, attribute, scope));
+        }
+    }
+
+    object? Value(Type type, XAttribute attribute, Scope scope)
+    {
+        object? value = null;
+        Read(attribute, scope, text => value = Value(type, text, attribute, scope));
+        return value;
+    }
+
+    static void Read(XAttribute attribute, Scope scope, Action<string> read)
+    {
+        try
+        {
+            read(scope.Expand(attribute));
+        }
+        catch (FormatException error)
+        {
+            throw scope.Error(attribute, $"{attribute.Name}: {error.Message}");
+        }
+    }
+
+    object? Value(Type type, string text, XAttribute at, Scope scope)
+    {
+        if (ItemOf(type) is { } item)
+        {
+            string[] parts = text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+            return new ListValue(type, item, Array.ConvertAll(parts, part => Value(item, part, at, scope)));
+        }
+        if (type == typeof(SceneObject) || type.IsAssignableTo(typeof(Component)))
+            return text.Length == 0 ? null : Node(type, text, at, scope);
+
+        int colon = text.IndexOf(':');
+        if (colon > 0 && s_assets.TryGetValue(text[..colon], out var asset) && (type == asset.Kind || type == typeof(string)))
+            return Asset(type, new(scope.Template.File, Scope.Line(at), text[..colon], text[(colon + 1)..]), asset.Find);
+        foreach ((string prefix, (Type kind, _)) in s_assets)
+        {
+            if (type == kind && type != typeof(string))
+                return text.Length == 0 ? null : throw new FormatException($"\"{text}\" is not {prefix}:name.");
+        }
+        return ValueReader.Read(type, text);
+    }
+
+    NodeValue Node(Type type, string text, XAttribute at, Scope scope)
+    {
+        if (text[0] != '#')
+            throw new FormatException($"\"{text}\" is not #Name or #Name/Child.");
+        var value = new NodeValue();
+        m_links.Add(new(value, text[1..], type, at, scope));
+        return value;
+    }
+
+    static Type? ItemOf(Type type) =>
+        type.IsArray ? type.GetElementType() : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0] : null;
+
+    /// <summary>A blank name, as a parameter may leave it, means none.</summary>
+    object? Asset(Type type, AssetReference reference, Func<string, Asset?>? find)
+    {
+        if (reference.Name.Length > 0)
+            told?.Invoke(reference);
+        if (type == typeof(string))
+            return reference.Name;
+        if (reference.Name.Length == 0)
+            return null;
+        return find == null ? Sprite.Named(reference.Name) : new AssetValue(reference, find);
+    }
+
+    static RectPlace Rectangle(string text) =>
+        RectPlace.TryParse(text, out RectPlace? place) ? place.Value : throw new FormatException($"\"{text}\" is not an anchor with x, y, width and height, or fill with four edges.");
+
+    static Vector3 OneOrThree(string text, Func<float, Vector3> one)
+    {
+        Span<float> numbers = stackalloc float[3];
+        return ValueReader.Numbers(text, numbers) switch
+        {
+            1 => one(numbers[0]),
+            3 => new(numbers),
+            _ => throw new FormatException($"\"{text}\" is not one number or three."),
+        };
+    }
+}
