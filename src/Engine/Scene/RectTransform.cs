@@ -100,6 +100,16 @@ public class RectTransform : Transform
         m_position = local;
     }
 
+    internal override void TakePlace(Transform source)
+    {
+        var rect = (RectTransform)source;
+        (m_anchorMin, m_anchorMax, m_anchored, m_sizeDelta, m_pivot) = (rect.m_anchorMin, rect.m_anchorMax, rect.m_anchored, rect.m_sizeDelta, rect.m_pivot);
+        m_position.Z = rect.m_position.Z;
+        LocalAngles = rect.LocalAngles;
+        LocalScale = rect.LocalScale;
+        Unsolve();
+    }
+
     protected override void ParentChanged() => Unsolve();
 
     protected internal override void ChildrenChanged() => Host.Current.Layout.Changed(this);

@@ -43,6 +43,8 @@ public sealed class SceneObject
 
     public IReadOnlyList<Component> Components => m_components;
 
+    internal int IndexOf(Component component) => m_components.IndexOf(component);
+
     public void SetActive(bool on)
     {
         if (ActiveSelf == on || Destroyed)

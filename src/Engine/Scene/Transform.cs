@@ -187,6 +187,14 @@ public class Transform : Component
 
     protected virtual void Place(Vector3 local) => m_position = local;
 
+    /// <summary>Takes the place below the parent, the turn and the scale of another transform of the same kind.</summary>
+    internal virtual void TakePlace(Transform source)
+    {
+        LocalPosition = source.LocalPosition;
+        LocalAngles = source.m_angles;
+        LocalScale = source.m_scale;
+    }
+
     /// <summary>A child came, went, moved among the others, or was switched on or off.</summary>
     protected internal virtual void ChildrenChanged() { }
 
