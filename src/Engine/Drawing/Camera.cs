@@ -35,10 +35,17 @@ public sealed class Camera : Component
     protected internal override void OnDisable() => s_all.Remove(this);
 
     /// <summary>From the world to screen pixels, with the depth kept in z.</summary>
-    public Vector3 WorldToScreen(Vector3 world) => throw new NotImplementedException();
+    public Vector3 WorldToScreen(Vector3 world) => Transform.ToLocal(world) / new Vector3(Pixel, Pixel, 1) + ScreenCenter;
 
-    public Vector3 ScreenToWorld(Vector3 screen) => throw new NotImplementedException();
+    public Vector3 ScreenToWorld(Vector3 screen) => Transform.ToWorld((screen - ScreenCenter) * new Vector3(Pixel, Pixel, 1));
 
     /// <summary>From the world to fractions of the screen.</summary>
-    public Vector3 WorldToViewport(Vector3 world) => throw new NotImplementedException();
+    public Vector3 WorldToViewport(Vector3 world) => WorldToScreen(world) / new Vector3(Device.ScreenWidth, Device.ScreenHeight, 1);
+
+    static IDevice Device => Host.Current.Platform.Device;
+
+    static Vector3 ScreenCenter => new(Device.ScreenWidth / 2f, Device.ScreenHeight / 2f, 0);
+
+    /// <summary>Size of a screen pixel in world units.</summary>
+    float Pixel => OrthographicSize * 2 / Device.ScreenHeight;
 }

@@ -60,6 +60,14 @@ public class RectTransform : Transform
     [NotCopied] public float Width { get => Size.X; set => Size = Size with { X = value }; }
     [NotCopied] public float Height { get => Size.Y; set => Size = Size with { Y = value }; }
 
+    /// <summary>Where a point of the screen lies in this object's own space, seen through the camera of its canvas.</summary>
+    public Vector2 FromScreen(Vector2 screen)
+    {
+        Camera? camera = Object.FindUp<Canvas>()?.SeenBy ?? Camera.ThatDraws(Object.Layer);
+        Vector3 local = ToLocal(camera?.ScreenToWorld(new(screen, 0)) ?? new(screen, 0));
+        return new(local.X, local.Y);
+    }
+
     void Set(ref Vector2 field, Vector2 value)
     {
         if (field == value)

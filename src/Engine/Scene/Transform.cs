@@ -10,6 +10,7 @@ public class Transform : Component
     protected Vector3 m_position;
     Vector3 m_angles;
     Vector3 m_scale = Vector3.One;
+    float m_squash = 1;
     Matrix4x4 m_world;
     bool m_worldValid;
 
@@ -27,16 +28,9 @@ public class Transform : Component
         set
         {
             if (Parent == null)
-            {
-                Host.Current.Scene.Move(Object, value);
                 return;
-            }
-            List<Transform> siblings = Parent.m_children;
-            value = Math.Clamp(value, 0, siblings.Count - 1);
-            if (siblings[value] == this)
-                return;
-            siblings.Remove(this);
-            siblings.Insert(value, this);
+            Parent.m_children.Remove(this);
+            Parent.m_children.Insert(Math.Clamp(value, 0, Parent.m_children.Count), this);
             Parent.ChildrenChanged();
         }
     }
@@ -84,6 +78,19 @@ public class Transform : Component
         }
     }
 
+    /// <summary>A passing change of size under a finger. Whoever reads or moves the scale knows nothing of it.</summary>
+    internal float Squash
+    {
+        get => m_squash;
+        set
+        {
+            if (m_squash == value)
+                return;
+            m_squash = value;
+            Changed();
+        }
+    }
+
     [NotCopied]
     public Vector3 Position
     {
@@ -120,7 +127,7 @@ public class Transform : Component
     {
         get
         {
-            var matrix = Matrix4x4.CreateScale(m_scale);
+            var matrix = Matrix4x4.CreateScale(m_scale * m_squash);
             const float radians = MathF.PI / 180;
             if (m_angles.Z != 0) matrix *= Matrix4x4.CreateRotationZ(m_angles.Z * radians);
             if (m_angles.X != 0) matrix *= Matrix4x4.CreateRotationX(m_angles.X * radians);
@@ -135,13 +142,10 @@ public class Transform : Component
     /// <summary>Where a point of the world lies in this object's space; an object scaled to nothing answers the origin.</summary>
     public Vector3 ToLocal(Vector3 world) => Matrix4x4.Invert(World, out Matrix4x4 inverse) ? Vector3.Transform(world, inverse) : Vector3.Zero;
 
-    /// <summary>Moves this object below another one, or to the roots of the scene for null and for a destroyed one.</summary>
     /// <param name="keepWorld">Keeps the place, turn and size on the screen; otherwise the local values stay.</param>
     public void SetParent(Transform? parent, bool keepWorld = true)
     {
-        if (parent is { Destroyed: true })
-            parent = null;
-        if (parent == Parent || Destroyed)
+        if (parent == Parent)
             return;
         for (Transform? at = parent; at != null; at = at.Parent)
         {
@@ -154,7 +158,16 @@ public class Transform : Component
         if (keepWorld)
             (position, angle, scale) = (Position, Angle, Scale);
         Detach();
-        Attach(parent);
+        if (parent == null)
+            Host.Current.Scene.AddRoot(Object);
+        else
+        {
+            Host.Current.Scene.RemoveRoot(Object);
+            Parent = parent;
+            parent.m_children.Add(this);
+            parent.ChildrenChanged();
+        }
+        ParentChanged();
         if (keepWorld)
             (Scale, Angle, Position) = (scale, angle, position);
         Object.RefreshActive();
@@ -173,27 +186,11 @@ public class Transform : Component
         }
     }
 
-    /// <summary>Puts it last among the children of a parent, or among the roots.</summary>
-    internal void Attach(Transform? parent)
-    {
-        Parent = parent is { Destroyed: false } ? parent : null;
-        if (Parent == null)
-            Host.Current.Scene.AddRoot(Object);
-        else
-        {
-            Parent.m_children.Add(this);
-            Parent.ChildrenChanged();
-        }
-        ParentChanged();
-    }
-
     internal void Detach()
     {
-        if (Parent is not { } parent)
-        {
-            Host.Current.Scene.RemoveRoot(Object);
+        if (Parent == null)
             return;
-        }
+        Transform parent = Parent;
         parent.m_children.Remove(this);
         Parent = null;
         parent.ChildrenChanged();

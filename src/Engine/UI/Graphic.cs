@@ -20,6 +20,7 @@ public abstract class Graphic : Drawable
     {
         if (!Touchable)
             return false;
+        point *= Transform.Squash;   // what gives way under a finger is still met at its edge
         if (TouchShape.Alive())
             return TouchShape.Contains(point);
         Rect bounds = Bounds;

@@ -1,22 +1,69 @@
 namespace Pebblewick.Engine;
 
-public enum ImageFill { None, Horizontal, Vertical, Radial }
-
 /// <summary>A sprite in the interface. One with borders is drawn as a nine-slice.</summary>
 public class Image : Graphic
 {
-    public Sprite? Sprite;
+    public Sprite? Sprite
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            ContentChanged();
+        }
+    }
+
+    /// <summary>Fits the sprite into the rectangle without distorting it.</summary>
     public bool KeepAspect;
+
     public ImageFill Fill;
 
-    /// <summary>The shown part, 0 to 1, when <see cref="Fill"/> is set.</summary>
-    public float FillAmount = 1;
+    /// <summary>The shown part, 0 to 1, when <see cref="Fill"/> is set. What is not a number, like 0 of 0 steps, counts as 0.</summary>
+    public float FillAmount { get; set => field = float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1); } = 1;
 
     /// <summary>Fills from the right, the top, or counter-clockwise.</summary>
     public bool FillReversed;
 
     /// <summary>Takes the size of the sprite.</summary>
-    public void SetNativeSize() => throw new NotImplementedException();
+    public void SetNativeSize()
+    {
+        if (Sprite is { Loaded: true })
+            Rect.Size = Sprite.Size;
+    }
 
-    protected internal override void Draw(Painter painter) => throw new NotImplementedException();
+    protected internal override float Preferred(int axis)
+    {
+        if (Sprite is not { Loaded: true })
+            return 0;
+        Vector4 border = Sprite.Border;
+        return border == default ? Sprite.Size[axis] : axis == 0 ? border.X + border.Z : border.Y + border.W;
+    }
+
+    protected internal override void Draw(Painter painter)
+    {
+        if (Sprite is not { Loaded: true })
+            return;
+        Rect area = KeepAspect ? Inside(Bounds, Sprite.Size) : Bounds;
+        var drawn = new SpriteArea(Sprite, area);
+        if (Fill == ImageFill.Radial)
+            drawn.DrawSector(painter, Color, FillReversed ? 1 - FillAmount : 0, FillReversed ? 1 : FillAmount);
+        else
+            drawn.Draw(painter, Color, Shown(area));
+    }
+
+    static Rect Inside(Rect bounds, Vector2 size)
+    {
+        float scale = Math.Min(bounds.Width / size.X, bounds.Height / size.Y);
+        Vector2 fitted = size * scale;
+        return new(bounds.Center.X - fitted.X / 2, bounds.Center.Y - fitted.Y / 2, fitted.X, fitted.Y);
+    }
+
+    Rect Shown(Rect area) => Fill switch
+    {
+        ImageFill.Horizontal => area with { X = FillReversed ? area.Right - area.Width * FillAmount : area.X, Width = area.Width * FillAmount },
+        ImageFill.Vertical => area with { Y = FillReversed ? area.Top - area.Height * FillAmount : area.Y, Height = area.Height * FillAmount },
+        _ => area,
+    };
 }

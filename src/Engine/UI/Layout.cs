@@ -95,10 +95,7 @@ public sealed class Layout
         bool sized = above != null && above.Sizes(axis) && LayoutGroup.Places(rect);
         Vector2 size = rect.Size;   // a rectangle tells of its next change only after it was read
         if (!sized && rect.Object.Get<ContentFitter>()?.Fits(axis) == true)
-        {
-            size[axis] = Ask(rect, axis).Preferred;
-            rect.Size = size;
-        }
+            rect.Size = size.With(axis, Ask(rect, axis).Preferred);
         LayoutGroup? group = Group(rect);
         group?.Arrange(axis);
         for (int i = 0; i < rect.Count; i++)

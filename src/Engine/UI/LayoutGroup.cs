@@ -45,19 +45,13 @@ public abstract class LayoutGroup : LayoutPart
     private protected float PaddingBefore(int axis) => axis == 0 ? Padding.X : Padding.W;
 
     /// <summary>Puts a child at a distance from the left or the top. Tied to that corner, it stays there when the group grows.</summary>
-    private protected static void Place(RectTransform child, int axis, float start, float size)
+    internal static void Place(RectTransform child, int axis, float start, float size)
     {
         float corner = axis;
-        child.AnchorMin = With(child.AnchorMin, axis, corner);
-        child.AnchorMax = With(child.AnchorMax, axis, corner);
-        child.SizeDelta = With(child.SizeDelta, axis, size);
+        child.AnchorMin = child.AnchorMin.With(axis, corner);
+        child.AnchorMax = child.AnchorMax.With(axis, corner);
+        child.SizeDelta = child.SizeDelta.With(axis, size);
         float pivot = child.Pivot[axis];
-        child.AnchoredPosition = With(child.AnchoredPosition, axis, axis == 0 ? start + pivot * size : (pivot - 1) * size - start);
-    }
-
-    static Vector2 With(Vector2 value, int axis, float part)
-    {
-        value[axis] = part;
-        return value;
+        child.AnchoredPosition = child.AnchoredPosition.With(axis, axis == 0 ? start + pivot * size : (pivot - 1) * size - start);
     }
 }
