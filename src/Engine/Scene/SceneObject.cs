@@ -16,8 +16,13 @@ public sealed class SceneObject
         ActiveSelf = active;
         Transform = rect ? new RectTransform() : new Transform();
         Attach(Transform);
-        Transform.Attach(parent);
-        Layer = parent?.Object.Layer ?? Layers.Default;
+        if (parent != null)
+        {
+            Layer = parent.Object.Layer;
+            Transform.SetParent(parent, keepWorld: false);
+        }
+        else
+            Host.Current.Scene.AddRoot(this);
         RefreshActive();
     }
 
@@ -53,21 +58,20 @@ public sealed class SceneObject
     internal void RefreshActive()
     {
         Transform? parent = Transform.Parent;
-        bool active = ActiveSelf && !Destroyed && (parent == null || parent.Object.ActiveInHierarchy);
-        if (active != ActiveInHierarchy)
-            Host.Current.Hooks.Switch([this], active);
-    }
-
-    /// <summary>Notes the change on this object and all below that follow it, and adds their components to a list.</summary>
-    internal void Mark(bool active, List<Component> components)
-    {
+        bool active = ActiveSelf && (parent == null || parent.Object.ActiveInHierarchy);
+        if (active == ActiveInHierarchy)
+            return;
         ActiveInHierarchy = active;
-        components.AddRange(m_components);
-        for (int i = 0; i < Transform.Count; i++)
+        for (int i = 0; i < m_components.Count && ActiveInHierarchy == active; i++)
         {
-            if (Transform[i].Object is { ActiveSelf: true } child)
-                child.Mark(active, components);
+            Component component = m_components[i];
+            if (active)
+                HookRunner.Wake(component);
+            if (component.Enabled)
+                HookRunner.SetRunning(component, active);
         }
+        for (int i = 0; i < Transform.Count && ActiveInHierarchy == active; i++)
+            Transform[i].Object.RefreshActive();
     }
 
     public T Add<T>() where T : Component, new()
@@ -89,7 +93,11 @@ public sealed class SceneObject
         if (Destroyed)
             throw new InvalidOperationException($"\"{Name}\" is destroyed and takes no {component.GetType().Name}.");
         Attach(component);
-        Host.Current.Hooks.Refresh(component);
+        if (!ActiveInHierarchy)
+            return;
+        HookRunner.Wake(component);
+        if (component.Enabled)
+            HookRunner.SetRunning(component, true);
     }
 
     void Attach(Component component)
@@ -169,27 +177,26 @@ public sealed class SceneObject
     }
 
     /// <summary>The object at a path of direct children, "Ani/GameElem", inactive ones included.</summary>
-    public SceneObject? At(string path) => At(path, inactive: true);
+    public SceneObject? At(string path)
+    {
+        SceneObject? at = this;
+        foreach (Range part in path.AsSpan().Split('/'))
+        {
+            at = at.Child(path.AsSpan(part));
+            if (at == null)
+                return null;
+        }
+        return at;
+    }
 
-    internal SceneObject? At(ReadOnlySpan<char> path, bool inactive)
+    SceneObject? Child(ReadOnlySpan<char> name)
     {
         for (int i = 0; i < Transform.Count; i++)
         {
-            if (Transform[i].Object.Follow(path, inactive) is { } found)
-                return found;
+            if (name.SequenceEqual(Transform[i].Object.Name))
+                return Transform[i].Object;
         }
         return null;
-    }
-
-    /// <summary>The object at the end of a path that begins with this one's name.</summary>
-    internal SceneObject? Follow(ReadOnlySpan<char> path, bool inactive)
-    {
-        if (!inactive && !ActiveInHierarchy)
-            return null;
-        int slash = path.IndexOf('/');
-        if (slash < 0)
-            return path.SequenceEqual(Name) ? this : null;
-        return path[..slash].SequenceEqual(Name) ? At(path[(slash + 1)..], inactive) : null;
     }
 
     /// <summary>
@@ -208,9 +215,10 @@ public sealed class SceneObject
     {
         if (Destroyed)
             return;
+        SetActive(false);
         MarkDestroyed();
-        RefreshActive();
         Transform.Detach();
+        Host.Current.Scene.RemoveRoot(this);
     }
 
     void MarkDestroyed()
@@ -231,10 +239,10 @@ public sealed class SceneObject
             throw new InvalidOperationException("A transform goes with its object.");
         if (component.Destroyed)
             return;
+        HookRunner.SetRunning(component, false);
         component.Destroyed = true;
-        Host.Current.Hooks.Refresh(component);
-        Host.Current.Hooks.Destroyed(component);
         m_components.Remove(component);
+        Host.Current.Hooks.Destroyed(component);
     }
 
     /// <summary>Puts this object and all below it on a layer.</summary>

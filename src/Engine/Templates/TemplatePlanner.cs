@@ -7,9 +7,7 @@ namespace Pebblewick.Engine;
 /// <summary>Turns the XML of a template into a <see cref="NodePlan"/>: works in the parts, checks every name, reads every value.</summary>
 /// <param name="find">Finds the part of a name.</param>
 /// <param name="told">Told every asset that is named.</param>
-/// <param name="mistakes">Takes mistakes and lets the planning go on to the next; without it the first one is thrown.</param>
-sealed partial class TemplatePlanner(
-    Func<string, Template?> find, Action<AssetReference>? told = null, ICollection<InvalidDataException>? mistakes = null)
+sealed partial class TemplatePlanner(Func<string, Template?> find, Action<AssetReference>? told)
 {
     static readonly Dictionary<string, Action<NodePlan, string>> s_attributes = new()
     {
@@ -136,16 +134,16 @@ sealed partial class TemplatePlanner(
     void Apply(NodePlan plan, XElement element, Scope scope)
     {
         bool parameters = element.Name == "Part" || element.Attribute("use") != null;
-        Each(element.Attributes(), attribute =>
+        foreach (XAttribute attribute in element.Attributes())
         {
             if (s_attributes.TryGetValue(attribute.Name.LocalName, out var set))
                 Read(attribute, scope, text => set(plan, text));
             else if (!parameters && attribute.Name.LocalName is not ("slot" or "path"))
                 throw scope.Error(attribute, $"A {element.Name} has no \"{attribute.Name}\".");
-        });
+        }
 
         int inherited = plan.Components.Count;
-        Each(element.Nodes(), child =>
+        foreach (XNode child in element.Nodes())
         {
             switch (child)
             {
@@ -161,21 +159,6 @@ sealed partial class TemplatePlanner(
                     break;
                 case XText:
                     throw scope.Error(child, "Text belongs into attributes.");
-            }
-        });
-    }
-
-    void Each<T>(IEnumerable<T> all, Action<T> apply)
-    {
-        foreach (T one in all)
-        {
-            try
-            {
-                apply(one);
-            }
-            catch (InvalidDataException mistake) when (mistakes != null)
-            {
-                mistakes.Add(mistake);
             }
         }
     }
@@ -194,11 +177,11 @@ sealed partial class TemplatePlanner(
             index = plan.Components.Count;
             plan.Components.Add(new(type));
         }
-        Each(element.Attributes(), attribute =>
+        foreach (XAttribute attribute in element.Attributes())
         {
             Member member = Member.Find(type, attribute.Name.LocalName) ?? throw scope.Error(attribute, $"{type.Name} has no field \"{attribute.Name}\".");
             plan.Components[index].Set(member, Value(member.Type, attribute, scope));
-        });
+        }
     }
 
     object? Value(Type type, XAttribute attribute, Scope scope)
