@@ -8,6 +8,8 @@ public sealed class TestGame : IDisposable
 {
     const float Step = 1f / 64;
 
+    readonly SynchronizationContext? m_context = SynchronizationContext.Current;
+
     public TestGame()
     {
         Platform = new TestPlatform();
@@ -21,10 +23,12 @@ public sealed class TestGame : IDisposable
     /// <summary>What was logged as an error so far.</summary>
     public IReadOnlyList<string> ErrorLines => Platform.Lines(LogLevel.Error);
 
+    /// <summary>Runs frames. Jobs on other threads are waited for before each, since game time flies here.</summary>
     public void Frame(int count = 1)
     {
         for (int i = 0; i < count; i++)
         {
+            SpinWait.SpinUntil(() => !Host.Working, TimeSpan.FromSeconds(10));
             Platform.Clock.Advance(Step);
             Host.Frame(Step);
         }
@@ -75,5 +79,9 @@ public sealed class TestGame : IDisposable
         Release(to);
     }
 
-    public void Dispose() => Platform.Dispose();
+    public void Dispose()
+    {
+        SynchronizationContext.SetSynchronizationContext(m_context);
+        Platform.Dispose();
+    }
 }

@@ -16,6 +16,9 @@ public abstract class Check
     /// <summary>Tells a mistake and goes on.</summary>
     protected void Report(ContentFile file, int line, string what) => m_errors.Enqueue(new(file.Source, line, what));
 
+    /// <summary>Tells a mistake that the engine found and named.</summary>
+    protected void Report(InvalidDataException mistake) => m_errors.Enqueue(ContentException.Of(mistake));
+
     internal void RunAll(Content content)
     {
         Run(content);

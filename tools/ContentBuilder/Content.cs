@@ -1,9 +1,13 @@
+using System.Collections.Concurrent;
+
 namespace Pebblewick.ContentBuilder;
 
 /// <summary>All files of all bundles, as the game will find them.</summary>
 public sealed class Content
 {
     readonly Dictionary<string, ContentFile> m_byName = new(StringComparer.OrdinalIgnoreCase);
+
+    readonly ConcurrentDictionary<(string User, string Used), bool> m_dependencies = new();
 
     internal Content(IEnumerable<ContentFile> files)
     {
@@ -17,4 +21,15 @@ public sealed class Content
 
     /// <summary>The file with that short name, in any case of letters, or null.</summary>
     public ContentFile? Find(string name) => m_byName.GetValueOrDefault(name);
+
+    /// <summary>Tells that a file needs another one, so that the game knows which bundles need which.</summary>
+    public void Depend(ContentFile user, ContentFile used)
+    {
+        if (user.Bundle != used.Bundle)
+            m_dependencies.TryAdd((user.Bundle, used.Bundle), true);
+    }
+
+    /// <summary>The bundles that a bundle needs, in ordinal order.</summary>
+    internal IEnumerable<string> DependenciesOf(string bundle) =>
+        m_dependencies.Keys.Where(pair => pair.User == bundle).Select(pair => pair.Used).Order(StringComparer.Ordinal);
 }

@@ -14,12 +14,35 @@ public sealed class ContentBuild(string root)
     /// <exception cref="AggregateException">Holds a <see cref="ContentException"/> for each mistake.</exception>
     public void Run()
     {
+        using FileStream alone = WaitForOthers();
+        var stamp = new Stamp(m_folders);
+        if (stamp.Holds)
+            return;
         ArtPackages.Fetch(m_folders);
         var store = new ImportStore(m_folders);
         Content content = Import(store);
         Made = store.Made;
         Each(Parts.Of<Check>(), check => check.RunAll(content));
         store.Clean();
+        stamp.Save();
+    }
+
+    /// <summary>Several projects may be built at once. The system frees the lock of a process that dies.</summary>
+    FileStream WaitForOthers()
+    {
+        string file = m_folders.Full("artifacts/content.lock");
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        while (true)
+        {
+            try
+            {
+                return new(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            }
+            catch (IOException)
+            {
+                Thread.Sleep(50);
+            }
+        }
     }
 
     Content Import(ImportStore store)

@@ -4,6 +4,7 @@ namespace Pebblewick.ContentBuilder;
 sealed class Folders(string root)
 {
     public const string Content = "content/";
+    public const string Output = "artifacts/content/";
     public const string Packages = "artifacts/packages/node_modules/";
 
     public string Root { get; } = Path.GetFullPath(root);

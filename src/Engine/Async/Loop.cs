@@ -6,12 +6,36 @@ namespace Pebblewick.Engine;
 sealed class Loop : SynchronizationContext
 {
     readonly ConcurrentQueue<(SendOrPostCallback Work, object? State)> m_posted = new();
+    int m_jobs;
+
+    /// <summary>Whether jobs run on other threads whose results are still to come.</summary>
+    internal bool Working => Volatile.Read(ref m_jobs) > 0;
 
     internal void Install() => SetSynchronizationContext(this);
 
     public override void Post(SendOrPostCallback work, object? state) => m_posted.Enqueue((work, state));
 
     public override void Send(SendOrPostCallback work, object? state) => work(state);
+
+    /// <summary>Runs a job on another thread.</summary>
+    internal Task<T> Work<T>(Func<T> job)
+    {
+        var result = new TaskCompletionSource<T>();
+        Interlocked.Increment(ref m_jobs);
+        ThreadPool.QueueUserWorkItem(_ =>
+        {
+            try
+            {
+                result.SetResult(job());   // also posts what awaits it, so a finished job is seen by the next frame
+            }
+            catch (Exception error)
+            {
+                result.TrySetException(error);
+            }
+            Interlocked.Decrement(ref m_jobs);
+        });
+        return result.Task;
+    }
 
     /// <summary>Runs what was there at the start; what it posts itself belongs to the next frame.</summary>
     internal void Run()

@@ -7,17 +7,32 @@ namespace Pebblewick.Engine;
 public static class Wait
 {
     /// <summary>Until the next frame.</summary>
-    public static Task Frame(SceneObject? owner = null) => throw new NotImplementedException();
+    public static Task Frame(SceneObject? owner = null) => Host.Current.Waits.Add(owner, null, 0);
 
     /// <summary>Until the condition holds; it is asked now, then once a frame.</summary>
-    public static Task Until(Func<bool> condition, SceneObject? owner = null) => throw new NotImplementedException();
+    public static Task Until(Func<bool> condition, SceneObject? owner = null) =>
+        owner is not { Destroyed: true } && condition() ? Task.CompletedTask : Host.Current.Waits.Add(owner, condition, 0);
 
     /// <summary>Scaled game time.</summary>
-    public static Task Seconds(float seconds, SceneObject? owner = null) => throw new NotImplementedException();
+    public static Task Seconds(float seconds, SceneObject? owner = null) =>
+        owner is not { Destroyed: true } && seconds <= 0 ? Task.CompletedTask : Host.Current.Waits.Add(owner, null, Time.Now + seconds);
 
     /// <summary>Runs a job on another thread and answers in the main loop.</summary>
-    public static Task<T> Worker<T>(Func<T> job) => Task.Run(job);
+    public static Task<T> Worker<T>(Func<T> job) => Host.Current.Loop.Work(job);
 
-    /// <summary>Lets a task run by itself; a failure is logged under this tag instead of being lost.</summary>
-    public static void Forget(this Task task, string tag) => throw new NotImplementedException();
+    /// <summary>Lets a task run by itself; a failure is logged under this tag instead of being lost. A cancelled one ends silently.</summary>
+    public static async void Forget(this Task task, string tag)
+    {
+        try
+        {
+            await task;
+        }
+        catch (OperationCanceledException)
+        {
+        }
+        catch (Exception error)
+        {
+            Log.Error(tag, error);
+        }
+    }
 }

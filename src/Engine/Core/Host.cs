@@ -7,8 +7,10 @@ public sealed class Host
 
     static Host? s_current;
 
+    readonly (string Name, Action Run)[] m_steps;
     readonly List<InputEvent> m_input = [];
     float m_fixedRest;
+    bool m_quit;
 
     public Host(IPlatform platform)
     {
@@ -16,6 +18,27 @@ public sealed class Host
         s_current = this;
         Time.Reset();
         Loop.Install();
+
+        // What features rely on is the order of these.
+        m_steps =
+        [
+            ("Pointers", Pointers.Update),
+            ("Fingers", Fingers.Update),
+            ("Fixed steps", FixedSteps),
+            ("Awaited work", Loop.Run),
+            ("Waits", Waits.Update),
+            ("Update", Hooks.Update),
+            ("Routines", Routines.Update),
+            ("Tweens", Tweens.Update),
+            ("Clips", Clips.Update),
+            ("Particles", Particles.Update),
+            ("After the frame", Hooks.LateUpdate),
+            ("Layout", Layout.Update),
+            ("Renderer", Renderer.Draw),
+            ("After drawing", Hooks.Rendered),
+            ("Sounds", Sounds.Update),
+            ("Destruction", Hooks.RunDestruction),
+        ];
     }
 
     /// <summary>The engine of this process; there is one at a time.</summary>
@@ -32,17 +55,21 @@ public sealed class Host
     /// <summary>True between minimising and restoring the window; frames stop meanwhile.</summary>
     public bool Paused { get; private set; }
 
+    /// <summary>Whether jobs of <see cref="Wait.Worker"/> are still running.</summary>
+    public bool Working => Loop.Working;
+
     /// <summary>The window got another size; the new one stands in <see cref="IPlatform.Device"/>.</summary>
     public event Action? Resized;
 
     internal HookRunner Hooks { get; } = new();
     internal RoutineRunner Routines { get; } = new();
     internal Loop Loop { get; } = new();
+    internal WaitRunner Waits { get; } = new();
     internal TweenRunner Tweens { get; } = new();
     internal ClipRunner Clips { get; } = new();
     internal ParticleRunner Particles { get; } = new();
 
-    /// <summary>One step of the game. The order of its parts is what features rely on.</summary>
+    /// <summary>One step of the game.</summary>
     /// <param name="seconds">Real length of the frame.</param>
     public void Frame(float seconds)
     {
@@ -50,22 +77,14 @@ public sealed class Host
         if (Paused)
             return;
         Time.Advance(seconds);
-        Guard("Pointers", Pointers.Update);
-        Guard("Fingers", Fingers.Update);
+        foreach ((string name, Action step) in m_steps)
+            Guard(name, step);
+    }
+
+    void FixedSteps()
+    {
         for (m_fixedRest += Time.Delta; m_fixedRest >= FixedStep; m_fixedRest -= FixedStep)
             Hooks.FixedUpdate();
-        Loop.Run();
-        Hooks.Update();
-        Routines.Update();
-        Tweens.Update();
-        Clips.Update();
-        Particles.Update();
-        Hooks.LateUpdate();
-        Guard("Layout", Layout.Update);
-        Guard("Renderer", Renderer.Draw);
-        Hooks.Rendered();
-        Sounds.Update();
-        Hooks.RunDestruction();
     }
 
     /// <summary>Runs frames until the condition holds; false when the game time ran out before.</summary>
@@ -83,6 +102,9 @@ public sealed class Host
     /// <summary>Tells the game that the process ends; it saves here.</summary>
     public void Quit()
     {
+        if (m_quit)
+            return;
+        m_quit = true;
         Hooks.Quit();
         Platform.Quit();
     }
@@ -106,8 +128,8 @@ public sealed class Host
                     Hooks.Focus(e.Kind == InputKind.FocusGained);
                     break;
                 case InputKind.Resize:
-                    Renderer.Resized();
-                    Resized?.Invoke();
+                    Guard("Renderer", Renderer.Resized);
+                    Guard("Resized", () => Resized?.Invoke());
                     break;
                 case InputKind.Close:
                     Quit();

@@ -3,17 +3,19 @@ namespace Pebblewick.Engine;
 /// <summary>The three clocks of the game, read anywhere on the main thread.</summary>
 public static class Time
 {
+    static double s_now;
+
     /// <summary>Scaled seconds since the start, as of the start of this frame.</summary>
-    public static float Now { get; internal set; }
+    public static float Now => (float)s_now;
 
     /// <summary>Scaled length of this frame in seconds.</summary>
-    public static float Delta { get; internal set; }
+    public static float Delta { get; private set; }
 
     /// <summary>Speed of the scaled clock; 1 is real speed, 0 stands still.</summary>
     public static float Scale { get; set; } = 1;
 
     /// <summary>Counts the frames since the start.</summary>
-    public static int Frame { get; internal set; }
+    public static int Frame { get; private set; }
 
     /// <summary>The wish for frames a second; the window keeps to it.</summary>
     public static int TargetFrameRate { get; set; } = 60;
@@ -24,12 +26,12 @@ public static class Time
     public static DateTime UtcNow => Host.Current.Platform.Clock.UtcNow;
     public static DateTime LocalNow => Host.Current.Platform.Clock.ToLocal(UtcNow);
 
-    internal static void Reset() => (Now, Delta, Scale, Frame) = (0, 0, 1, 0);
+    internal static void Reset() => (s_now, Delta, Scale, Frame) = (0, 0, 1, 0);
 
     internal static void Advance(float seconds)
     {
         Delta = seconds * Scale;
-        Now += Delta;
+        s_now += Delta;
         Frame++;
     }
 }

@@ -25,14 +25,14 @@ public abstract class Component
             if (m_enabled == value)
                 return;
             m_enabled = value;
-            if (Object != null && Object.ActiveInHierarchy && !Destroyed)
-                HookRunner.SetRunning(this, value);
+            if (Object != null)
+                Host.Current.Hooks.Refresh(this);
         }
     }
 
     public bool ActiveAndEnabled => !Destroyed && m_enabled && Object.ActiveInHierarchy;
 
-    internal bool Awoken, Running, Started;
+    internal bool Waking, Awoken, Running, Started;
     internal HookSet Hooks;
 
     /// <summary>Once, when the object is first active.</summary>
@@ -40,7 +40,7 @@ public abstract class Component
 
     protected internal virtual void OnEnable() { }
 
-    /// <summary>Once, before the first <see cref="Update"/>.</summary>
+    /// <summary>Once, before the first of the hooks that run every frame.</summary>
     protected internal virtual void Start() { }
 
     protected internal virtual void FixedUpdate() { }
@@ -70,7 +70,7 @@ public abstract class Component
     /// </summary>
     public Routine StartRoutine(System.Collections.IEnumerator steps) => Host.Current.Routines.Start(this, steps);
 
-    public void StopRoutine(Routine routine) => Host.Current.Routines.Stop(routine);
+    public void StopRoutine(Routine routine) => routine.Stop();
 
     public void StopAllRoutines() => Host.Current.Routines.StopAll(this);
 

@@ -6,23 +6,36 @@ sealed class HookRunner
     readonly ComponentList m_fixed = new(), m_update = new(), m_late = new(), m_rendered = new(), m_application = new();
     readonly List<Component> m_toStart = [];
     readonly List<Component> m_destroyed = [];
+    readonly List<Component> m_switched = [];
 
-    static HookRunner Current => Host.Current.Hooks;
-
-    internal static void Wake(Component component)
+    /// <summary>Switches whole trees on or off: all of their objects count as active, or not, before the first hook runs.</summary>
+    internal void Switch(ReadOnlySpan<SceneObject> roots, bool active)
     {
-        if (component.Awoken || component.Destroyed)
-            return;
-        component.Awoken = true;
-        Guard(component, static c => c.Awake());
+        int first = m_switched.Count;   // a hook may switch other trees in between
+        foreach (SceneObject root in roots)
+            root.Mark(active, m_switched);
+        int end = m_switched.Count;
+        for (int i = first; i < end; i++)
+            Refresh(m_switched[i]);
+        m_switched.RemoveRange(first, end - first);
     }
 
-    internal static void SetRunning(Component component, bool on)
+    /// <summary>Brings a component into the state that its object and its own switch ask for.</summary>
+    internal void Refresh(Component component)
     {
-        if (component.Running == on || (on && component.Destroyed))
+        if (component.Waking)
+            return;
+        if (!component.Awoken && !component.Destroyed && component.Object.ActiveInHierarchy)
+        {
+            component.Awoken = component.Waking = true;
+            Guard(component, static c => c.Awake());
+            component.Waking = false;
+        }
+        bool on = component.ActiveAndEnabled;
+        if (component.Running == on)
             return;
         component.Running = on;
-        Current.Register(component, on);
+        Register(component, on);
         if (on)
             Guard(component, static c => c.OnEnable());
         else
@@ -46,7 +59,11 @@ sealed class HookRunner
         if ((hooks & (HookSet.OnPause | HookSet.OnFocus | HookSet.OnQuit)) != 0) m_application.Set(component, on);
     }
 
-    internal void FixedUpdate() => m_fixed.Each(static c => c.FixedUpdate());
+    internal void FixedUpdate()
+    {
+        RunStarts();
+        m_fixed.Each(static c => c.FixedUpdate());
+    }
 
     internal void Update()
     {
@@ -54,7 +71,12 @@ sealed class HookRunner
         m_update.Each(static c => c.Update());
     }
 
-    internal void LateUpdate() => m_late.Each(static c => c.LateUpdate());
+    internal void LateUpdate()
+    {
+        RunStarts();
+        m_late.Each(static c => c.LateUpdate());
+    }
+
     internal void Rendered() => m_rendered.Each(static c => c.OnRendered());
     internal void Pause(bool paused) => m_application.Each(paused ? static c => c.OnPause(true) : static c => c.OnPause(false));
     internal void Focus(bool focused) => m_application.Each(focused ? static c => c.OnFocus(true) : static c => c.OnFocus(false));

@@ -20,17 +20,23 @@ enum HookSet
 
 static class Hooks
 {
+    const BindingFlags Any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+
+    static readonly (HookSet Hook, string Name, Type[] Parameters)[] s_hooks =
+    [
+        .. from hook in Enum.GetValues<HookSet>()
+           where hook != HookSet.None
+           select (hook, hook.ToString(), Array.ConvertAll(typeof(Component).GetMethod(hook.ToString(), Any)!.GetParameters(), static parameter => parameter.ParameterType)),
+    ];
+
     static readonly ConcurrentDictionary<Type, HookSet> s_sets = new();
 
     public static HookSet Of(Type type) => s_sets.GetOrAdd(type, static type =>
     {
         var set = HookSet.None;
-        foreach (HookSet hook in Enum.GetValues<HookSet>())
+        foreach ((HookSet hook, string name, Type[] parameters) in s_hooks)
         {
-            if (hook == HookSet.None)
-                continue;
-            MethodInfo? method = type.GetMethod(hook.ToString(), BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
-            if (method != null && method.DeclaringType != typeof(Component))
+            if (type.GetMethod(name, Any, parameters)!.DeclaringType != typeof(Component))
                 set |= hook;
         }
         return set;

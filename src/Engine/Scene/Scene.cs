@@ -10,23 +10,38 @@ public sealed class Scene
 
     public IReadOnlyList<SceneObject> Roots => m_roots;
 
-    /// <summary>Lets an object outlive the loading of another scene.</summary>
+    /// <summary>Lets a root outlive the loading of another scene.</summary>
     public void Keep(SceneObject root) => m_kept.Add(root);
 
-    /// <summary>Replaces all that is not kept by the objects of a scene template.</summary>
+    /// <summary>Replaces all that is not kept by the objects of a scene template. When that can't be made, everything stays.</summary>
     public void Load(string name)
     {
+        Template template = Assets.Find<Template>(name) ?? throw new InvalidOperationException($"There is no scene \"{name}\".");
+        SceneObject scene = template.Build(null);
         foreach (SceneObject root in m_roots.ToArray())
         {
-            if (!m_kept.Contains(root))
+            if (root != scene && !m_kept.Contains(root))
                 root.Destroy();
         }
         Name = name;
-        SceneObject scene = Assets.Find<Template>(name)?.Create() ?? throw new InvalidOperationException($"There is no scene \"{name}\".");
-        // The scene's own node is only the wrapper of its roots.
-        while (scene.Transform.Count > 0)
-            scene.Transform[0].SetParent(null, keepWorld: false);
+
+        // The scene's own node is only the wrapper of its roots. They wake together, so that each finds the others.
+        var roots = new SceneObject[scene.Transform.Count];
+        for (int i = 0; i < roots.Length; i++)
+        {
+            roots[i] = scene.Transform[0].Object;
+            roots[i].Transform.Detach();
+            roots[i].Transform.Attach(null);
+        }
         scene.Destroy();
+        Host.Current.Hooks.Switch(Array.FindAll(roots, static root => root.ActiveSelf), true);
+    }
+
+    /// <summary>Adds all components of that kind in the whole scene, depth first.</summary>
+    public void All<T>(List<T> to, bool inactive = true) where T : class
+    {
+        foreach (SceneObject root in m_roots)
+            root.All(to, inactive);
     }
 
     internal void AddRoot(SceneObject item) => m_roots.Add(item);
@@ -39,31 +54,36 @@ public sealed class Scene
 
     internal int IndexOf(SceneObject root) => m_roots.IndexOf(root);
 
+    internal void Move(SceneObject root, int index)
+    {
+        m_roots.Remove(root);
+        m_roots.Insert(Math.Clamp(index, 0, m_roots.Count), root);
+    }
+
     internal SceneObject? FindActive(string path)
     {
-        int slash = path.IndexOf('/');
-        string first = slash < 0 ? path : path[..slash];
         foreach (SceneObject root in m_roots)
         {
-            if (FindActive(root, first, slash < 0 ? null : path[(slash + 1)..]) is { } found)
+            if (root.Follow(path, inactive: false) is { } found)
+                return found;
+        }
+        foreach (SceneObject root in m_roots)
+        {
+            if (Below(root, path) is { } found)
                 return found;
         }
         return null;
     }
 
-    static SceneObject? FindActive(SceneObject at, string name, string? rest)
+    static SceneObject? Below(SceneObject at, ReadOnlySpan<char> path)
     {
         if (!at.ActiveInHierarchy)
             return null;
-        if (at.Name == name)
-        {
-            SceneObject? found = rest == null ? at : at.At(rest);
-            if (found is { ActiveInHierarchy: true })
-                return found;
-        }
+        if (at.At(path, inactive: false) is { } direct)
+            return direct;
         for (int i = 0; i < at.Transform.Count; i++)
         {
-            if (FindActive(at.Transform[i].Object, name, rest) is { } found)
+            if (Below(at.Transform[i].Object, path) is { } found)
                 return found;
         }
         return null;

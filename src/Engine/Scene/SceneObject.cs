@@ -16,13 +16,8 @@ public sealed class SceneObject
         ActiveSelf = active;
         Transform = rect ? new RectTransform() : new Transform();
         Attach(Transform);
-        if (parent != null)
-        {
-            Layer = parent.Object.Layer;
-            Transform.SetParent(parent, keepWorld: false);
-        }
-        else
-            Host.Current.Scene.AddRoot(this);
+        Transform.Attach(parent);
+        Layer = parent?.Object.Layer ?? Layers.Default;
         RefreshActive();
     }
 
@@ -58,20 +53,21 @@ public sealed class SceneObject
     internal void RefreshActive()
     {
         Transform? parent = Transform.Parent;
-        bool active = ActiveSelf && (parent == null || parent.Object.ActiveInHierarchy);
-        if (active == ActiveInHierarchy)
-            return;
+        bool active = ActiveSelf && !Destroyed && (parent == null || parent.Object.ActiveInHierarchy);
+        if (active != ActiveInHierarchy)
+            Host.Current.Hooks.Switch([this], active);
+    }
+
+    /// <summary>Notes the change on this object and all below that follow it, and adds their components to a list.</summary>
+    internal void Mark(bool active, List<Component> components)
+    {
         ActiveInHierarchy = active;
-        for (int i = 0; i < m_components.Count && ActiveInHierarchy == active; i++)
+        components.AddRange(m_components);
+        for (int i = 0; i < Transform.Count; i++)
         {
-            Component component = m_components[i];
-            if (active)
-                HookRunner.Wake(component);
-            if (component.Enabled)
-                HookRunner.SetRunning(component, active);
+            if (Transform[i].Object is { ActiveSelf: true } child)
+                child.Mark(active, components);
         }
-        for (int i = 0; i < Transform.Count && ActiveInHierarchy == active; i++)
-            Transform[i].Object.RefreshActive();
     }
 
     public T Add<T>() where T : Component, new()
@@ -93,11 +89,7 @@ public sealed class SceneObject
         if (Destroyed)
             throw new InvalidOperationException($"\"{Name}\" is destroyed and takes no {component.GetType().Name}.");
         Attach(component);
-        if (!ActiveInHierarchy)
-            return;
-        HookRunner.Wake(component);
-        if (component.Enabled)
-            HookRunner.SetRunning(component, true);
+        Host.Current.Hooks.Refresh(component);
     }
 
     void Attach(Component component)
@@ -177,26 +169,27 @@ public sealed class SceneObject
     }
 
     /// <summary>The object at a path of direct children, "Ani/GameElem", inactive ones included.</summary>
-    public SceneObject? At(string path)
-    {
-        SceneObject? at = this;
-        foreach (Range part in path.AsSpan().Split('/'))
-        {
-            at = at.Child(path.AsSpan(part));
-            if (at == null)
-                return null;
-        }
-        return at;
-    }
+    public SceneObject? At(string path) => At(path, inactive: true);
 
-    SceneObject? Child(ReadOnlySpan<char> name)
+    internal SceneObject? At(ReadOnlySpan<char> path, bool inactive)
     {
         for (int i = 0; i < Transform.Count; i++)
         {
-            if (name.SequenceEqual(Transform[i].Object.Name))
-                return Transform[i].Object;
+            if (Transform[i].Object.Follow(path, inactive) is { } found)
+                return found;
         }
         return null;
+    }
+
+    /// <summary>The object at the end of a path that begins with this one's name.</summary>
+    internal SceneObject? Follow(ReadOnlySpan<char> path, bool inactive)
+    {
+        if (!inactive && !ActiveInHierarchy)
+            return null;
+        int slash = path.IndexOf('/');
+        if (slash < 0)
+            return path.SequenceEqual(Name) ? this : null;
+        return path[..slash].SequenceEqual(Name) ? At(path[(slash + 1)..], inactive) : null;
     }
 
     /// <summary>
@@ -215,10 +208,9 @@ public sealed class SceneObject
     {
         if (Destroyed)
             return;
-        SetActive(false);
         MarkDestroyed();
+        RefreshActive();
         Transform.Detach();
-        Host.Current.Scene.RemoveRoot(this);
     }
 
     void MarkDestroyed()
@@ -239,10 +231,10 @@ public sealed class SceneObject
             throw new InvalidOperationException("A transform goes with its object.");
         if (component.Destroyed)
             return;
-        HookRunner.SetRunning(component, false);
         component.Destroyed = true;
-        m_components.Remove(component);
+        Host.Current.Hooks.Refresh(component);
         Host.Current.Hooks.Destroyed(component);
+        m_components.Remove(component);
     }
 
     /// <summary>Puts this object and all below it on a layer.</summary>

@@ -28,9 +28,16 @@ public class Transform : Component
         set
         {
             if (Parent == null)
+            {
+                Host.Current.Scene.Move(Object, value);
                 return;
-            Parent.m_children.Remove(this);
-            Parent.m_children.Insert(Math.Clamp(value, 0, Parent.m_children.Count), this);
+            }
+            List<Transform> siblings = Parent.m_children;
+            value = Math.Clamp(value, 0, siblings.Count - 1);
+            if (siblings[value] == this)
+                return;
+            siblings.Remove(this);
+            siblings.Insert(value, this);
             Parent.ChildrenChanged();
         }
     }
@@ -142,10 +149,13 @@ public class Transform : Component
     /// <summary>Where a point of the world lies in this object's space; an object scaled to nothing answers the origin.</summary>
     public Vector3 ToLocal(Vector3 world) => Matrix4x4.Invert(World, out Matrix4x4 inverse) ? Vector3.Transform(world, inverse) : Vector3.Zero;
 
+    /// <summary>Moves this object below another one, or to the roots of the scene for null and for a destroyed one.</summary>
     /// <param name="keepWorld">Keeps the place, turn and size on the screen; otherwise the local values stay.</param>
     public void SetParent(Transform? parent, bool keepWorld = true)
     {
-        if (parent == Parent)
+        if (parent is { Destroyed: true })
+            parent = null;
+        if (parent == Parent || Destroyed)
             return;
         for (Transform? at = parent; at != null; at = at.Parent)
         {
@@ -158,16 +168,7 @@ public class Transform : Component
         if (keepWorld)
             (position, angle, scale) = (Position, Angle, Scale);
         Detach();
-        if (parent == null)
-            Host.Current.Scene.AddRoot(Object);
-        else
-        {
-            Host.Current.Scene.RemoveRoot(Object);
-            Parent = parent;
-            parent.m_children.Add(this);
-            parent.ChildrenChanged();
-        }
-        ParentChanged();
+        Attach(parent);
         if (keepWorld)
             (Scale, Angle, Position) = (scale, angle, position);
         Object.RefreshActive();
@@ -186,11 +187,27 @@ public class Transform : Component
         }
     }
 
+    /// <summary>Puts it last among the children of a parent, or among the roots.</summary>
+    internal void Attach(Transform? parent)
+    {
+        Parent = parent is { Destroyed: false } ? parent : null;
+        if (Parent == null)
+            Host.Current.Scene.AddRoot(Object);
+        else
+        {
+            Parent.m_children.Add(this);
+            Parent.ChildrenChanged();
+        }
+        ParentChanged();
+    }
+
     internal void Detach()
     {
-        if (Parent == null)
+        if (Parent is not { } parent)
+        {
+            Host.Current.Scene.RemoveRoot(Object);
             return;
-        Transform parent = Parent;
+        }
         parent.m_children.Remove(this);
         Parent = null;
         parent.ChildrenChanged();

@@ -53,8 +53,8 @@ sealed class NodePlan
         ReadOnlySpan<char> first = slash < 0 ? path : path[..slash];
         foreach (NodePlan child in Children)
         {
-            if (first.SequenceEqual(child.Name))
-                return slash < 0 ? child : child.At(path[(slash + 1)..]);
+            if (first.SequenceEqual(child.Name) && (slash < 0 ? child : child.At(path[(slash + 1)..])) is { } found)
+                return found;
         }
         return null;
     }

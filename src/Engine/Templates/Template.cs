@@ -30,14 +30,24 @@ public sealed class Template : Asset
     }
 
     /// <summary>
-    /// Goes through the whole template with all parts that it uses, and answers every asset that they name. The first mistake
-    /// throws an <see cref="InvalidDataException"/> that reads "file(line): what". What is made afterwards has these parts.
+    /// Goes through the whole template with all parts that it uses, and answers every asset that they name. What is made
+    /// afterwards has these parts.
     /// </summary>
     /// <param name="find">Finds the part of a name.</param>
-    public IReadOnlyList<AssetReference> Check(Func<string, Template?> find)
+    /// <param name="mistakes">Takes mistakes, each reading "file(line): what"; without it the first one is thrown.</param>
+    public IReadOnlyList<AssetReference> Check(Func<string, Template?> find, ICollection<InvalidDataException>? mistakes = null)
     {
         var references = new List<AssetReference>();
-        m_plan = new TemplatePlanner(find, references.Add).Plan(this);
+        try
+        {
+            NodePlan plan = new TemplatePlanner(find, references.Add, mistakes).Plan(this);
+            if (mistakes is not { Count: > 0 })
+                m_plan = plan;
+        }
+        catch (InvalidDataException mistake) when (mistakes != null)
+        {
+            mistakes.Add(mistake);
+        }
         return references;
     }
 
@@ -52,7 +62,7 @@ public sealed class Template : Asset
     /// <summary>The same with the root left inactive.</summary>
     internal SceneObject Build(Transform? parent)
     {
-        m_plan ??= new TemplatePlanner(Assets.Find<Template>, null).Plan(this);
+        m_plan ??= new TemplatePlanner(Assets.Find<Template>).Plan(this);
         return m_plan.Build(parent);
     }
 }

@@ -7,7 +7,9 @@ namespace Pebblewick.Engine;
 /// <summary>Turns the XML of a template into a <see cref="NodePlan"/>: works in the parts, checks every name, reads every value.</summary>
 /// <param name="find">Finds the part of a name.</param>
 /// <param name="told">Told every asset that is named.</param>
-sealed partial class TemplatePlanner(Func<string, Template?> find, Action<AssetReference>? told)
+/// <param name="mistakes">Takes mistakes and lets the planning go on to the next; without it the first one is thrown.</param>
+sealed partial class TemplatePlanner(
+    Func<string, Template?> find, Action<AssetReference>? told = null, ICollection<InvalidDataException>? mistakes = null)
 {
     static readonly Dictionary<string, Action<NodePlan, string>> s_attributes = new()
     {
@@ -134,16 +136,16 @@ sealed partial class TemplatePlanner(Func<string, Template?> find, Action<AssetR
     void Apply(NodePlan plan, XElement element, Scope scope)
     {
         bool parameters = element.Name == "Part" || element.Attribute("use") != null;
-        foreach (XAttribute attribute in element.Attributes())
+        Each(element.Attributes(), attribute =>
         {
             if (s_attributes.TryGetValue(attribute.Name.LocalName, out var set))
                 Read(attribute, scope, text => set(plan, text));
             else if (!parameters && attribute.Name.LocalName is not ("slot" or "path"))
                 throw scope.Error(attribute, $"A {element.Name} has no \"{attribute.Name}\".");
-        }
+        });
 
         int inherited = plan.Components.Count;
-        foreach (XNode child in element.Nodes())
+        Each(element.Nodes(), child =>
         {
             switch (child)
             {
@@ -159,6 +161,21 @@ sealed partial class TemplatePlanner(Func<string, Template?> find, Action<AssetR
                     break;
                 case XText:
                     throw scope.Error(child, "Text belongs into attributes.");
+            }
+        });
+    }
+
+    void Each<T>(IEnumerable<T> all, Action<T> apply)
+    {
+        foreach (T one in all)
+        {
+            try
+            {
+                apply(one);
+            }
+            catch (InvalidDataException mistake) when (mistakes != null)
+            {
+                mistakes.Add(mistake);
             }
         }
     }
@@ -177,11 +194,11 @@ sealed partial class TemplatePlanner(Func<string, Template?> find, Action<AssetR
             index = plan.Components.Count;
             plan.Components.Add(new(type));
         }
-        foreach (XAttribute attribute in element.Attributes())
+        Each(element.Attributes(), attribute =>
         {
             Member member = Member.Find(type, attribute.Name.LocalName) ?? throw scope.Error(attribute, $"{type.Name} has no field \"{attribute.Name}\".");
             plan.Components[index].Set(member, Value(member.Type, attribute, scope));
-        }
+        });
     }
 
     object? Value(Type type, XAttribute attribute, Scope scope)

@@ -1,0 +1,65 @@
+using System.Reflection;
+using Pebblewick.Engine;
+
+namespace Pebblewick.ContentBuilder.Checks;
+
+/// <summary>Reads every template as the game will, and looks for all that it names.</summary>
+sealed class TemplateCheck : Check
+{
+    static readonly Dictionary<string, Type> s_kinds = new()
+    {
+        ["mat"] = typeof(Material),
+        ["clip"] = typeof(Clip),
+        ["font"] = typeof(Font),
+        ["style"] = typeof(TextStyle),
+        ["tpl"] = typeof(Template),
+    };
+
+    readonly Dictionary<ContentFile, Template> m_templates = [];
+    readonly List<InvalidDataException> m_mistakes = [];
+
+    public override void Run(Content content)
+    {
+        ComponentKinds.Register(Assembly.Load("Pebblewick.Game"));
+        foreach (ContentFile file in content.Files.Where(file => AssetKinds.Of(file.Path) == typeof(Template)))
+            Read(file);
+
+        HashSet<AssetReference> references = [];
+        foreach ((ContentFile file, Template template) in m_templates)
+            references.UnionWith(template.Check(name => Part(content, file, name), m_mistakes));
+        foreach (InvalidDataException mistake in m_mistakes)
+            Report(mistake);
+
+        Dictionary<string, ContentFile> users = m_templates.Keys.ToDictionary(file => file.Source);
+        foreach (AssetReference reference in references)
+        {
+            if (content.Find(reference.Name) is { } used && s_kinds.GetValueOrDefault(reference.Kind) == AssetKinds.Of(used.Path))
+                content.Depend(users[reference.File], used);
+            else
+                Report(users[reference.File], reference.Line, $"There is no {reference.Kind}:{reference.Name}.");
+        }
+    }
+
+    void Read(ContentFile file)
+    {
+        // Named by the source, so that mistakes are told where the author finds them.
+        int folder = file.Source.LastIndexOf('/');
+        var source = new AssetSource(file.Source[..folder], file.Source[(folder + 1)..], file.Bytes, _ => default);
+        try
+        {
+            m_templates.Add(file, Template.Read(source));
+        }
+        catch (InvalidDataException mistake)
+        {
+            m_mistakes.Add(mistake);
+        }
+    }
+
+    Template? Part(Content content, ContentFile user, string name)
+    {
+        if (content.Find(name) is not { } part || !m_templates.TryGetValue(part, out Template? template))
+            return null;
+        content.Depend(user, part);
+        return template;
+    }
+}
