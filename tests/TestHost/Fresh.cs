@@ -24,7 +24,7 @@ public static class Fresh
             MethodBase again = assembly.ManifestModule.ResolveMethod(method.MetadataToken)!;
             object? target = again.IsStatic ? null : Activator.CreateInstance(again.DeclaringType!, nonPublic: true);
             Type gameType = again.GetParameters()[^1].ParameterType;
-            var game = (IDisposable)Activator.CreateInstance(gameType)!;
+            var game = (IDisposable)Activator.CreateInstance(gameType, assembly)!;
             using (game)
                 again.Invoke(target, BindingFlags.DoNotWrapExceptions, null, [game], null);
         }

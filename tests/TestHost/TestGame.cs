@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Reflection;
 using Pebblewick.Engine;
 
 namespace Pebblewick.TestHost;
@@ -10,8 +11,12 @@ public sealed class TestGame : IDisposable
 
     readonly SynchronizationContext? m_context = SynchronizationContext.Current;
 
-    public TestGame()
+    /// <param name="tests">Its components can be named in templates, as those of the game can.</param>
+    public TestGame(Assembly? tests = null)
     {
+        ComponentKinds.Register(Assembly.Load("Pebblewick.Game"));
+        if (tests != null)
+            ComponentKinds.Register(tests);
         Platform = new TestPlatform();
         Host = new Host(Platform);
         Dice.Seed(1);
@@ -47,6 +52,43 @@ public sealed class TestGame : IDisposable
         }
     }
 
+    /// <summary>
+    /// The active object at a path of names, each anywhere below the one before: "UILogin/ButtonStart". A copy of a template
+    /// answers to the template's name, too.
+    /// </summary>
+    public SceneObject Find(string path)
+    {
+        SceneObject? found = null;
+        List<Transform> below = [];
+        foreach (string name in path.Split('/'))
+        {
+            below.Clear();
+            if (found == null)
+                Host.Scene.All(below, inactive: false);
+            else
+                found.All(below, inactive: false);
+            found = below.Find(item => item.Object != found && (item.Object.Name == name || item.Object.Name == name + "(Clone)"))?.Object
+                ?? throw new ArgumentException($"Nothing active is called \"{name}\" in \"{path}\".");
+        }
+        return found!;
+    }
+
+    /// <summary>The text of the first label on an object or below it.</summary>
+    public string TextOf(string path) =>
+        Find(path).Find<Label>(inactive: false)?.Text ?? throw new ArgumentException($"\"{path}\" shows no text.");
+
+    /// <summary>Where the middle of an object is on the screen.</summary>
+    public Vector2 ScreenPoint(string path)
+    {
+        SceneObject item = Find(path);
+        Camera camera = item.FindUp<Canvas>()?.SeenBy ?? Camera.ThatDraws(item.Layer) ?? throw new ArgumentException($"No camera draws \"{path}\".");
+        Vector2 middle = item.Transform is RectTransform rect ? rect.Rect.Center : item.Get<Drawable>()?.Bounds.Center ?? item.Get<Collider>()?.Offset ?? default;
+        Vector3 point = camera.WorldToScreen(item.Transform.ToWorld(new(middle, 0)));
+        if (point.X < 0 || point.Y < 0 || point.X >= Platform.Device.ScreenWidth || point.Y >= Platform.Device.ScreenHeight)
+            throw new ArgumentException($"\"{path}\" is outside of the screen, at {point.X} {point.Y}.");
+        return new(point.X, point.Y);
+    }
+
     public void Press(Vector2 screen, int finger = 0)
     {
         Platform.Input.Add(new(InputKind.FingerDown, finger, screen));
@@ -70,6 +112,11 @@ public sealed class TestGame : IDisposable
         Press(screen);
         Release(screen);
     }
+
+    /// <summary>Touches the middle of an object as a finger does: what lies over it gets the tap.</summary>
+    public void Tap(string path) => Tap(ScreenPoint(path));
+
+    public void Drag(string from, string to) => Drag(ScreenPoint(from), ScreenPoint(to));
 
     public void Drag(Vector2 from, Vector2 to, int steps = 8)
     {
