@@ -1,3 +1,5 @@
+using Pebblewick.Engine;
+
 namespace Pebblewick.ContentBuilder;
 
 /// <summary>A file as it goes into a bundle.</summary>
@@ -12,4 +14,11 @@ public sealed record ContentFile(string Bundle, string Path, ReadOnlyMemory<byte
     public string Ending => System.IO.Path.GetExtension(Path);
 
     public string Text => System.Text.Encoding.UTF8.GetString(Bytes.Span);
+
+    /// <summary>For the readers of the engine. It is named by the source, so that mistakes are told where the author finds them.</summary>
+    public AssetSource ForReader()
+    {
+        int folder = Source.LastIndexOf('/');
+        return new(Source[..folder], Source[(folder + 1)..], Bytes, _ => default);
+    }
 }

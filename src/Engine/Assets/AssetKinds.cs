@@ -6,6 +6,8 @@ public static class AssetKinds
     static readonly Dictionary<string, (Type Kind, Func<AssetSource, Asset> Read)> s_readers = new()
     {
         [".xml"] = (typeof(Template), Template.Read),
+        [".font"] = (typeof(Font), Font.Read),
+        [".style"] = (typeof(TextStyle), TextStyle.Read),
         [".txt"] = (typeof(TextAsset), Text),
         [".json"] = (typeof(TextAsset), Text),
         [".bytes"] = (typeof(TextAsset), Text),

@@ -1,6 +1,84 @@
 namespace Pebblewick.Engine;
 
-/// <summary>A font with the ones that help out where it lacks a letter.</summary>
+/// <summary>
+/// The font files that share the letters of all languages, in the order in which they are asked for one. A file is read when the
+/// first letter is asked of it.
+/// </summary>
 public sealed class Font : Asset
 {
+    readonly List<FontFace> m_faces = [];
+    string? m_like;
+    string[] m_first = [];
+    FontFace[]? m_order;
+
+    /// <summary>The one that labels without a font of their own use.</summary>
+    public static Font? Default => Assets.Find<Font>("font_normal");
+
+    /// <summary>Where its own files lie in the art packages.</summary>
+    public IEnumerable<string> Files => m_faces.Select(face => face.File);
+
+    /// <summary>A font file is stored beside the font, in a folder of its name.</summary>
+    public static string StoredAs(string font, string file) => $"{font}/{Path.GetFileName(file)}".ToLowerInvariant();
+
+    internal static Font Read(AssetSource source)
+    {
+        var font = new Font { Name = source.Name };
+        SettingLines.Read(source, words => font.Take(words, source));
+        if (font.m_faces.Count == 0 && font.m_like == null)
+            throw new InvalidDataException($"{source.Bundle}/{source.Path}(1): The font names no file.");
+        return font;
+    }
+
+    void Take(string[] words, AssetSource source)
+    {
+        switch (words[0])
+        {
+            case "like":
+                m_like = words[1];
+                break;
+            case "first":
+                m_first = words[1..];
+                break;
+            case "face":
+                m_faces.Add(new FontFace(words, source));
+                break;
+            default:
+                throw new FormatException($"\"{words[0]}\" is not known here: like, first, face.");
+        }
+    }
+
+    /// <summary>The face for a letter; null when none has it.</summary>
+    internal FontFace? FaceFor(int letter)
+    {
+        foreach (FontFace face in Order)
+        {
+            if (face.Has(letter))
+                return face;
+        }
+        return null;
+    }
+
+    FontFace[] Order
+    {
+        get
+        {
+            if (m_order != null)
+                return m_order;
+            List<FontFace> faces = [.. m_faces];
+            if (m_like != null)
+            {
+                if (Assets.Find<Font>(m_like) is { } like && like != this)
+                    faces.AddRange(like.Order);
+                else
+                    Log.Error($"The font \"{Name}\" is like \"{m_like}\", which is not there.");
+            }
+            return m_order = [.. faces.OrderBy(face => Array.IndexOf(m_first, face.Name) is >= 0 and int place ? place : m_first.Length)];
+        }
+    }
+
+    protected internal override void Unload()
+    {
+        foreach (FontFace face in m_faces)
+            face.Close();
+    }
 }

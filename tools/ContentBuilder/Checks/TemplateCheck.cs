@@ -42,12 +42,9 @@ sealed class TemplateCheck : Check
 
     void Read(ContentFile file)
     {
-        // Named by the source, so that mistakes are told where the author finds them.
-        int folder = file.Source.LastIndexOf('/');
-        var source = new AssetSource(file.Source[..folder], file.Source[(folder + 1)..], file.Bytes, _ => default);
         try
         {
-            m_templates.Add(file, Template.Read(source));
+            m_templates.Add(file, Template.Read(file.ForReader()));
         }
         catch (InvalidDataException mistake)
         {
