@@ -1,0 +1,60 @@
+using System.Text;
+
+namespace Pebblewick.Engine;
+
+enum LineBreak : byte
+{
+    Never,
+
+    /// <summary>Only where a single word is longer than the line.</summary>
+    InWord,
+
+    Allowed,
+    Forced,
+}
+
+/// <summary>
+/// Where a line may end. Chinese and Japanese break between any two characters but keep their punctuation; Thai, which writes no
+/// spaces between words, breaks where a syllable surely starts or ends, or at a zero-width space that a translator set.
+/// </summary>
+static class LineBreaks
+{
+    const string NeverFirst =
+        "!%),.:;?]}°·’”…‥›»、。〉》」』】〕〗〙〟！％），．：；？］｝～〜ーぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶ々ゝゞヽヾ・｡｣､･،؛؟ๆฯ";
+    const string NeverLast = "([{$£¥€‘“‹«〈《「『【〔〖〘〝（［｛￥＄｢";
+    const string ThaiLeading = "เแโใไ", ThaiEnding = "ะำๆฯ์";
+
+    /// <summary>Between two neighbours; <paramref name="before"/> stands in front of them, or is a space.</summary>
+    public static LineBreak Between(Rune before, Rune a, Rune b)
+    {
+        if (a.Value is '\n' or '\r' or 0x2028 or 0x2029)
+            return LineBreak.Forced;
+        if (IsSpace(b) || IsGlue(a) || IsGlue(b))
+            return LineBreak.Never;
+        if (IsSpace(a) || a.Value is 0x200B or 0xAD)
+            return LineBreak.Allowed;
+        if (Contains(NeverFirst, b) || Contains(NeverLast, a))
+            return LineBreak.Never;
+        if (IsIdeographic(a) || IsIdeographic(b))
+            return a == b && a.Value is 0x2014 or 0x2015 ? LineBreak.Never : LineBreak.Allowed;
+        if (IsThai(a) || IsThai(b))
+            return IsThai(a) != IsThai(b) || !Contains(ThaiLeading, a) && (Contains(ThaiLeading, b) || Contains(ThaiEnding, a))
+                ? LineBreak.Allowed
+                : LineBreak.InWord;
+        if (a.Value is '-' or '/' or 0x2010 or 0x2013 or 0x2014 && Rune.IsLetter(before) && Rune.IsLetter(b))
+            return LineBreak.Allowed;
+        return LineBreak.InWord;
+    }
+
+    public static bool IsSpace(Rune letter) => letter.Value is ' ' or '\t' or 0x3000 || letter.Value is >= 0x2000 and <= 0x200A and not 0x2007;
+
+    static bool IsGlue(Rune letter) => letter.Value is 0xA0 or 0x202F or 0x2007 or 0x2060 or 0xFEFF;
+
+    static bool IsThai(Rune letter) => letter.Value is >= 0xE00 and <= 0xE7F;
+
+    static bool IsIdeographic(Rune letter) =>
+        letter.Value is >= 0x2E80 and <= 0x312F or >= 0x31A0 and <= 0xA4CF or >= 0xF900 and <= 0xFAFF or >= 0xFE30 and <= 0xFE4F
+            or >= 0xFF00 and <= 0xFF9F or >= 0x20000 and <= 0x3FFFF;
+
+    static bool Contains(string letters, Rune letter) => letter.IsBmp && letters.Contains((char)letter.Value);
+}
