@@ -3,8 +3,7 @@ using Pebblewick.Engine;
 namespace Pebblewick.TestHost;
 
 /// <summary>Files in memory, with a switch for a disk that fails.</summary>
-/// <param name="below">Answers for the files that were never written here.</param>
-public sealed class MemoryFiles(IFiles? below = null) : IFiles
+public sealed class MemoryFiles : IFiles
 {
     readonly SortedDictionary<string, byte[]> m_files = new(StringComparer.Ordinal);
 
@@ -14,17 +13,13 @@ public sealed class MemoryFiles(IFiles? below = null) : IFiles
     public bool Exists(string name)
     {
         lock (m_files)
-            return m_files.ContainsKey(name) || below?.Exists(name) == true;
+            return m_files.ContainsKey(name);
     }
 
     public byte[] Read(string name)
     {
         lock (m_files)
-        {
-            if (m_files.TryGetValue(name, out byte[]? bytes))
-                return [.. bytes];
-        }
-        return below?.Read(name) ?? throw new FileNotFoundException($"There is no file \"{name}\".", name);
+            return m_files.TryGetValue(name, out byte[]? bytes) ? [.. bytes] : throw new FileNotFoundException($"There is no file \"{name}\".", name);
     }
 
     public Stream Open(string name) => new MemoryStream(Read(name), writable: false);
@@ -61,9 +56,6 @@ public sealed class MemoryFiles(IFiles? below = null) : IFiles
     public IReadOnlyList<string> List(string folder)
     {
         lock (m_files)
-        {
-            IEnumerable<string> own = m_files.Keys.Where(name => folder.Length == 0 || name.StartsWith(folder + "/", StringComparison.Ordinal));
-            return [.. own.Union(below?.List(folder) ?? []).Order(StringComparer.Ordinal)];
-        }
+            return [.. m_files.Keys.Where(name => folder.Length == 0 || name.StartsWith(folder + "/", StringComparison.Ordinal))];
     }
 }

@@ -68,6 +68,7 @@ public sealed class Host
     internal TweenRunner Tweens { get; } = new();
     internal ClipRunner Clips { get; } = new();
     internal ParticleRunner Particles { get; } = new();
+    internal TextPages TextPages { get; } = new();
 
     /// <summary>One step of the game.</summary>
     /// <param name="seconds">Real length of the frame.</param>

@@ -6,6 +6,9 @@ public readonly record struct Corner(Vector2 Position, Vector2 Uv, Color Color);
 /// <summary>Turns what drawables ask for into the quads of a <see cref="DrawList"/>.</summary>
 public sealed class Painter
 {
+    /// <summary>Screen pixels for one unit of the drawable's space: what is painted at just that size looks sharpest.</summary>
+    public float PixelsPerUnit { get; private set; } = 1;
+
     /// <summary>A whole sprite stretched over a rectangle in the space of the drawable, in the drawable's colour.</summary>
     public void Sprite(Sprite sprite, Rect rect) => throw new NotImplementedException();
 

@@ -19,17 +19,16 @@ public static class ComponentKinds
                 return;
             foreach (Type type in assembly.GetTypes())
             {
-                // Of two classes with one name neither is meant.
+                // Of two classes with one name neither can be meant.
                 if (type.IsSubclassOf(typeof(Component)) && !type.IsAbstract && !type.IsGenericType && !s_kinds.TryAdd(type.Name, type))
                     s_kinds[type.Name] = null;
             }
         }
     }
 
-    /// <param name="kind">Null when several classes have that name.</param>
-    internal static bool Find(string name, out Type? kind)
+    internal static Type? Find(string name)
     {
         lock (s_kinds)
-            return s_kinds.TryGetValue(name, out kind);
+            return s_kinds.GetValueOrDefault(name);
     }
 }

@@ -1,47 +1,145 @@
 namespace Pebblewick.Engine;
 
-/// <summary>The look of the letters; found by its name.</summary>
-public sealed class TextStyle : Asset
-{
-    public Color Top = Color.White, Bottom = Color.White;
-    public Color Outline = Color.Clear;
-
-    /// <summary>Thickness around the letters, in hundredths of the text size.</summary>
-    public float OutlineWidth;
-
-    /// <summary>Colour of the soft copy below the letters, and how far below it lies, in hundredths of the text size.</summary>
-    public Color Shadow = Color.Clear;
-    public float ShadowDrop;
-}
-
 /// <summary>
 /// A text in the interface or, without a rectangle, in the world. It knows the tags b, i, color=, size= and sprite=.
 /// </summary>
-public sealed class Label : Graphic
+public sealed partial class Label : Graphic
 {
-    public string Text { get; set; } = "";
-    public Font? Font { get; set; }
+    readonly TextLayout m_layout = new();
+    string m_text = "";
+    Font? m_font;
+    float m_size = 40, m_minSize = 24;
+    bool m_fit, m_wrap = true, m_cut, m_tags = true;
+    Align m_align = Align.Center;
+
+    bool m_shaped, m_arranged;
+    Rect m_room;
+
+    /// <summary>The text size that is drawn; smaller than <see cref="Size"/> when it had to fit.</summary>
+    float m_drawnSize;
+
+    public string Text { get => m_text; set => Set(ref m_text, value ?? ""); }
+
+    /// <summary>Null: the font of the game.</summary>
+    public Font? Font { get => m_font; set => Set(ref m_font, value); }
+
     public TextStyle? Style { get; set; }
-    public float Size { get; set; } = 40;
+    public float Size { get => m_size; set => Set(ref m_size, value); }
 
     /// <summary>Takes the largest size from <see cref="MinSize"/> to <see cref="Size"/> at which the text fits.</summary>
-    public bool Fit { get; set; }
+    public bool Fit { get => m_fit; set => Set(ref m_fit, value); }
 
-    public float MinSize { get; set; } = 24;
-    public Align Align { get; set; } = Align.Center;
-    public bool Wrap { get; set; } = true;
+    public float MinSize { get => m_minSize; set => Set(ref m_minSize, value); }
+
+    /// <summary>Where the text stands in its rectangle; without one, on which side of it the origin lies.</summary>
+    public Align Align { get => m_align; set => Set(ref m_align, value); }
+
+    public bool Wrap { get => m_wrap; set => Set(ref m_wrap, value); }
+
+    /// <summary>Ends a text that has no room with "…"; otherwise it runs over.</summary>
+    public bool Cut { get => m_cut; set => Set(ref m_cut, value); }
 
     /// <summary>Off for what players typed.</summary>
-    public bool Tags { get; set; } = true;
-
-    /// <summary>How many characters are shown; the rest keeps its place.</summary>
-    public int VisibleCount { get; set; } = int.MaxValue;
+    public bool Tags { get => m_tags; set => Set(ref m_tags, value); }
 
     /// <summary>Characters that are drawn, without the tags.</summary>
-    public int CharacterCount => throw new NotImplementedException();
+    public int CharacterCount
+    {
+        get
+        {
+            Shape();
+            return m_layout.CharacterCount;
+        }
+    }
+
+    public override Rect Bounds
+    {
+        get
+        {
+            if (Object.Transform is RectTransform rect)
+                return rect.Rect;
+            Arrange();
+            Vector2 size = m_layout.Size * m_drawnSize;
+            return new(-size.X * m_align.Share(0), size.Y * (m_align.Share(1) - 1), size.X, size.Y);
+        }
+    }
 
     /// <summary>The size that the text wants, wrapped at a width when one is given.</summary>
-    public Vector2 Measure(float width = float.PositiveInfinity) => throw new NotImplementedException();
+    public Vector2 Measure(float width = float.PositiveInfinity)
+    {
+        Shape();
+        m_arranged = false;
+        m_layout.Break(width / m_size);
+        return m_layout.Size * m_size;
+    }
 
-    protected internal override void Draw(Painter painter) => throw new NotImplementedException();
+    protected internal override float Preferred(int axis) =>
+        MathF.Ceiling(axis == 0 ? Measure().X : Measure(m_wrap ? Rect.Width : float.PositiveInfinity).Y);
+
+    void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        m_shaped = m_arranged = false;
+        m_alphas = null;
+        ContentChanged();
+    }
+
+    void Shape()
+    {
+        if (m_shaped)
+            return;
+        m_shaped = true;
+        m_arranged = false;
+        m_layout.Shape(m_text, m_tags, m_size, m_font ?? Font.Default);
+    }
+
+    /// <summary>Finds the text size and the line ends for the rectangle.</summary>
+    void Arrange()
+    {
+        bool framed = Object.Transform is RectTransform;
+        Rect room = framed ? Rect.Rect : default;
+        if (m_arranged && room == m_room)
+            return;
+        Shape();
+        m_arranged = true;
+        m_room = room;
+        m_painted = false;
+        m_drawnSize = m_size;
+        if (!framed)
+        {
+            m_layout.Break(float.PositiveInfinity);
+            return;
+        }
+        if (BreakAt(m_size))
+            return;
+        if (m_fit)
+        {
+            float low = Math.Min(m_minSize, m_size), high = m_size;
+            while (high - low > .5f)
+            {
+                float middle = (low + high) / 2;
+                if (BreakAt(middle))
+                    low = middle;
+                else
+                    high = middle;
+            }
+            m_drawnSize = low;
+            if (BreakAt(low))
+                return;
+        }
+        if (!m_cut)
+            return;
+        m_layout.Cut(room.Size / m_drawnSize, m_font ?? Font.Default);
+        m_shaped = false;
+    }
+
+    /// <summary>Whether all of the text has room at a size.</summary>
+    bool BreakAt(float size)
+    {
+        Vector2 room = m_room.Size / size;
+        return m_layout.Break(m_wrap ? room.X : float.PositiveInfinity) && m_layout.Size.X <= room.X + TextLayout.Tolerance
+            && m_layout.Size.Y <= room.Y + TextLayout.Tolerance;
+    }
 }
