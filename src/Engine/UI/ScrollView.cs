@@ -3,8 +3,20 @@ namespace Pebblewick.Engine;
 /// <summary>Moves a content that is larger than its own rectangle, and clips it. A smaller one stands at the top left.</summary>
 public sealed class ScrollView : Scroller
 {
-    public RectTransform? Content;
+    public RectTransform? Content
+    {
+        get;
+        set
+        {
+            field = value;
+            if (Awoken)
+                PutAtStart();
+        }
+    }
+
     public bool Horizontal, Vertical = true;
+
+    public ScrollBar? HorizontalBar, VerticalBar;
 
     /// <summary>The part of the way that the content has gone: 0 is left and bottom, 1 is right and top.</summary>
     [NotCopied]
@@ -24,6 +36,26 @@ public sealed class ScrollView : Scroller
 
     [NotCopied] public Action<Vector2>? Moved;
 
+    protected internal override void Awake()
+    {
+        base.Awake();
+        PutAtStart();
+    }
+
+    /// <summary>Shows the top left of the content, which stays in its place when the content grows.</summary>
+    void PutAtStart()
+    {
+        if (!Content.Alive())
+            return;
+        Vector2 corner = Corner;
+        Content.Pivot = new(0, 1);
+        Content.LocalPosition += new Vector3(corner - Corner, 0);
+        Position = new(0, 1);
+    }
+
+    /// <summary>The bottom left of the content in the space of the view.</summary>
+    Vector2 Corner => new Vector2(Content!.LocalPosition.X, Content.LocalPosition.Y) + Content.Rect.Min * new Vector2(Content.LocalScale.X, Content.LocalScale.Y);
+
     public override bool Scrolls(int axis) => Content.Alive() && (axis == 0 ? Horizontal : Vertical);
 
     float PositionOn(int axis) => Content.Alive() && Hidden(axis) > 0 ? Math.Clamp(Before(axis) / Hidden(axis), 0, 1) : axis;
@@ -32,8 +64,7 @@ public sealed class ScrollView : Scroller
     float Hidden(int axis) => ContentSize(axis) - Object.Rect.Size[axis];
 
     /// <summary>What of the content is hidden at the left or the bottom.</summary>
-    float Before(int axis) =>
-        Object.Rect.Rect.Min[axis] - Content!.LocalPosition[axis] - Content.Rect.Min[axis] * Content.LocalScale[axis];
+    float Before(int axis) => (Object.Rect.Rect.Min - Corner)[axis];
 
     float ContentSize(int axis) => Content!.Size[axis] * Content.LocalScale[axis];
 
@@ -42,6 +73,21 @@ public sealed class ScrollView : Scroller
         float hidden = Hidden(axis), before = Before(axis);
         float place = hidden > 0 ? Math.Clamp(before, 0, hidden) : axis * hidden;
         return Math.Abs(place - before) < .01f ? 0 : place - before;
+    }
+
+    protected internal override void Update()
+    {
+        base.Update();
+        Show(HorizontalBar, 0);
+        Show(VerticalBar, 1);
+    }
+
+    void Show(ScrollBar? bar, int axis)
+    {
+        if (!bar.Alive() || !Content.Alive())
+            return;
+        bar.Size = Object.Rect.Size[axis] / ContentSize(axis);
+        bar.Value = PositionOn(axis);
     }
 
     private protected override void Shift(int axis, float by)
