@@ -3,7 +3,8 @@ using Pebblewick.Engine;
 namespace Pebblewick.TestHost;
 
 /// <summary>Files in memory, with a switch for a disk that fails.</summary>
-public sealed class MemoryFiles : IFiles
+/// <param name="below">Answers for the files that were never written here.</param>
+public sealed class MemoryFiles(IFiles? below = null) : IFiles
 {
     readonly SortedDictionary<string, byte[]> m_files = new(StringComparer.Ordinal);
 
@@ -13,13 +14,17 @@ public sealed class MemoryFiles : IFiles
     public bool Exists(string name)
     {
         lock (m_files)
-            return m_files.ContainsKey(name);
+            return m_files.ContainsKey(name) || below?.Exists(name) == true;
     }
 
     public byte[] Read(string name)
     {
         lock (m_files)
-            return m_files.TryGetValue(name, out byte[]? bytes) ? [.. bytes] : throw new FileNotFoundException($"There is no file \"{name}\".", name);
+        {
+            if (m_files.TryGetValue(name, out byte[]? bytes))
+                return [.. bytes];
+        }
+        return below?.Read(name) ?? throw new FileNotFoundException($"There is no file \"{name}\".", name);
     }
 
     public Stream Open(string name) => new MemoryStream(Read(name), writable: false);
@@ -56,6 +61,9 @@ public sealed class MemoryFiles : IFiles
     public IReadOnlyList<string> List(string folder)
     {
         lock (m_files)
-            return [.. m_files.Keys.Where(name => folder.Length == 0 || name.StartsWith(folder + "/", StringComparison.Ordinal))];
+        {
+            IEnumerable<string> own = m_files.Keys.Where(name => folder.Length == 0 || name.StartsWith(folder + "/", StringComparison.Ordinal));
+            return [.. own.Union(below?.List(folder) ?? []).Order(StringComparer.Ordinal)];
+        }
     }
 }

@@ -8,7 +8,10 @@ public sealed class TestPlatform : IPlatform, IDisposable
     readonly List<(LogLevel Level, string Line)> m_log = [];
 
     public TestClock Clock { get; } = new();
-    public MemoryFiles Package { get; } = new();
+
+    /// <summary>The real content, over which a test may write files of its own.</summary>
+    public MemoryFiles Package { get; } = new(new FolderFiles(ContentFolder()));
+
     public MemoryFiles Data { get; } = new();
     public MemoryFiles Cache { get; } = new();
     public TestHttp Http { get; } = new();
@@ -28,6 +31,14 @@ public sealed class TestPlatform : IPlatform, IDisposable
     IGpu IPlatform.Gpu => Gpu;
     IAudioOut IPlatform.Audio => Audio;
     ISecrets IPlatform.Secrets => Secrets;
+
+    static string ContentFolder()
+    {
+        DirectoryInfo? folder = new(AppContext.BaseDirectory);
+        while (folder != null && !File.Exists(Path.Combine(folder.FullName, "Pebblewick.slnx")))
+            folder = folder.Parent;
+        return Path.Combine(folder?.FullName ?? AppContext.BaseDirectory, "artifacts", "content");
+    }
 
     public string Copied { get; private set; } = "";
     public List<string> Opened { get; } = [];

@@ -19,16 +19,17 @@ public static class ComponentKinds
                 return;
             foreach (Type type in assembly.GetTypes())
             {
-                // Of two classes with one name neither can be meant.
+                // Of two classes with one name neither is meant.
                 if (type.IsSubclassOf(typeof(Component)) && !type.IsAbstract && !type.IsGenericType && !s_kinds.TryAdd(type.Name, type))
                     s_kinds[type.Name] = null;
             }
         }
     }
 
-    internal static Type? Find(string name)
+    /// <param name="kind">Null when several classes have that name.</param>
+    internal static bool Find(string name, out Type? kind)
     {
         lock (s_kinds)
-            return s_kinds.GetValueOrDefault(name);
+            return s_kinds.TryGetValue(name, out kind);
     }
 }

@@ -183,7 +183,10 @@ sealed partial class TemplatePlanner(
     /// <summary>Changes the first of the inherited components of that kind, or adds one.</summary>
     void Component(NodePlan plan, int inherited, XElement element, Scope scope)
     {
-        Type type = ComponentKinds.Find(element.Name.LocalName) ?? throw scope.Error(element, $"There is no component \"{element.Name}\".");
+        if (!ComponentKinds.Find(element.Name.LocalName, out Type? type))
+            throw scope.Error(element, $"There is no component \"{element.Name}\".");
+        if (type == null)
+            throw scope.Error(element, $"Several components are called \"{element.Name}\".");
         if (type.IsAssignableTo(typeof(Transform)))
             throw scope.Error(element, "A node has its transform already; its place stands in its attributes.");
         if (element.HasElements)

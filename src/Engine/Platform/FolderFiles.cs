@@ -1,0 +1,76 @@
+namespace Pebblewick.Engine;
+
+/// <summary>Files in a folder of the disk. It is made when something is first written.</summary>
+public sealed class FolderFiles(string folder) : IFiles
+{
+    readonly string m_root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + Path.DirectorySeparatorChar;
+
+    public bool Exists(string name) => File.Exists(Full(name));
+
+    public byte[] Read(string name)
+    {
+        try
+        {
+            return File.ReadAllBytes(Full(name));
+        }
+        catch (DirectoryNotFoundException error)
+        {
+            throw new FileNotFoundException(error.Message, name, error);
+        }
+    }
+
+    public Stream Open(string name)
+    {
+        try
+        {
+            return File.OpenRead(Full(name));
+        }
+        catch (DirectoryNotFoundException error)
+        {
+            throw new FileNotFoundException(error.Message, name, error);
+        }
+    }
+
+    public void Write(string name, ReadOnlySpan<byte> bytes)
+    {
+        using FileStream file = File.Create(Prepared(name));
+        file.Write(bytes);
+        file.Flush(flushToDisk: true);
+    }
+
+    public void Move(string from, string to) => File.Move(Full(from), Prepared(to), overwrite: true);
+
+    public void Delete(string name)
+    {
+        string full = Full(name);
+        if (File.Exists(full))
+            File.Delete(full);
+    }
+
+    public IReadOnlyList<string> List(string folder)
+    {
+        string full = folder.Length == 0 ? m_root : Full(folder);
+        if (!Directory.Exists(full))
+            return [];
+        string[] files = Directory.GetFiles(full, "*", SearchOption.AllDirectories);
+        for (int i = 0; i < files.Length; i++)
+            files[i] = files[i][m_root.Length..].Replace(Path.DirectorySeparatorChar, '/');
+        Array.Sort(files, StringComparer.Ordinal);
+        return files;
+    }
+
+    string Prepared(string name)
+    {
+        string full = Full(name);
+        Directory.CreateDirectory(Path.GetDirectoryName(full)!);
+        return full;
+    }
+
+    string Full(string name)
+    {
+        string full = Path.GetFullPath(Path.Combine(m_root, name));
+        return full.StartsWith(m_root, StringComparison.Ordinal) && full.Length > m_root.Length
+            ? full
+            : throw new ArgumentException($"\"{name}\" leads out of its folder.", nameof(name));
+    }
+}
