@@ -1,0 +1,98 @@
+using System.Text;
+using Pebblewick.ContentBuilder.Recipes;
+using SkiaSharp;
+
+namespace Pebblewick.ContentBuilder.Sprites;
+
+/// <summary>
+/// Draws recipes. A layer is a shape, a picture of the emoji package or, as "@name", a recipe further up in the same file or in
+/// "art/parts.sprites". Any thread may ask.
+/// </summary>
+sealed class DrawingBook
+{
+    const string SharedParts = "art/parts.sprites";
+
+    static readonly SKSamplingOptions s_large = new(SKCubicResampler.CatmullRom);
+    static readonly SKSamplingOptions s_small = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
+    /// <summary>From this size on a picture has at least one pixel for two of its own.</summary>
+    const float Large = 64;
+
+    readonly Palette m_palette;
+    readonly Pictures m_pictures;
+    readonly Dictionary<string, (int Order, Lazy<Drawing> Drawing)> m_parts = [];
+
+    public DrawingBook(Import import)
+    {
+        m_palette = new(import);
+        m_pictures = new(import);
+        Add(RecipeReader.Read($"content/{SharedParts}", Encoding.UTF8.GetString(import.Content(SharedParts))));
+        Recipes = RecipeReader.Read(import.File, import.Text);
+        Add(Recipes);
+    }
+
+    /// <summary>Those of the file itself.</summary>
+    public List<Recipe> Recipes { get; }
+
+    void Add(List<Recipe> recipes)
+    {
+        foreach (Recipe recipe in recipes)
+        {
+            int order = m_parts.Count;
+            if (!m_parts.TryAdd(recipe.Name, (order, new(() => Draw(recipe, order)))) && !recipe.ForAll)
+                throw recipe.Head.Error($"There is another \"{recipe.Name}\".");
+        }
+    }
+
+    public Drawing Get(Recipe recipe) => m_parts[recipe.Name].Drawing.Value;
+
+    Drawing Draw(Recipe recipe, int order)
+    {
+        Words head = recipe.Head;
+        Frame frame = Frame.Read(head);
+        var finish = new Finish(head, m_palette);
+        var border = SliceBorder.Read(head);
+        bool cropped = head.Take("crop");
+        head.End();
+        using SKPicture layers = frame.Record(canvas =>
+        {
+            foreach (Words line in recipe.Lines)
+                DrawLayer(canvas, line, frame, order);
+        });
+        return new(recipe.Name, frame.Size, border, cropped, frame.Record(canvas => finish.Draw(canvas, layers)));
+    }
+
+    void DrawLayer(SKCanvas canvas, Words words, Frame frame, int order)
+    {
+        string kind = words.Text();
+        Action<SKCanvas> draw = Strokes(kind, words, frame, order);
+        var placement = Placement.Read(words);
+        var finish = new Finish(words, m_palette);
+        words.End();
+        using SKPicture strokes = frame.Record(draw);
+        canvas.Save();
+        placement.Apply(canvas);
+        finish.Draw(canvas, strokes);
+        canvas.Restore();
+    }
+
+    Action<SKCanvas> Strokes(string kind, Words words, Frame frame, int order)
+    {
+        if (kind.StartsWith('@'))
+        {
+            if (!m_parts.TryGetValue(kind[1..], out (int Order, Lazy<Drawing> Drawing) part) || part.Order >= order)
+                throw words.Error($"There is no recipe \"{kind[1..]}\" further up, nor in content/{SharedParts}.");
+            return canvas => canvas.DrawPicture(part.Drawing.Value.Strokes);
+        }
+        if (Shapes.Find(kind) is { } read)
+        {
+            Surface surface = m_palette.Surface(words);
+            Shape shape = read(words, frame);
+            var paint = new ShapePaint(surface, words);
+            return canvas => paint.Draw(canvas, shape);
+        }
+        SKImage picture = m_pictures.Get(kind, words);
+        float size = words.Number("size", frame.Picture);
+        return canvas => canvas.DrawImage(picture, SKRect.Create(-size / 2, -size / 2, size, size), size < Large ? s_small : s_large);
+    }
+}

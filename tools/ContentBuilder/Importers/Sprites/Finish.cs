@@ -1,0 +1,76 @@
+using Pebblewick.ContentBuilder.Recipes;
+using SkiaSharp;
+
+namespace Pebblewick.ContentBuilder.Sprites;
+
+/// <summary>What is done to a layer, or to a whole sprite, after it is drawn.</summary>
+sealed class Finish
+{
+    const int OutlineSteps = 32;
+
+    static readonly SKColor s_shade = new(70, 35, 0);
+
+    readonly SKColorFilter? m_colours;
+    readonly SKColor m_outline;
+    readonly float m_outlineWidth, m_shadow, m_ground;
+    readonly byte m_alpha;
+    readonly SKBlendMode m_blend;
+
+    public Finish(Words words, Palette palette)
+    {
+        m_colours = ColourChange.Read(words, palette);
+        if (words.Take("outline"))
+            (m_outline, m_outlineWidth) = (palette.Colour(words), words.Number() ?? 5);
+        if (words.Take("shadow"))
+            m_shadow = words.Number() ?? 8;
+        if (words.Take("ground"))
+            m_ground = words.Number() ?? 1;
+        m_alpha = (byte)(255 * Math.Clamp(1 - words.Number("fade", 0), 0, 1));
+        m_blend = words.Take("within") ? SKBlendMode.SrcATop : words.Take("cut") ? SKBlendMode.DstOut : SKBlendMode.SrcOver;
+    }
+
+    public void Draw(SKCanvas canvas, SKPicture strokes)
+    {
+        using var whole = new SKPaint { Color = SKColors.White.WithAlpha(m_alpha), BlendMode = m_blend };
+        bool apart = m_alpha < 255 || m_blend != SKBlendMode.SrcOver;
+        if (apart)
+            canvas.SaveLayer(whole);
+        if (m_ground > 0)
+            GroundShadow.Draw(canvas, strokes, s_shade, m_ground);
+        if (m_shadow > 0)
+            Cast(canvas, strokes);
+        if (m_outlineWidth > 0)
+            Outline(canvas, strokes);
+        using var paint = new SKPaint { ColorFilter = m_colours };
+        canvas.DrawPicture(strokes, m_colours == null ? null : paint);
+        if (apart)
+            canvas.Restore();
+    }
+
+    void Cast(SKCanvas canvas, SKPicture strokes)
+    {
+        using SKImageFilter blur = SKImageFilter.CreateBlur(m_shadow, m_shadow);
+        using SKColorFilter colour = SKColorFilter.CreateBlendMode(s_shade.WithAlpha(90), SKBlendMode.SrcIn);
+        using var paint = new SKPaint { ImageFilter = blur, ColorFilter = colour };
+        canvas.Save();
+        canvas.Translate(0, m_shadow);
+        canvas.DrawPicture(strokes, paint);
+        canvas.Restore();
+    }
+
+    void Outline(SKCanvas canvas, SKPicture strokes)
+    {
+        using SKColorFilter colour = SKColorFilter.CreateBlendMode(m_outline, SKBlendMode.SrcIn);
+        using var paint = new SKPaint { ColorFilter = colour };
+        canvas.SaveLayer(paint);
+        for (int i = 0; i < OutlineSteps; i++)
+        {
+            (float y, float x) = MathF.SinCos(MathF.Tau * i / OutlineSteps);
+            canvas.Save();
+            canvas.Translate(x * m_outlineWidth, y * m_outlineWidth);
+            canvas.DrawPicture(strokes);
+            canvas.Restore();
+        }
+        canvas.Restore();
+    }
+}

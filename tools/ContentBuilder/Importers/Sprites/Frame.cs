@@ -1,0 +1,28 @@
+using Pebblewick.ContentBuilder.Recipes;
+using SkiaSharp;
+
+namespace Pebblewick.ContentBuilder.Sprites;
+
+/// <summary>The room in which the layers of a sprite lie.</summary>
+/// <param name="Picture">How large a picture is when its layer says nothing.</param>
+readonly record struct Frame(SKSize Size, float Picture)
+{
+    public static Frame Read(Words words)
+    {
+        float width = words.Take("size") ? words.Number() ?? throw words.Error("A size is a width and a height.") : 0;
+        float height = width > 0 ? words.Number() ?? width : 0;
+        float picture = words.Number("picture", Math.Min(width, height));
+        if (width <= 0)
+            throw words.Error("It needs a size in pixels: \"size 130\" or \"size 300 120\".");
+        return new(new(width, height), picture);
+    }
+
+    /// <summary>Records strokes about the middle. They may reach over the edge by half of the size.</summary>
+    public SKPicture Record(Action<SKCanvas> draw)
+    {
+        float room = Math.Max(Size.Width, Size.Height) / 2;
+        using var recorder = new SKPictureRecorder();
+        draw(recorder.BeginRecording(SKRect.Create(-Size.Width / 2 - room, -Size.Height / 2 - room, Size.Width + room * 2, Size.Height + room * 2)));
+        return recorder.EndRecording();
+    }
+}
