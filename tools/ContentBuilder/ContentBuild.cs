@@ -10,7 +10,7 @@ public sealed class ContentBuild(string root)
     /// <summary>How many sources the last run made anew.</summary>
     public int Made { get; private set; }
 
-    /// <summary>Does everything. When something is wrong, the last good output stays.</summary>
+    /// <summary>Brings the package for developers up to date. When something is wrong, the last good one stays.</summary>
     /// <exception cref="AggregateException">Holds a <see cref="ContentException"/> for each mistake.</exception>
     public void Run()
     {
@@ -18,13 +18,29 @@ public sealed class ContentBuild(string root)
         var stamp = new Stamp(m_folders);
         if (stamp.Holds)
             return;
+        Dictionary<string, byte[]> package = Build(Release.Read(m_folders));
+        m_folders.Write(Folders.Output, package);
+        foreach (string old in m_folders.List(Folders.Output).Where(file => !package.ContainsKey(file[Folders.Output.Length..])))
+            File.Delete(m_folders.Full(old));
+        stamp.Save();
+    }
+
+    /// <summary>Makes a package for players in another folder.</summary>
+    public void Publish(string folder)
+    {
+        using FileStream alone = WaitForOthers();
+        m_folders.Write(folder + "/", Build(Release.Read(m_folders) with { Environment = "release" }));
+    }
+
+    Dictionary<string, byte[]> Build(Release release)
+    {
         ArtPackages.Fetch(m_folders);
         var store = new ImportStore(m_folders);
         Content content = Import(store);
         Made = store.Made;
         Each(Parts.Of<Check>(), check => check.RunAll(content));
         store.Clean();
-        stamp.Save();
+        return Packer.Pack(content, release);
     }
 
     /// <summary>Several projects may be built at once. The system frees the lock of a process that dies.</summary>

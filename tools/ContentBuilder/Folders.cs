@@ -27,6 +27,16 @@ sealed class Folders(string root)
         File.Move(full + "~", full, overwrite: true);
     }
 
+    /// <summary>Writes files into a folder; equal ones aren't touched.</summary>
+    public void Write(string folder, IReadOnlyDictionary<string, byte[]> files)
+    {
+        foreach ((string path, byte[] bytes) in files)
+        {
+            if (Read(folder + path) is not { } old || !old.AsSpan().SequenceEqual(bytes))
+                Write(folder + path, bytes);
+        }
+    }
+
     /// <summary>All files below a folder, in ordinal order, without those that begin with a dot.</summary>
     public List<string> List(string folder)
     {

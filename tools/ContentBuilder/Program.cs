@@ -2,7 +2,11 @@ using Pebblewick.ContentBuilder;
 
 try
 {
-    new ContentBuild(args is [var root] ? root : Directory.GetCurrentDirectory()).Run();
+    var build = new ContentBuild(Directory.GetCurrentDirectory());
+    if (args is ["--publish", var folder])
+        build.Publish(folder);
+    else
+        build.Run();
     return 0;
 }
 catch (Exception error)

@@ -8,6 +8,7 @@ public static class AssetKinds
         [".xml"] = (typeof(Template), Template.Read),
         [".font"] = (typeof(Font), Font.Read),
         [".style"] = (typeof(TextStyle), TextStyle.Read),
+        [".manifest"] = (typeof(BundleManifest), BundleManifest.Read),
         [".txt"] = (typeof(TextAsset), Text),
         [".json"] = (typeof(TextAsset), Text),
         [".bytes"] = (typeof(TextAsset), Text),

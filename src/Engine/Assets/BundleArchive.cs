@@ -1,0 +1,116 @@
+using System.IO.Compression;
+using System.Security.Cryptography;
+
+namespace Pebblewick.Engine;
+
+/// <summary>
+/// The files of one bundle in a single file: "PWB1", the hash of all that follows, the number of files, for each its path with
+/// its packed and its full length, then their bytes in the same order. Equal files give equal bytes.
+/// </summary>
+public sealed class BundleArchive
+{
+    const int HashLength = 16;
+    const int HashedFrom = 4 + HashLength;
+
+    readonly string m_name;
+    readonly byte[] m_bytes;
+    readonly Dictionary<string, (int Start, int Packed, int Length)> m_files = new(StringComparer.Ordinal);
+
+    /// <summary>Takes the bytes of an archive, which must not change afterwards.</summary>
+    /// <param name="name">The bundle's name for errors.</param>
+    /// <exception cref="InvalidDataException">The archive is cut or altered.</exception>
+    public BundleArchive(string name, byte[] bytes)
+    {
+        (m_name, m_bytes) = (name, bytes);
+        if (bytes.Length < HashedFrom || !bytes.AsSpan().StartsWith(Mark))
+            throw new InvalidDataException($"Bundle \"{name}\" is not an archive.");
+        ReadOnlySpan<byte> hash = bytes.AsSpan(Mark.Length, HashLength);
+        if (!hash.SequenceEqual(HashOf(bytes)))
+            throw new InvalidDataException($"Bundle \"{name}\" is damaged: its content doesn't fit its hash.");
+        Hash = Convert.ToHexStringLower(hash);
+        ReadIndex();
+        Paths = [.. m_files.Keys];
+    }
+
+    static ReadOnlySpan<byte> Mark => "PWB1"u8;
+
+    /// <summary>The 128-bit hash of the content, as 32 hexadecimal digits.</summary>
+    public string Hash { get; }
+
+    /// <summary>Lower-case paths of all files, in ordinal order.</summary>
+    public IReadOnlyList<string> Paths { get; }
+
+    /// <summary>Makes an archive of files with their paths, which are kept in lower case. Text is packed; pictures, fonts and sounds hardly shrink and stay as they are.</summary>
+    public static byte[] Write(IEnumerable<(string Path, ReadOnlyMemory<byte> Bytes)> files)
+    {
+        var packed = files.Select(file => (Path: file.Path.ToLowerInvariant(), Bytes: Pack(file.Bytes), file.Bytes.Length))
+            .OrderBy(file => file.Path, StringComparer.Ordinal).ToList();
+        for (int i = 1; i < packed.Count; i++)
+        {
+            if (packed[i].Path == packed[i - 1].Path)
+                throw new ArgumentException($"The bundle has two files \"{packed[i].Path}\".", nameof(files));
+        }
+        var stream = new MemoryStream();
+        using var writer = new BinaryWriter(stream);
+        writer.Write(Mark);
+        writer.Write(new byte[HashLength]);
+        writer.Write(packed.Count);
+        foreach ((string path, ReadOnlyMemory<byte> bytes, int length) in packed)
+        {
+            writer.Write(path);
+            writer.Write(bytes.Length);
+            writer.Write(length);
+        }
+        foreach ((_, ReadOnlyMemory<byte> bytes, _) in packed)
+            writer.Write(bytes.Span);
+        byte[] archive = stream.ToArray();
+        HashOf(archive).CopyTo(archive, Mark.Length);
+        return archive;
+    }
+
+    /// <summary>The bytes of a file, or null when there is none at that path.</summary>
+    public ReadOnlyMemory<byte>? Read(string path)
+    {
+        if (!m_files.TryGetValue(path, out var file))
+            return null;
+        var packed = m_bytes.AsMemory(file.Start, file.Packed);
+        if (file.Packed == file.Length)
+            return packed;
+        byte[] bytes = GC.AllocateUninitializedArray<byte>(file.Length);
+        return BrotliDecoder.TryDecompress(packed.Span, bytes, out int written) && written == file.Length
+            ? bytes
+            : throw new InvalidDataException($"Bundle \"{m_name}\" is damaged: {path} can't be unpacked.");
+    }
+
+    void ReadIndex()
+    {
+        using var reader = new BinaryReader(new MemoryStream(m_bytes));
+        reader.BaseStream.Position = HashedFrom;
+        try
+        {
+            List<(string Path, int Packed, int Length)> index = [];
+            for (int left = reader.ReadInt32(); left > 0; left--)
+                index.Add((reader.ReadString(), reader.ReadInt32(), reader.ReadInt32()));
+            int start = (int)reader.BaseStream.Position;
+            foreach ((string path, int packed, int length) in index)
+            {
+                if (packed < 0 || length < packed || packed > m_bytes.Length - start || !m_files.TryAdd(path, (start, packed, length)))
+                    throw new InvalidDataException($"Bundle \"{m_name}\" is damaged: its index is wrong at {path}.");
+                start += packed;
+            }
+        }
+        catch (Exception error) when (error is IOException or FormatException)
+        {
+            throw new InvalidDataException($"Bundle \"{m_name}\" is damaged: its index is cut.", error);
+        }
+    }
+
+    /// <summary>Packs what shrinks to half or less.</summary>
+    static ReadOnlyMemory<byte> Pack(ReadOnlyMemory<byte> bytes)
+    {
+        byte[] packed = new byte[bytes.Length / 2];
+        return BrotliEncoder.TryCompress(bytes.Span, packed, out int length, quality: 6, window: 22) ? packed.AsMemory(0, length) : bytes;
+    }
+
+    static byte[] HashOf(byte[] archive) => SHA256.HashData(archive.AsSpan(HashedFrom))[..HashLength];
+}
