@@ -1,5 +1,9 @@
 namespace Pebblewick.Engine;
 
+/// <summary>A file of the art packages.</summary>
+/// <param name="Sets">The character sets to which it is cut down, by their names in the web: "big5"; none for all that it has.</param>
+public sealed record FontFile(string Package, IReadOnlyList<string> Sets);
+
 /// <summary>
 /// The font files that share the letters of all languages, in the order in which they are asked for one. A file is read when the
 /// first letter is asked of it.
@@ -14,11 +18,11 @@ public sealed class Font : Asset
     /// <summary>The one that labels without a font of their own use.</summary>
     public static Font? Default => Assets.Find<Font>("font_normal");
 
-    /// <summary>Where its own files lie in the art packages.</summary>
-    public IEnumerable<string> Files => m_faces.Select(face => face.File);
+    /// <summary>What the content tool lays beside it.</summary>
+    public IEnumerable<FontFile> Files => m_faces.Select(face => face.File).DistinctBy(file => file.Package);
 
     /// <summary>A font file is stored beside the font, in a folder of its name.</summary>
-    public static string StoredAs(string font, string file) => $"{font}/{Path.GetFileName(file)}".ToLowerInvariant();
+    public static string StoredAs(string font, FontFile file) => $"{font}/{Path.GetFileName(file.Package)}".ToLowerInvariant();
 
     internal static Font Read(AssetSource source)
     {

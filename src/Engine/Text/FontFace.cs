@@ -16,12 +16,12 @@ sealed class FontFace
     SKFont? m_pen;
     float m_unit;
 
-    /// <param name="words">face NAME FILE [size=…] [lift=…] [line=…] [letters=FIRST-LAST,…]</param>
+    /// <param name="words">face NAME FILE [size=…] [lift=…] [line=…] [letters=FIRST-LAST,…] [sets=NAME,…]</param>
     public FontFace(string[] words, AssetSource source)
     {
         m_source = source;
         Name = words[1];
-        File = words[2];
+        string[] sets = [];
         foreach (string word in words[3..])
         {
             string[] parts = word.Split('=', 2);
@@ -36,18 +36,22 @@ sealed class FontFace
                 case "line":
                     LineHeight = SettingLines.Number(parts[1]);
                     break;
+                case "sets":
+                    sets = parts[1].Split(',');
+                    break;
                 case "letters":
                     foreach (string range in parts[1].Split(','))
                         m_letters.Add(Range(range));
                     break;
                 default:
-                    throw new FormatException($"\"{parts[0]}\" is not known here: size, lift, line, letters.");
+                    throw new FormatException($"\"{parts[0]}\" is not known here: size, lift, line, letters, sets.");
             }
         }
+        File = new(words[2], sets);
     }
 
     public string Name { get; }
-    public string File { get; }
+    public FontFile File { get; }
 
     /// <summary>Size and height over the baseline at which its letters stand well beside those of the other faces; parts of the text size.</summary>
     public float Scale { get; } = 1;

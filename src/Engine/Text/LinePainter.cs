@@ -9,7 +9,10 @@ static class LinePainter
     /// <summary>The fill runs from one colour to the other between these heights over the baseline, in parts of the text size.</summary>
     const float FillTop = .66f, FillBottom = -.04f;
 
-    const float BoldWidth = .035f, Slant = .2f;
+    const float BoldWidth = .018f, Slant = .2f;
+
+    /// <summary>Too thin to be seen. Without a stroke, edges are darker where two parts of a letter overlap.</summary>
+    const float Hair = .001f;
 
     static readonly List<ushort> s_glyphs = [];
     static readonly List<SKPoint> s_places = [];
@@ -133,6 +136,7 @@ static class LinePainter
 
     static void PaintFill(TextStyle style, Color color, float size)
     {
+        s_paint.Style = SKPaintStyle.StrokeAndFill;
         bool flat = style.Top == style.Bottom;
         using SKShader? shade = flat
             ? null
@@ -141,8 +145,7 @@ static class LinePainter
         {
             s_paint.Shader = run.Color == null ? shade : null;
             s_paint.Color = Skia(run.Color ?? (flat ? style.Top * color : Color.White));
-            s_paint.Style = run.Bold ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
-            s_paint.StrokeWidth = 2 * BoldWidth * size;
+            s_paint.StrokeWidth = run.Bold ? 2 * BoldWidth * size : Hair;
             s_canvas.DrawText(run.Letters, 0, 0, s_paint);
         }
         s_paint.Shader = null;

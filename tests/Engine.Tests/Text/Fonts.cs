@@ -9,7 +9,7 @@ static class Fonts
         while (!File.Exists(Path.Combine(root, "Pebblewick.slnx")))
             root = Path.GetDirectoryName(root)!;
         byte[] text = File.ReadAllBytes(Path.Combine(root, "content/resources/fonts/font_normal.font"));
-        Dictionary<string, string> files = Read(_ => default).Files.ToDictionary(file => Font.StoredAs("fonts/font_normal", file));
+        Dictionary<string, string> files = Read(_ => default).Files.ToDictionary(file => Font.StoredAs("fonts/font_normal", file), file => file.Package);
         return Read(path =>
         {
             byte[] bytes = File.ReadAllBytes(Path.Combine(root, "artifacts/packages/node_modules", files[path]));

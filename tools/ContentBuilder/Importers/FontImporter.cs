@@ -9,8 +9,11 @@ sealed class FontImporter : Importer
 
     public override void Import(Import import)
     {
-        foreach (string file in Read(import).Files)
-            import.Write(Font.StoredAs(import.Path, file), import.Package(file));
+        foreach (FontFile file in Read(import).Files)
+        {
+            byte[] bytes = import.Package(file.Package);
+            import.Write(Font.StoredAs(import.Path, file), file.Sets.Count == 0 ? bytes : FontCutter.Keep(bytes, file.Sets));
+        }
         import.Write(import.Path + Ending, import.Source);
     }
 
