@@ -16,7 +16,10 @@ public abstract class LayoutPart : Component
 
     void Changed()
     {
-        if (Object?.Transform is RectTransform rect)
-            Host.Current.Layout.Changed(rect);
+        if (Object?.Transform is not RectTransform rect)
+            return;
+        Host.Current.Layout.Changed(rect);
+        if (rect.Parent is RectTransform parent)   // which may have to close the gap of a child that it passes over from now on
+            Host.Current.Layout.Changed(parent);
     }
 }

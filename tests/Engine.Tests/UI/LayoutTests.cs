@@ -180,4 +180,57 @@ public class LayoutTests
         game.Frame();
         Assert.Equal("0 0 10×10 | 0 10 20×30", parent.Places());
     });
+
+    [Fact]
+    public void Whatever_changes_a_frame_arranges_as_much_as_a_rebuild_of_all() => Fresh.Game(static game =>
+    {
+        var random = new Random(7);
+        Action<RectTransform>[] changes =
+        [
+            at => Nodes.Rect(at, random.Next(10, 200), random.Next(10, 200)),
+            at => Nodes.Rect(at, random.Next(10, 200), random.Next(10, 200)),
+            at => Group<VerticalLayout>(at),
+            at => Group<HorizontalLayout>(at),
+            at => (at.Object.GetOrAdd<ContentFitter>().Width, at.Object.Get<ContentFitter>()!.Height) = (random.Next(2) > 0, random.Next(2) > 0),
+            at => at.Object.GetOrAdd<LayoutElement>().PreferredWidth = random.Next(-1, 200),
+            at => at.Object.GetOrAdd<LayoutElement>().StretchHeight = random.Next(2),
+            at => at.Object.GetOrAdd<LayoutElement>().Ignore = random.Next(4) == 0,
+            at => at.SizeDelta = new(random.Next(10, 300), random.Next(10, 300)),
+            at => at.Object.SetActive(at.Parent == null || !at.Object.ActiveSelf),
+            at => at.Index = random.Next(4),
+        ];
+
+        void Group<T>(RectTransform at) where T : LineLayout, new()
+        {
+            if (at.Object.Get<LayoutGroup>() == null)
+                at.Object.Add<T>();
+            if (at.Object.Get<LineLayout>() is { } line)
+                (line.SizeAlong, line.SizeAcross, line.Stretch, line.Align) = (random.Next(2) > 0, random.Next(2) > 0, random.Next(2) > 0, (Align)random.Next(9));
+        }
+
+        for (int tree = 0; tree < 100; tree++)
+        {
+            RectTransform root = Nodes.Rect(null, 600, 900);
+            List<RectTransform> all = [];
+            for (int step = 0; step < 60; step++)
+            {
+                all.Clear();
+                root.Object.All(all);
+                changes[random.Next(changes.Length)](all[random.Next(all.Count)]);
+                if (random.Next(3) == 0)
+                    continue;
+                game.Frame();
+                string places = AllPlaces(root);
+                game.Host.Layout.Rebuild(root);
+                Assert.Equal((tree, step, places), (tree, step, AllPlaces(root)));
+            }
+        }
+    });
+
+    static string AllPlaces(RectTransform at)
+    {
+        List<RectTransform> all = [];
+        at.Object.All(all, inactive: false);
+        return string.Join('\n', all.Select(Nodes.Places));
+    }
 }
