@@ -137,7 +137,6 @@ public sealed class Host
                     break;
                 default:
                     Pointers.Add(e);
-                    Fingers.Add(e);
                     Keys.Add(e);
                     break;
             }

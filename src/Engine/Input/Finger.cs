@@ -3,13 +3,45 @@ namespace Pebblewick.Engine;
 /// <summary>A finger on the screen; the mouse is number 0.</summary>
 public sealed class Finger
 {
-    public int Index { get; internal set; }
+    /// <summary>How far it may slip, in design pixels on either axis, and still count as resting.</summary>
+    const float Slip = 5;
+
+    public int Index { get; internal init; }
 
     /// <summary>Screen pixels from the bottom left.</summary>
-    public Vector2 ScreenPosition { get; internal set; }
+    public Vector2 ScreenPosition { get; private set; }
 
-    public Vector2 StartPosition { get; internal set; }
+    public Vector2 StartPosition { get; private set; }
+
+    /// <summary>Whether it is on the screen, or the mouse button is down.</summary>
+    public bool Down { get; private set; }
+
+    /// <summary>Whether it has left its place since it went down; it may have come back.</summary>
+    public bool Moved { get; private set; }
 
     /// <summary>Whether the interface is under it now.</summary>
     public bool OverUI => Host.Current.Pointers.OverUI(ScreenPosition);
+
+    /// <summary>Whether the interface was under it when it went down.</summary>
+    public bool StartedOverUI { get; private set; }
+
+    /// <summary>Whether it was one of two that pinched; such a finger taps nothing.</summary>
+    internal bool Pinched { get; set; }
+
+    internal void Press(Vector2 screen)
+    {
+        (ScreenPosition, StartPosition, Down, Moved, Pinched) = (screen, screen, true, false, false);
+        StartedOverUI = OverUI;
+    }
+
+    internal void MoveTo(Vector2 screen)
+    {
+        ScreenPosition = screen;
+        IDevice device = Host.Current.Platform.Device;
+        float slip = Slip * Math.Min(device.ScreenWidth / CanvasScaler.Design.X, device.ScreenHeight / CanvasScaler.Design.Y);
+        Vector2 way = Vector2.Abs(screen - StartPosition);
+        Moved |= Down && (way.X > slip || way.Y > slip);
+    }
+
+    internal void Lift() => Down = false;
 }

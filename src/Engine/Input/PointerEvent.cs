@@ -5,7 +5,10 @@ public sealed class PointerEvent
 {
     public required Finger Finger { get; init; }
 
-    /// <summary>The object that took the press; it also gets the release, wherever that happens.</summary>
+    /// <summary>
+    /// The object that took the press; it also gets the release, wherever that happens. When a drag begins that another object
+    /// takes, the press ends there.
+    /// </summary>
     public SceneObject? Pressed { get; internal set; }
 
     /// <summary>Screen pixels since the last frame.</summary>
@@ -29,7 +32,7 @@ public interface IPointerEnter { void PointerEnter(PointerEvent e); }
 
 public interface IPointerExit { void PointerExit(PointerEvent e); }
 
-/// <summary>Takes drags; the nearest one at or above the pressed object gets them.</summary>
+/// <summary>Takes drags; the nearest one at or above the pressed object gets them, at every frame from the beginning to the end.</summary>
 public interface IPointerDrag
 {
     void BeginDrag(PointerEvent e);

@@ -1,25 +1,90 @@
 namespace Pebblewick.Engine;
 
-/// <summary>Makes an object of the world touchable.</summary>
-public abstract class Collider : Component
+/// <summary>Finds the colliders that are on at a point, in the order in which their objects are drawn, the front one first.</summary>
+public static class Colliders
 {
-    public Vector2 Offset;
+    static readonly List<Collider> s_on = [], s_met = [], s_found = [];
+    static readonly List<Drawable> s_drawn = [];
 
-    /// <summary>Whether a point of its own space lies in it.</summary>
-    public abstract bool Contains(Vector2 point);
-}
+    internal static void Add(Collider collider) => s_on.Add(collider);
+    internal static void Remove(Collider collider) => s_on.Remove(collider);
 
-public sealed class BoxCollider : Collider
-{
-    public Vector2 Size = Vector2.One;
+    /// <summary>The one that a finger at a screen point meets, or null.</summary>
+    public static Collider? First(Vector2 screen)
+    {
+        s_found.Clear();
+        All(screen, s_found);
+        return s_found.Count > 0 ? s_found[0] : null;
+    }
 
-    public override bool Contains(Vector2 point) =>
-        MathF.Abs(point.X - Offset.X) <= Size.X / 2 && MathF.Abs(point.Y - Offset.Y) <= Size.Y / 2;
-}
+    /// <summary>Adds all that lie under a screen point for a camera that draws them.</summary>
+    public static void All(Vector2 screen, List<Collider> to)
+    {
+        s_met.Clear();
+        IReadOnlyList<Camera> cameras = Camera.All;
+        for (int i = 0; i < cameras.Count; i++)
+        {
+            Vector3 world = cameras[i].ScreenToWorld(new(screen, 0));
+            foreach (Collider collider in s_on)
+            {
+                if ((cameras[i].Mask >> collider.Object.Layer & 1) != 0 && !s_met.Contains(collider) && collider.Covers(new(world.X, world.Y)))
+                    s_met.Add(collider);
+            }
+        }
+        Sort(screen, to);
+    }
 
-public sealed class PolygonCollider : Collider
-{
-    public List<Vector2> Points = [];
+    /// <summary>The front one at a point of the world, or null.</summary>
+    public static Collider? FirstAt(Vector2 world)
+    {
+        s_found.Clear();
+        AllAt(world, s_found);
+        return s_found.Count > 0 ? s_found[0] : null;
+    }
 
-    public override bool Contains(Vector2 point) => throw new NotImplementedException();
+    /// <summary>Adds all that cover a point of the world.</summary>
+    public static void AllAt(Vector2 world, List<Collider> to)
+    {
+        s_met.Clear();
+        foreach (Collider collider in s_on)
+        {
+            if (collider.Covers(world))
+                s_met.Add(collider);
+        }
+        if (s_met.Count > 0 && Camera.ThatDraws(s_met[0].Object.Layer) is { } camera)
+        {
+            Vector3 screen = camera.WorldToScreen(new(world, 0));
+            Sort(new(screen.X, screen.Y), to);
+        }
+        else
+            to.AddRange(s_met);
+    }
+
+    static void Sort(Vector2 screen, List<Collider> to)
+    {
+        if (s_met.Count > 1)
+        {
+            s_drawn.Clear();
+            Host.Current.Renderer.Under(screen, s_drawn);
+            foreach (Drawable drawable in s_drawn)
+            {
+                for (Transform? at = drawable.Transform; at != null && s_met.Count > 0; at = at.Parent)
+                    Take(at.Object, to);
+            }
+        }
+        // Those without a picture at this point come last, the newest first.
+        for (int i = s_met.Count - 1; i >= 0; i--)
+            to.Add(s_met[i]);
+    }
+
+    static void Take(SceneObject drawn, List<Collider> to)
+    {
+        for (int i = 0; i < s_met.Count; i++)
+        {
+            if (s_met[i].Object != drawn)
+                continue;
+            to.Add(s_met[i]);
+            s_met.RemoveAt(i--);
+        }
+    }
 }

@@ -3,6 +3,9 @@ namespace Pebblewick.Engine;
 /// <summary>Makes the rectangle of its canvas fill what the camera sees, in units of the design.</summary>
 public sealed class CanvasScaler : Component
 {
+    /// <summary>The size of the screen that the game is drawn for.</summary>
+    public static readonly Vector2 Design = new(1080, 2400);
+
     public Vector2 Reference
     {
         get;
@@ -11,7 +14,7 @@ public sealed class CanvasScaler : Component
             field = value;
             Fit();
         }
-    } = new(1080, 2400);
+    } = Design;
 
     /// <summary>0 keeps the width of the design, 1 its height; the other side shows more or less.</summary>
     public float Match
