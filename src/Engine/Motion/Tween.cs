@@ -4,69 +4,207 @@ namespace Pebblewick.Engine;
 /// A change over time. It is built standing still and reads its start values when it really begins, after its delay.
 /// When its target is destroyed it completes in the next frame, so that nothing waits for ever.
 /// </summary>
-public sealed class Tween
+public sealed partial class Tween
 {
-    Tween() { }
+    enum State { Standing, Playing, Complete, Killed }
 
-    public bool IsPlaying => throw new NotImplementedException();
-    public bool IsComplete => throw new NotImplementedException();
+    readonly Component? m_target;
+    readonly float m_seconds;
+    readonly Action? m_begin;
+    readonly Action<float> m_show;
 
-    public static Tween Value(float from, float to, float seconds, Action<float> set) => throw new NotImplementedException();
-    public static Tween Value(Color from, Color to, float seconds, Action<Color> set) => throw new NotImplementedException();
-    public static Tween Value(Vector3 from, Vector3 to, float seconds, Action<Vector3> set) => throw new NotImplementedException();
-    public static Tween Move(Transform target, Vector3 to, float seconds, bool local = true) => throw new NotImplementedException();
+    State m_state;
+    float m_time, m_delay;
+    int m_times = 1, m_playedIn;
+    bool m_yoyo, m_begun, m_broken;
+    Ease m_ease;
+    Curve? m_curve;
+    Action? m_onStart, m_onUpdate, m_onComplete;
+    TaskCompletionSource<bool>? m_ended;
 
-    /// <summary>Along a smooth line through the points.</summary>
-    public static Tween Path(Transform target, Vector3[] points, float seconds, bool local = true) => throw new NotImplementedException();
+    /// <param name="target">Ends the tween when it is destroyed.</param>
+    /// <param name="begin">Reads the start values.</param>
+    /// <param name="show">Shows a share of the way.</param>
+    Tween(Component? target, float seconds, Action? begin, Action<float> show, Ease ease = Engine.Ease.OutQuad) =>
+        (m_target, m_seconds, m_begin, m_show, m_ease) = (target, seconds, begin, show, ease);
 
-    public static Tween Scale(Transform target, Vector3 to, float seconds) => throw new NotImplementedException();
+    /// <summary>Also while it waits for its delay.</summary>
+    public bool IsPlaying => m_state == State.Playing;
 
-    /// <param name="fullTurn">Goes through every degree; otherwise the short way round.</param>
-    public static Tween Rotate(Transform target, Vector3 to, float seconds, bool fullTurn = false) => throw new NotImplementedException();
+    public bool IsComplete => m_state == State.Complete;
 
-    public static Tween Fade(Drawable target, float alpha, float seconds) => throw new NotImplementedException();
-    public static Tween Fade(CanvasGroup target, float alpha, float seconds) => throw new NotImplementedException();
-    public static Tween Anchored(RectTransform target, Vector2 to, float seconds) => throw new NotImplementedException();
-    public static Tween Zoom(Camera target, float size, float seconds) => throw new NotImplementedException();
+    /// <summary>Ends with the tween: with true when it was completed, with false when it was killed on the way.</summary>
+    public Task<bool> Ended
+    {
+        get
+        {
+            m_ended ??= new();
+            TellEnd();
+            return m_ended.Task;
+        }
+    }
 
-    /// <summary>Trembles and ends where it began. <paramref name="randomness"/> is in degrees.</summary>
-    public static Tween Shake(Transform target, TweenChannel channel, Vector3 power, float seconds, int vibrato = 10, float randomness = 90, bool fadeOut = true) =>
-        throw new NotImplementedException();
-
-    /// <summary>Jumps by a vector and swings back. <paramref name="elasticity"/> 0 to 1 is how far it swings past its place.</summary>
-    public static Tween Punch(Transform target, TweenChannel channel, Vector3 power, float seconds, int vibrato = 10, float elasticity = 1) =>
-        throw new NotImplementedException();
-
-    /// <summary>All parts at once; complete when the last one is.</summary>
-    public static Tween Join(params Tween[] parts) => throw new NotImplementedException();
-
-    public Tween Delay(float seconds) => throw new NotImplementedException();
+    public Tween Delay(float seconds)
+    {
+        m_delay = seconds;
+        return this;
+    }
 
     /// <param name="times">-1 for ever.</param>
     /// <param name="yoyo">Every other run goes back.</param>
-    public Tween Loops(int times, bool yoyo = false) => throw new NotImplementedException();
+    public Tween Loops(int times, bool yoyo = false)
+    {
+        (m_times, m_yoyo) = (times < 0 ? -1 : Math.Max(1, times), yoyo);
+        return this;
+    }
 
-    public Tween Ease(Ease ease) => throw new NotImplementedException();
-    public Tween Ease(Curve curve) => throw new NotImplementedException();
-    public Tween OnStart(Action action) => throw new NotImplementedException();
-    public Tween OnUpdate(Action action) => throw new NotImplementedException();
-    public Tween OnComplete(Action action) => throw new NotImplementedException();
-    public Tween Play() => throw new NotImplementedException();
+    public Tween Ease(Ease ease)
+    {
+        (m_ease, m_curve) = (ease, null);
+        return this;
+    }
+
+    /// <param name="curve">The share of the way by the share of the time.</param>
+    public Tween Ease(Curve curve)
+    {
+        m_curve = curve;
+        return this;
+    }
+
+    /// <summary>After the delay, when the start values have been read.</summary>
+    public Tween OnStart(Action action)
+    {
+        m_onStart += action;
+        return this;
+    }
+
+    /// <summary>After each change.</summary>
+    public Tween OnUpdate(Action action)
+    {
+        m_onUpdate += action;
+        return this;
+    }
+
+    public Tween OnComplete(Action action)
+    {
+        m_onComplete += action;
+        return this;
+    }
+
+    /// <summary>Starts it; one that has ended stays as it is.</summary>
+    public Tween Play()
+    {
+        if (m_state != State.Standing)
+            return this;
+        (m_state, m_playedIn) = (State.Playing, Time.Frame);
+        Host.Current.Tweens.Add(this);
+        return this;
+    }
 
     /// <param name="complete">Jumps to the end and runs the completion inside this call; otherwise it stops where it is, silently.</param>
-    public void Kill(bool complete = false) => throw new NotImplementedException();
-}
+    public void Kill(bool complete = false)
+    {
+        if (m_state is State.Complete or State.Killed)
+            return;
+        if (!complete)
+        {
+            m_state = State.Killed;
+            TellEnd();
+            return;
+        }
+        m_state = State.Playing;
+        if (IsGone || Begin())
+            Finish();
+    }
 
-public enum TweenChannel { Position, Scale, Angles }
+    bool IsGone => m_parts != null ? Array.TrueForAll(m_parts, static part => part.IsGone) : m_target is { Destroyed: true };
 
-public enum Ease
-{
-    Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic,
-    InQuart, OutQuart, InOutQuart, InBack, OutBack, InOutBack, InElastic, OutElastic, InOutElastic,
-    InBounce, OutBounce, InOutBounce, InExpo, OutExpo, InOutExpo, Flash,
-}
+    internal void Update()
+    {
+        if (IsPlaying)
+            GoTo(m_playedIn == Time.Frame ? 0 : m_time + Time.Delta);
+    }
 
-sealed class TweenRunner
-{
-    internal void Update() { }
+    /// <summary>Shows the moment this long after the start, hooks included.</summary>
+    void GoTo(float time)
+    {
+        m_time = time;
+        if (IsGone)
+        {
+            Finish();
+            return;
+        }
+        float run = time - m_delay;
+        if (run < 0 || !Begin())
+            return;
+        if (m_seconds <= 0 || (m_times > 0 && run >= m_seconds * m_times))
+        {
+            Finish();
+            return;
+        }
+        float runs = run / m_seconds;
+        int before = (int)runs;
+        Show(m_yoyo && before % 2 == 1 ? 1 - (runs - before) : runs - before);
+        if (m_times < 0 && before >= 2)
+            m_time -= m_seconds * (before - before % 2);   // small numbers stay exact
+    }
+
+    /// <summary>False when a hook has ended it.</summary>
+    bool Begin()
+    {
+        if (m_begun)
+            return true;
+        m_begun = true;
+        Run(m_begin);
+        Run(m_onStart);
+        return IsPlaying;
+    }
+
+    void Finish()
+    {
+        if (!IsGone)
+            Show(m_yoyo && m_times % 2 != 1 ? 0 : 1);
+        if (!IsPlaying)
+            return;
+        m_state = State.Complete;
+        Run(m_onComplete);
+        TellEnd();
+    }
+
+    /// <summary>One that fails does so once and still ends in time.</summary>
+    void Show(float share)
+    {
+        if (m_broken)
+            return;
+        try
+        {
+            m_show(m_curve?.At(share) ?? m_ease.At(share));
+            m_onUpdate?.Invoke();
+        }
+        catch (Exception error)
+        {
+            m_broken = true;
+            Fail(error);
+        }
+    }
+
+    void Run(Action? hook)
+    {
+        try
+        {
+            hook?.Invoke();
+        }
+        catch (Exception error)
+        {
+            Fail(error);
+        }
+    }
+
+    void Fail(Exception error) => Log.Error($"Tween of \"{m_target?.Object.Name}\"", error);
+
+    void TellEnd()
+    {
+        if (m_state is State.Complete or State.Killed)
+            m_ended?.TrySetResult(IsComplete);
+    }
 }
