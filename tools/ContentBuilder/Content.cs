@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Pebblewick.Engine;
 
 namespace Pebblewick.ContentBuilder;
 
@@ -14,10 +15,16 @@ public sealed class Content
         Files = [.. files.OrderBy(file => file.Bundle, StringComparer.Ordinal).ThenBy(file => file.Path, StringComparer.Ordinal)];
         foreach (ContentFile file in Files)
             m_byName.TryAdd(file.Name, file);
+        Sprites = Files.Where(file => file.Ending == ".atlas")
+            .SelectMany(atlas => AtlasFile.Read(atlas.Text).Sprites.Select(sprite => (sprite.Name, Atlas: atlas)))
+            .ToLookup(sprite => sprite.Name, sprite => sprite.Atlas, StringComparer.OrdinalIgnoreCase);
     }
 
     /// <summary>By bundle, then by path.</summary>
     public IReadOnlyList<ContentFile> Files { get; }
+
+    /// <summary>The atlases that have a sprite, by its name in any case of letters.</summary>
+    public ILookup<string, ContentFile> Sprites { get; }
 
     /// <summary>The file with that short name, in any case of letters, or null.</summary>
     public ContentFile? Find(string name) => m_byName.GetValueOrDefault(name);
@@ -31,5 +38,5 @@ public sealed class Content
 
     /// <summary>The bundles that a bundle needs, in ordinal order.</summary>
     internal IEnumerable<string> DependenciesOf(string bundle) =>
-        m_dependencies.Keys.Where(pair => pair.User == bundle).Select(pair => pair.Used).Order(StringComparer.Ordinal);
+        m_dependencies.Keys.Where(pair => pair.User == bundle && pair.Used != SourceFile.Resources).Select(pair => pair.Used).Order(StringComparer.Ordinal);
 }

@@ -35,12 +35,14 @@ public sealed class ContentBuild(string root)
     Dictionary<string, byte[]> Build(Release release)
     {
         ArtPackages.Fetch(m_folders);
-        var store = new ImportStore(m_folders);
+        var kept = new Kept(m_folders);
+        var store = new ImportStore(m_folders, kept);
         Content content = Import(store);
         Made = store.Made;
         Each(Parts.Of<Check>(), check => check.RunAll(content));
-        store.Clean();
-        return Packer.Pack(content, release);
+        Dictionary<string, byte[]> package = new Packer(kept).Pack(content, release);
+        kept.Clean();
+        return package;
     }
 
     /// <summary>Several projects may be built at once. The system frees the lock of a process that dies.</summary>

@@ -1,20 +1,15 @@
 using System.Reflection;
-using System.Text;
 
 namespace Pebblewick.ContentBuilder;
 
 /// <summary>Makes bundle files of source files and keeps them, so that only what changed is made again. Any thread may ask.</summary>
-sealed class ImportStore(Folders folders)
+sealed class ImportStore(Folders folders, Kept kept)
 {
-    const string Kept = "artifacts/imports/";
-    static readonly TimeSpan s_keepUnused = TimeSpan.FromDays(7);
-
     static readonly Dictionary<string, Importer> s_importers = Parts.Of<Importer>()
         .ToDictionary(importer => importer.Ending, StringComparer.OrdinalIgnoreCase);
 
     static readonly string s_code = HashOfCode();
 
-    readonly HashSet<string> m_used = [];
     int m_made;
 
     /// <summary>How many imports really ran.</summary>
@@ -27,29 +22,17 @@ sealed class ImportStore(Folders folders)
         if (!s_importers.TryGetValue(Path.GetExtension(source.Path), out Importer? importer))
             return [new(source.Bundle, source.Path.ToLowerInvariant(), bytes, source.File)];
 
-        string kept = Kept + Hash.Of(Encoding.UTF8.GetBytes($"{source.File} {Hash.Of(bytes)} {importer.GetType()} {importer.Version} {s_code}"));
-        lock (m_used)
-            m_used.Add(kept);
-        IEnumerable<KeyValuePair<string, byte[]>>? outputs = Load(kept);
+        string hash = Hash.Of($"{source.File} {Hash.Of(bytes)} {importer.GetType()} {importer.Version} {s_code}");
+        IEnumerable<KeyValuePair<string, byte[]>>? outputs = Load(kept.Find(hash));
         if (outputs == null)
         {
             Import import = Run(importer, new(folders, source, bytes));
             if (import.Errors.Count > 0)
                 throw new AggregateException(import.Errors);
-            Save(kept, import);
+            kept.Add(hash, Save(import));
             outputs = import.Outputs;
         }
         return outputs.Select(output => new ContentFile(source.Bundle, output.Key, output.Value, source.File));
-    }
-
-    /// <summary>Drops what no source asked for lately.</summary>
-    public void Clean()
-    {
-        foreach (string kept in folders.List(Kept).Where(kept => !m_used.Contains(kept)))
-        {
-            if (File.GetLastWriteTimeUtc(folders.Full(kept)) < DateTime.UtcNow - s_keepUnused)
-                File.Delete(folders.Full(kept));
-        }
     }
 
     Import Run(Importer importer, Import import)
@@ -70,9 +53,10 @@ sealed class ImportStore(Folders folders)
         return import;
     }
 
-    List<KeyValuePair<string, byte[]>>? Load(string kept)
+    /// <summary>Null when there is nothing or a file that was read has changed.</summary>
+    List<KeyValuePair<string, byte[]>>? Load(byte[]? bytes)
     {
-        if (folders.Read(kept) is not { } bytes)
+        if (bytes == null)
             return null;
         using var reader = new BinaryReader(new MemoryStream(bytes));
         for (int inputs = reader.ReadInt32(); inputs > 0; inputs--)
@@ -87,7 +71,7 @@ sealed class ImportStore(Folders folders)
         return outputs;
     }
 
-    void Save(string kept, Import import)
+    static byte[] Save(Import import)
     {
         var bytes = new MemoryStream();
         using var writer = new BinaryWriter(bytes);
@@ -104,7 +88,7 @@ sealed class ImportStore(Folders folders)
             writer.Write(output.Length);
             writer.Write(output);
         }
-        folders.Write(kept, bytes.ToArray());
+        return bytes.ToArray();
     }
 
     static string HashOfCode()

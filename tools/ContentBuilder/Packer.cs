@@ -5,10 +5,13 @@ using Pebblewick.Engine;
 namespace Pebblewick.ContentBuilder;
 
 /// <summary>Makes the package of the game: an archive for each bundle, and the files that tell which there are.</summary>
-static class Packer
+sealed class Packer(Kept kept)
 {
+    /// <summary>Changes with the form of archives.</summary>
+    static readonly string s_form = Hash.Of(BundleArchive.Write([]));
+
     /// <returns>Files by their paths in the package.</returns>
-    public static Dictionary<string, byte[]> Pack(Content content, Release release)
+    public Dictionary<string, byte[]> Pack(Content content, Release release)
     {
         ILookup<bool, IGrouping<string, ContentFile>> folders = content.Files.GroupBy(file => file.Bundle).ToLookup(bundle => bundle.Key == SourceFile.Resources);
         var bundles = folders[false].AsParallel().AsOrdered().Select(files => (Name: files.Key, Files: files, Bytes: Archive(files))).ToList();
@@ -31,7 +34,7 @@ static class Packer
             {
                 name = bundle.Name,
                 fileSize = bundle.Bytes.Length,
-                atlas = bundle.Files.Where(file => AssetKinds.Of(file.Path) == typeof(SpriteAtlas)).Select(file => new { name = file.Name }),
+                atlas = bundle.Files.Where(file => file.Ending == ".atlas").Select(file => new { name = file.Name }),
                 local = true,
             }),
         });
@@ -49,7 +52,15 @@ static class Packer
         return package;
     }
 
-    static byte[] Archive(IEnumerable<ContentFile> files) => BundleArchive.Write(files.Select(file => (file.Path, file.Bytes)));
+    byte[] Archive(IEnumerable<ContentFile> files)
+    {
+        string hash = Hash.Of(s_form + string.Join('\n', files.Select(file => $"{file.Path} {Hash.Of(file.Bytes.Span)}")));
+        if (kept.Find(hash) is { } same)
+            return same;
+        byte[] archive = BundleArchive.Write(files.Select(file => (file.Path, file.Bytes)));
+        kept.Add(hash, archive);
+        return archive;
+    }
 
     static byte[] Json(object value) => Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(value, Formatting.Indented));
 }

@@ -6,13 +6,14 @@ namespace Pebblewick.ContentBuilder.Checks;
 /// <summary>Reads every template as the game will, and looks for all that it names.</summary>
 sealed class TemplateCheck : Check
 {
-    static readonly Dictionary<string, Type> s_kinds = new()
+    static readonly Dictionary<string, string> s_endings = new()
     {
-        ["mat"] = typeof(Material),
-        ["clip"] = typeof(Clip),
-        ["font"] = typeof(Font),
-        ["style"] = typeof(TextStyle),
-        ["tpl"] = typeof(Template),
+        ["mat"] = ".mat",
+        ["clip"] = ".clip",
+        ["font"] = ".font",
+        ["style"] = ".style",
+        ["sound"] = ".wav",
+        ["tpl"] = ".xml",
     };
 
     readonly Dictionary<ContentFile, Template> m_templates = [];
@@ -33,7 +34,8 @@ sealed class TemplateCheck : Check
         Dictionary<string, ContentFile> users = m_templates.Keys.ToDictionary(file => file.Source);
         foreach (AssetReference reference in references)
         {
-            if (content.Find(reference.Name) is { } used && s_kinds.GetValueOrDefault(reference.Kind) == AssetKinds.Of(used.Path))
+            ContentFile? used = reference.Kind == "sprite" ? content.Sprites[reference.Name].FirstOrDefault() : content.Find(reference.Name);
+            if (used != null && (reference.Kind == "sprite" || used.Ending == s_endings[reference.Kind]))
                 content.Depend(users[reference.File], used);
             else
                 Report(users[reference.File], reference.Line, $"There is no {reference.Kind}:{reference.Name}.");

@@ -1,0 +1,129 @@
+using System.Text;
+using Pebblewick.Engine;
+using SkiaSharp;
+
+namespace Pebblewick.Tests;
+
+public sealed class ContentBuildTests : IDisposable
+{
+    readonly Checkout m_checkout = new();
+
+    public void Dispose() => m_checkout.Dispose();
+
+    void WriteShop(Checkout checkout)
+    {
+        checkout.Write("content/ui/common/Fruits.sprites", "apple size 60: red-apple");
+        checkout.Write("content/ui/common/Buttons.sprites", "button size 60: box go radius 9");
+        checkout.Write("content/ui/shop/UIShop.xml", """<Node name="UIShop" rect="fill"><Image sprite="sprite:apple" /></Node>""");
+        checkout.Write("content/datas/tables/Levels.json", """{ "levels": [1, 2, 3] }""");
+    }
+
+    [Fact]
+    public void The_package_holds_every_bundle_and_says_which_there_are()
+    {
+        WriteShop(m_checkout);
+        m_checkout.Build();
+
+        Assert.Equal(["BundleReleaseManifest.json", "bundles/Android", "bundles/datas/tables", "bundles/ui/common", "bundles/ui/shop", "resources"], m_checkout.Package().Keys);
+        Assert.Equal(["buttons.atlas", "buttons_0.png", "fruits.atlas", "fruits_0.png"], m_checkout.Bundle("ui/common").Paths);
+
+        ReadOnlyMemory<byte> manifest = m_checkout.Bundle(BundleManifest.Bundle).Read(BundleManifest.Path)!.Value;
+        BundleManifest.Entry shop = BundleManifest.Read(new("Android", BundleManifest.Path, manifest, _ => default)).Bundles.Single(bundle => bundle.Name == "ui/shop");
+        Assert.Equal(m_checkout.Bundle("ui/shop").Hash, shop.Hash);
+        Assert.Equal(["ui/common"], shop.Dependencies);
+
+        string list = Encoding.UTF8.GetString(new BundleArchive("resources", m_checkout.Package()["resources"]).Read("bundlestructure.json")!.Value.Span);
+        Assert.Matches("""(?s)"name": "ui/common",\s+"fileSize": \d+,\s+"atlas": \[\s+\{\s+"name": "buttons"\s+\},\s+\{\s+"name": "fruits"\s+\}\s+\],\s+"local": true""", list);
+        Assert.Contains("\"businessVersion\": \"1.2.3\",\n  \"cdnVersion\": 4,\n  \"bundleEnvironment\": \"test\"", Encoding.UTF8.GetString(m_checkout.Package()["BundleReleaseManifest.json"]).ReplaceLineEndings("\n"));
+    }
+
+    [Fact]
+    public void Only_what_changed_is_made_again()
+    {
+        WriteShop(m_checkout);
+        Assert.Equal(2, m_checkout.Build());
+        Assert.Equal(0, m_checkout.Build());
+
+        string before = m_checkout.Bundle("ui/common").Hash;
+        m_checkout.PaintApple(SKColors.Green);
+        m_checkout.Write("content/art/palette.txt", "go 8EDB3F 4FB021 2F6F12\nstop E0442F 8E1F12 000000");
+        Assert.Equal(2, m_checkout.Build());
+        Assert.NotEqual(before, m_checkout.Bundle("ui/common").Hash);
+
+        m_checkout.Write("content/ui/common/Buttons.sprites", "button size 70: box go radius 9");
+        Assert.Equal(1, m_checkout.Build());
+
+        m_checkout.Delete("content/ui/common/Buttons.sprites");
+        m_checkout.Delete("content/datas/tables/Levels.json");
+        Assert.Equal(0, m_checkout.Build());
+        Assert.Equal(["fruits.atlas", "fruits_0.png"], m_checkout.Bundle("ui/common").Paths);
+        Assert.DoesNotContain("bundles/datas/tables", m_checkout.Package().Keys);
+    }
+
+    [Fact]
+    public void A_package_that_was_damaged_is_made_again()
+    {
+        WriteShop(m_checkout);
+        m_checkout.Build();
+        SortedDictionary<string, byte[]> whole = m_checkout.Package();
+        m_checkout.Delete("artifacts/content/bundles/ui/shop");
+        m_checkout.Write("artifacts/content/resources", "cut");
+        m_checkout.Build();
+        Assert.Equal(whole, m_checkout.Package());
+    }
+
+    [Fact]
+    public void Equal_content_gives_equal_bytes()
+    {
+        using var other = new Checkout();
+        WriteShop(m_checkout);
+        WriteShop(other);
+        m_checkout.Build();
+        other.Build();
+        Assert.Equal(m_checkout.Package(), other.Package());
+    }
+
+    [Fact]
+    public void All_mistakes_are_told_and_the_last_good_package_stays()
+    {
+        WriteShop(m_checkout);
+        m_checkout.Build();
+        SortedDictionary<string, byte[]> good = m_checkout.Package();
+
+        m_checkout.Write("content/ui/shop/Broken.json", "{ \"a\": 1,\n  \"b\" }");
+        m_checkout.Write("content/ui/shop/Readme.psd", "?");
+        m_checkout.Write("content/ui/zoo/uishop.txt", "the same name");
+        m_checkout.Write("content/ui/shop/Other.sprites", "apple size 10: box go");
+        m_checkout.Write("content/ui/shop/UISale.xml", """
+            <Node name="UISale" rect="fill">
+              <Image sprite="sprite:pear" colour="red" />
+              <Imag />
+              <Node use="Panel" />
+              <Label style="style:loud" />
+            """ + "\n</Node>");
+        Assert.Collection(m_checkout.Mistakes(),
+            mistake => Assert.StartsWith("content/ui/shop/Broken.json(2): ", mistake),
+            mistake => Assert.Equal("content/ui/shop/Other.sprites(1): There is a sprite \"apple\" in content/ui/common/Fruits.sprites too.", mistake),
+            mistake => Assert.Equal("content/ui/shop/Readme.psd(1): The game reads no .psd files.", mistake),
+            mistake => Assert.Equal("content/ui/shop/UISale.xml(2): Image has no field \"colour\".", mistake),
+            mistake => Assert.Equal("content/ui/shop/UISale.xml(2): There is no sprite:pear.", mistake),
+            mistake => Assert.Equal("content/ui/shop/UISale.xml(3): There is no component \"Imag\".", mistake),
+            mistake => Assert.Equal("content/ui/shop/UISale.xml(4): There is no part \"Panel\".", mistake),
+            mistake => Assert.Equal("content/ui/shop/UISale.xml(5): There is no style:loud.", mistake),
+            mistake => Assert.Equal("content/ui/zoo/uishop.txt(1): The name \"uishop\" is taken by content/ui/shop/UIShop.xml.", mistake));
+        Assert.Equal(good, m_checkout.Package());
+    }
+
+    [Fact]
+    public void Sources_that_can_not_be_imported_are_told_together()
+    {
+        WriteShop(m_checkout);
+        m_checkout.Write(Checkout.Apple, "not a picture");
+        m_checkout.Write("content/ui/lost.txt", "in no bundle");
+        m_checkout.Write("content/ui/shop/Wrong.sprites", "# a comment\npear size 60: pear");
+        Assert.Collection(m_checkout.Mistakes(),
+            mistake => Assert.Matches(@"^content/ui/common/Fruits.sprites\(1\): .*1f34e.webp is damaged", mistake),
+            mistake => Assert.StartsWith("content/ui/lost.txt(1): It must lie in the folder of a bundle", mistake),
+            mistake => Assert.StartsWith("content/ui/shop/Wrong.sprites(2): There is no picture or shape \"pear\"", mistake));
+    }
+}
