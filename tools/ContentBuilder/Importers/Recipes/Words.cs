@@ -47,6 +47,16 @@ sealed class Words(string file, int line, List<string> words, List<string>? comm
         return number;
     }
 
+    /// <summary>The next words as long as they are of a kind.</summary>
+    public List<string> Several(Predicate<string> are)
+    {
+        (List<string> from, int at) = m_found ?? (words, 0);
+        int end = from.FindIndex(at, word => !are(word));
+        List<string> taken = from[at..(end < 0 ? from.Count : end)];
+        from.RemoveRange(at, taken.Count);
+        return taken;
+    }
+
     /// <summary>The number behind a word.</summary>
     public float Number(string word, float otherwise) =>
         Take(word) ? Number() ?? throw Error($"\"{word}\" needs a number.") : otherwise;
