@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Reflection;
 using System.Runtime.Loader;
 
@@ -7,6 +8,7 @@ namespace Pebblewick.TestHost;
 /// Gives a test a game of its own. The game is made of static services, so its assemblies and the test's are loaded once more
 /// for each test, and the test's lambda runs there; tests run side by side and nothing has to be reset. The libraries stay shared.
 /// </summary>
+[StackTraceHidden]
 public static class Fresh
 {
     /// <summary>Runs a lambda that captures nothing, which the word <c>static</c> in front of it makes sure of.</summary>
@@ -21,12 +23,10 @@ public static class Fresh
         try
         {
             Assembly assembly = context.LoadFromAssemblyPath(method.Module.Assembly.Location);
-            MethodBase again = assembly.ManifestModule.ResolveMethod(method.MetadataToken)!;
+            var again = (MethodInfo)assembly.ManifestModule.ResolveMethod(method.MetadataToken)!;
             object? target = again.IsStatic ? null : Activator.CreateInstance(again.DeclaringType!, nonPublic: true);
-            Type gameType = again.GetParameters()[^1].ParameterType;
-            var game = (IDisposable)Activator.CreateInstance(gameType, assembly)!;
-            using (game)
-                again.Invoke(target, BindingFlags.DoNotWrapExceptions, null, [game], null);
+            Type game = again.GetParameters()[^1].ParameterType;
+            game.GetMethod(nameof(TestGame.Run))!.CreateDelegate<Action<MethodInfo, object?>>()(again, target);
         }
         finally
         {

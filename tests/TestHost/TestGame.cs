@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using System.Reflection;
 using Pebblewick.Engine;
@@ -20,6 +21,14 @@ public sealed class TestGame : IDisposable
         Platform = new TestPlatform();
         Host = new Host(Platform);
         Dice.Seed(1);
+    }
+
+    /// <summary>Gives a test its game.</summary>
+    [StackTraceHidden]
+    public static void Run(MethodInfo test, object? target)
+    {
+        using var game = new TestGame(test.Module.Assembly);
+        test.CreateDelegate<Action<TestGame>>(target)(game);
     }
 
     public TestPlatform Platform { get; }
