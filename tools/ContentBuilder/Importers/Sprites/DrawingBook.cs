@@ -54,6 +54,8 @@ sealed class DrawingBook
         var border = SliceBorder.Read(head);
         bool cropped = head.Take("crop");
         head.End();
+        if (Math.Max(frame.Size.Width, frame.Size.Height) > SpritePixels.Largest)
+            throw head.Error($"The sprite is larger than a page: at most {SpritePixels.Largest} pixels.");
         using SKPicture layers = frame.Record(canvas =>
         {
             foreach (Words line in recipe.Lines)

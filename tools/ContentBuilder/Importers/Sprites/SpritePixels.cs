@@ -11,6 +11,8 @@ sealed record SpritePixels(Drawing Drawing, SKRectI Drawn, SKBitmap Pixels)
     /// <summary>Shadows may reach this far over the edge.</summary>
     const int Over = 40;
 
+    public const int Largest = PagePacker.Largest - (Over + PagePixels.Room) * 2;
+
     /// <summary>Painted larger and then reduced: finer than what drawing at the real size gives.</summary>
     const int Fineness = 2;
 
