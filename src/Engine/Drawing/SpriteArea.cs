@@ -10,6 +10,9 @@ readonly struct SpriteArea(Sprite sprite, Rect area)
     {
         public bool Empty => To <= From;
 
+        /// <summary>The same piece from other pixels of the sprite on.</summary>
+        public Piece Over(float first, float last) => new(At(first), At(last), first, last);
+
         /// <summary>What of it lies between two pixels of the sprite.</summary>
         public Piece Within(float first, float last)
         {
@@ -28,6 +31,9 @@ readonly struct SpriteArea(Sprite sprite, Rect area)
         float Pixel(float at) => First + (Last - First) * (at - From) / (To - From);
     }
 
+    /// <summary>Shadows may reach over the area.</summary>
+    public static readonly Rect Everywhere = new(-1e6f, -1e6f, 2e6f, 2e6f);
+
     /// <summary>Draws what lies within <paramref name="clip"/>.</summary>
     public void Draw(Painter painter, Color color, Rect clip)
     {
@@ -37,12 +43,10 @@ readonly struct SpriteArea(Sprite sprite, Rect area)
         float room = Math.Min(Room(border.X + border.Z, area.Width), Room(border.Y + border.W, area.Height));
         for (int column = 0; column < 3; column++)
         {
-            Piece x = Cut(column, area.X, area.Right, sprite.Size.X, border.X, border.Z, room)
-                .Within(sprite.Drawn.X, sprite.Drawn.Right).Clipped(clip.X, clip.Right);
+            Piece x = Cut(column, area.X, area.Right, sprite.Size.X, border.X, border.Z, room, sprite.Drawn.X, sprite.Drawn.Right).Clipped(clip.X, clip.Right);
             for (int row = 0; row < 3 && !x.Empty; row++)
             {
-                Piece y = Cut(row, area.Y, area.Top, sprite.Size.Y, border.Y, border.W, room)
-                    .Within(sprite.Drawn.Y, sprite.Drawn.Top).Clipped(clip.Y, clip.Top);
+                Piece y = Cut(row, area.Y, area.Top, sprite.Size.Y, border.Y, border.W, room, sprite.Drawn.Y, sprite.Drawn.Top).Clipped(clip.Y, clip.Top);
                 if (y.Empty)
                     continue;
                 Vector2 topLeft = Uv(x.First, y.Last), bottomRight = Uv(x.Last, y.First);
@@ -53,13 +57,23 @@ readonly struct SpriteArea(Sprite sprite, Rect area)
 
     static float Room(float border, float length) => border <= length ? 1 : length / border;
 
-    /// <summary>The first, middle or last third of an axis; without borders the middle is all.</summary>
-    static Piece Cut(int third, float from, float to, float pixels, float before, float after, float room) => third switch
+    /// <summary>
+    /// What is drawn in the first, middle or last third of an axis; without borders the middle is all. The outer ones go on as far as
+    /// the sprite is drawn over its size.
+    /// </summary>
+    static Piece Cut(int third, float from, float to, float pixels, float before, float after, float room, float first, float last)
     {
-        0 => new(from, from + before * room, 0, before),
-        1 => new(from + before * room, to - after * room, before, pixels - after),
-        _ => new(to - after * room, to, pixels - after, pixels),
-    };
+        Piece piece = third switch
+        {
+            0 => new(from, from + before * room, 0, before),
+            1 => new(from + before * room, to - after * room, before, pixels - after),
+            _ => new(to - after * room, to, pixels - after, pixels),
+        };
+        if (piece.First >= piece.Last)
+            return default;
+        return piece.Over(piece.First == 0 ? Math.Min(0, first) : piece.First, piece.Last == pixels ? Math.Max(pixels, last) : piece.Last)
+            .Within(first, last);
+    }
 
     Vector2 Uv(float x, float y)
     {

@@ -64,6 +64,6 @@ public class Image : Graphic
     {
         ImageFill.Horizontal => area with { X = FillReversed ? area.Right - area.Width * FillAmount : area.X, Width = area.Width * FillAmount },
         ImageFill.Vertical => area with { Y = FillReversed ? area.Top - area.Height * FillAmount : area.Y, Height = area.Height * FillAmount },
-        _ => area,
+        _ => SpriteArea.Everywhere,
     };
 }
