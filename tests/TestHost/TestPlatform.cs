@@ -134,18 +134,17 @@ public sealed class TestGpu : IGpu
     public DrawList? LastDrawn { get; private set; }
     public int Textures { get; private set; }
 
-    public int CreateTexture(int width, int height, ReadOnlySpan<byte> rgba)
+    public int CreateTexture(int width, int height, ReadOnlySpan<byte> pixels, bool shrinks)
     {
         Textures++;
         return ++m_last;
     }
 
-    public void UpdateTexture(int texture, int x, int y, int width, int height, ReadOnlySpan<byte> rgba) { }
+    public void UpdateTexture(int texture, int x, int y, int width, int height, ReadOnlySpan<byte> pixels) { }
     public void FreeTexture(int texture) => Textures--;
     public int CreateTarget(int width, int height) => ++m_last;
-    public void Draw(DrawList list, int target, Color? clear) => LastDrawn = list;
+    public void Draw(DrawList list, int target, Color clear) => LastDrawn = list;
     public byte[] Read(int target) => [];
-    public void Present() { }
 }
 
 /// <summary>Plays nothing; voices end when the test says so.</summary>

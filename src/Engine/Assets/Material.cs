@@ -8,6 +8,9 @@ public enum MaterialKind
     /// <summary>Without colour.</summary>
     Grey,
 
+    /// <summary>As colourful as the drawable's own alpha says: grey at 0, untouched at 1. It stays solid meanwhile.</summary>
+    GreyByAlpha,
+
     /// <summary>Only the shape, in the colour of the material.</summary>
     Shadow,
 

@@ -43,6 +43,15 @@ public sealed class Sprite
     /// <summary>The sprite of that name when an open atlas has it.</summary>
     public static Sprite? Find(string name) => Named(name) is { Loaded: true } sprite ? sprite : null;
 
+    /// <summary>A whole texture as a sprite that has no name for others: a picture that was made or fetched while running.</summary>
+    public static Sprite Of(Texture texture)
+    {
+        var sprite = new Sprite(texture.Name);
+        Vector2 size = new(texture.Width, texture.Height);
+        sprite.Set(texture, size, new(0, 0, size.X, size.Y), new(0, 0, 1, 1), default);
+        return sprite;
+    }
+
     internal void Set(Texture? texture, Vector2 size, Rect drawn, Rect uv, Vector4 border) =>
         (Texture, Size, Drawn, Uv, Border) = (texture, size, drawn, uv, border);
 

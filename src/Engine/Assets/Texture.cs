@@ -1,11 +1,76 @@
+using SkiaSharp;
+
 namespace Pebblewick.Engine;
 
 /// <summary>Pixels for drawing. They reach the GPU when they are first drawn.</summary>
 public sealed class Texture : Asset
 {
+    static Texture? s_white;
+
     public required int Width { get; init; }
     public required int Height { get; init; }
 
+    /// <summary>RGBA with premultiplied colours, first row on top. Let go as soon as the GPU has them.</summary>
+    public byte[]? Pixels { private get; set; }
+
+    /// <summary>Also drawn much smaller than it is, as pictures are and painted letters are not.</summary>
+    public bool Shrinks { get; init; }
+
     /// <summary>The number that <see cref="IGpu"/> gave; 0 before the first drawing.</summary>
     public int Gpu { get; internal set; }
+
+    /// <summary>A white point, for plain colours.</summary>
+    public static Texture White => s_white ??= new() { Name = "white", Width = 1, Height = 1, Pixels = [255, 255, 255, 255] };
+
+    /// <summary>An empty picture into which cameras draw; see <see cref="Camera.Target"/>.</summary>
+    public static Texture Target(int width, int height) =>
+        new() { Name = "target", Width = width, Height = height, Gpu = Host.Current.Platform.Gpu.CreateTarget(width, height) };
+
+    /// <summary>A picture file (PNG, WebP, JPEG) as a texture.</summary>
+    public static Texture Decode(string name, ReadOnlySpan<byte> file)
+    {
+        using var data = SKData.CreateCopy(file);
+        using SKCodec codec = SKCodec.Create(data) ?? throw new InvalidDataException($"\"{name}\" is not a picture.");
+        var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        byte[] pixels = new byte[info.BytesSize];
+        unsafe
+        {
+            fixed (byte* to = pixels)
+            {
+                SKCodecResult result = codec.GetPixels(info, (nint)to);
+                if (result != SKCodecResult.Success)
+                    throw new InvalidDataException($"The picture \"{name}\" is damaged: {result}.");
+            }
+        }
+        return new() { Name = name, Width = info.Width, Height = info.Height, Pixels = pixels, Shrinks = true };
+    }
+
+    /// <summary>Puts it on the GPU if it isn't there.</summary>
+    internal int Upload()
+    {
+        if (Gpu != 0 || Pixels == null)
+            return Gpu;
+        Gpu = Host.Current.Platform.Gpu.CreateTexture(Width, Height, Pixels, Shrinks);
+        Pixels = null;
+        return Gpu;
+    }
+
+    protected internal override void Unload()
+    {
+        if (Gpu != 0)
+            Host.Current.Platform.Gpu.FreeTexture(Gpu);
+        Gpu = 0;
+        Pixels = null;
+    }
+
+    /// <summary>What a camera drew into it, as a PNG file.</summary>
+    public byte[] ToPng() => Png(Width, Height, Host.Current.Platform.Gpu.Read(Gpu));
+
+    /// <summary>Premultiplied RGBA bytes, first row on top, as a PNG file.</summary>
+    public static byte[] Png(int width, int height, byte[] pixels)
+    {
+        using SKImage image = SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), pixels);
+        using SKData png = image.Encode(SKEncodedImageFormat.Png, 100);
+        return png.ToArray();
+    }
 }

@@ -129,7 +129,6 @@ public sealed class Host
                     Hooks.Focus(e.Kind == InputKind.FocusGained);
                     break;
                 case InputKind.Resize:
-                    Guard("Renderer", Renderer.Resized);
                     Guard("Resized", () => Resized?.Invoke());
                     break;
                 case InputKind.Close:

@@ -14,11 +14,19 @@ public static class Log
     /// <summary>For what would otherwise be told every frame: a missing sprite, sound or clip.</summary>
     public static void WarnOnce(string line)
     {
+        if (IsNew(line))
+            Warning(line);
+    }
+
+    public static void ErrorOnce(string where, Exception error)
+    {
+        if (IsNew($"{where}: {error.Message}"))
+            Error(where, error);
+    }
+
+    static bool IsNew(string line)
+    {
         lock (s_told)
-        {
-            if (!s_told.Add(line))
-                return;
-        }
-        Warning(line);
+            return s_told.Add(line);
     }
 }

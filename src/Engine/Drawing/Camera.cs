@@ -15,10 +15,22 @@ public sealed class Camera : Component
     public int Mask = -1;
 
     /// <summary>Cameras of a lower depth draw first.</summary>
-    public float Depth;
+    public float Depth
+    {
+        get;
+        set
+        {
+            field = value;
+            if (s_all.Remove(this))
+                OnEnable();
+        }
+    }
 
     /// <summary>Fills the picture before it draws; null draws over the cameras below.</summary>
     public Color? Background;
+
+    /// <summary>Draws into this picture instead of the window.</summary>
+    [NotCopied] public Texture? Target;
 
     /// <summary>The first camera that draws a layer, or null.</summary>
     public static Camera? ThatDraws(int layer)
@@ -31,7 +43,14 @@ public sealed class Camera : Component
         return null;
     }
 
-    protected internal override void OnEnable() => s_all.Add(this);
+    protected internal override void OnEnable()
+    {
+        int place = s_all.Count;
+        while (place > 0 && s_all[place - 1].Depth > Depth)
+            place--;
+        s_all.Insert(place, this);
+    }
+
     protected internal override void OnDisable() => s_all.Remove(this);
 
     /// <summary>From the world to screen pixels, with the depth kept in z.</summary>
@@ -41,6 +60,13 @@ public sealed class Camera : Component
 
     /// <summary>From the world to fractions of the screen.</summary>
     public Vector3 WorldToViewport(Vector3 world) => WorldToScreen(world) / new Vector3(Device.ScreenWidth, Device.ScreenHeight, 1);
+
+    /// <summary>From the world to the pixels of a picture.</summary>
+    internal Matrix3x2 View(int width, int height)
+    {
+        Matrix3x2.Invert(Transform.World.Flat(), out Matrix3x2 view);
+        return view * Matrix3x2.CreateScale(height / (OrthographicSize * 2)) * Matrix3x2.CreateTranslation(width / 2f, height / 2f);
+    }
 
     static IDevice Device => Host.Current.Platform.Device;
 

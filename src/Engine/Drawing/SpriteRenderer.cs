@@ -18,7 +18,24 @@ public sealed class SpriteRenderer : Drawable
     /// <summary>In units; counts for sliced sprites.</summary>
     public Vector2 Size;
 
-    public override Rect Bounds => throw new NotImplementedException();
+    public override Rect Bounds => Centered(Pixels / PixelsPerUnit);
 
-    protected internal override void Draw(Painter painter) => throw new NotImplementedException();
+    Vector2 Pixels => Sliced ? Size * PixelsPerUnit : Sprite?.Size ?? default;
+
+    static Rect Centered(Vector2 size) => new(-size.X / 2, -size.Y / 2, size.X, size.Y);
+
+    protected internal override void Draw(Painter painter)
+    {
+        if (Sprite == null)
+            return;
+        painter.Scale(new Vector2(FlipX ? -1 : 1, FlipY ? -1 : 1) / PixelsPerUnit);
+        Rect pixels = Centered(Pixels);
+        var area = new SpriteArea(Sprite, pixels);
+        if (Material is { Kind: MaterialKind.Sweep })
+            area.DrawSector(painter, Color, Material.Angle / 360, 1);
+        else if (Sliced)
+            area.Draw(painter, Color, pixels);
+        else
+            painter.Sprite(Sprite, pixels);
+    }
 }

@@ -1,12 +1,16 @@
 namespace Pebblewick.Engine;
 
-/// <summary>Textures, off-screen pictures and the drawing of whole lists. The test host draws nothing.</summary>
+/// <summary>
+/// Textures, off-screen pictures and the drawing of whole lists. The test host draws nothing. All pixels are RGBA bytes with
+/// premultiplied colours, first row on top: what painting makes, and what keeps edges clean when a picture shrinks.
+/// </summary>
 public interface IGpu
 {
-    /// <summary>Makes a texture of straight, not premultiplied, RGBA bytes, first row on top; its number is never 0.</summary>
-    int CreateTexture(int width, int height, ReadOnlySpan<byte> rgba);
+    /// <summary>Makes a texture and answers its number, never 0.</summary>
+    /// <param name="shrinks">Keeps smaller copies of it, so that it looks good far below its size. Not for textures that change.</param>
+    int CreateTexture(int width, int height, ReadOnlySpan<byte> pixels, bool shrinks);
 
-    void UpdateTexture(int texture, int x, int y, int width, int height, ReadOnlySpan<byte> rgba);
+    void UpdateTexture(int texture, int x, int y, int width, int height, ReadOnlySpan<byte> pixels);
 
     void FreeTexture(int texture);
 
@@ -14,11 +18,9 @@ public interface IGpu
     int CreateTarget(int width, int height);
 
     /// <param name="target">0 is the window.</param>
-    /// <param name="clear">Fills the target first; null draws over what is there.</param>
-    void Draw(DrawList list, int target, Color? clear);
+    /// <param name="clear">Fills the target first.</param>
+    void Draw(DrawList list, int target, Color clear);
 
-    /// <summary>The pixels of a target as RGBA bytes, first row on top.</summary>
+    /// <summary>The pixels of a target.</summary>
     byte[] Read(int target);
-
-    void Present();
 }

@@ -38,6 +38,8 @@ public sealed class SceneObject
 
     public IReadOnlyList<Component> Components => m_components;
 
+    internal ReadOnlySpan<Component> ComponentSpan => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(m_components);
+
     internal int IndexOf(Component component) => m_components.IndexOf(component);
 
     public void SetActive(bool on)

@@ -24,7 +24,7 @@ sealed class TextPage
         Name = "text",
         Width = Side,
         Height = Side,
-        Gpu = Host.Current.Platform.Gpu.CreateTexture(Side, Side, new byte[Side * Side * 4]),
+        Gpu = Host.Current.Platform.Gpu.CreateTexture(Side, Side, new byte[Side * Side * 4], shrinks: false),
     };
 
     /// <summary>Pixels that belong to somebody.</summary>

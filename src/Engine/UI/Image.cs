@@ -47,7 +47,9 @@ public class Image : Graphic
             return;
         Rect area = KeepAspect ? Inside(Bounds, Sprite.Size) : Bounds;
         var drawn = new SpriteArea(Sprite, area);
-        if (Fill == ImageFill.Radial)
+        if (Material is { Kind: MaterialKind.Sweep })
+            drawn.DrawSector(painter, Color, Material.Angle / 360, 1);
+        else if (Fill == ImageFill.Radial)
             drawn.DrawSector(painter, Color, FillReversed ? 1 - FillAmount : 0, FillReversed ? 1 : FillAmount);
         else
             drawn.Draw(painter, Color, Shown(area));
