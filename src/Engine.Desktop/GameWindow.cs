@@ -1,0 +1,123 @@
+using System.Diagnostics;
+using Raylib_cs;
+
+namespace Pebblewick.Engine.Desktop;
+
+/// <param name="Size">In points of the window system; null opens as high as the screen has room.</param>
+/// <param name="Data">The folder for saves; null is the player's own.</param>
+public sealed record WindowSetup((int Width, int Height)? Size = null, string? Data = null, bool Hidden = false);
+
+/// <summary>The machine that the game runs on: a window and all that belongs to it. There is one at a time, and it stays on its thread.</summary>
+public sealed class GameWindow : IPlatform, IDisposable
+{
+    /// <summary>After a longer stall the game goes on where it was instead of leaping.</summary>
+    const double LongestFrame = .25;
+
+    readonly DesktopClock m_clock = new();
+    readonly RaylibGpu m_gpu;
+    readonly RaylibInput m_input;
+    readonly RaylibAudio m_audio = new();
+    readonly CrashLog m_crashes;
+    long m_frameStart = Stopwatch.GetTimestamp();
+    bool m_quit;
+
+    public GameWindow(WindowSetup setup)
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.None);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | (setup.Hidden ? ConfigFlags.HiddenWindow : ConfigFlags.VSyncHint));
+        (int width, int height) = setup.Size ?? (WindowPlace.FirstWidth, WindowPlace.FirstHeight);
+        Raylib.InitWindow(width, height, "Pebblewick");
+        if (!Raylib.IsWindowReady())
+            throw new InvalidOperationException("No window can be opened: there is no display, or its driver lacks OpenGL 3.3.");
+        if (setup.Size == null)
+            WindowPlace.FillHeight();
+        Raylib.SetExitKey(KeyboardKey.Null);
+        m_gpu = new RaylibGpu();
+        m_input = new RaylibInput();
+        string data = setup.Data ?? Places.Data;
+        m_crashes = new CrashLog(data);
+        Package = new FolderFiles(Places.Package);
+        Data = new FolderFiles(data);
+        Cache = new FolderFiles(setup.Data == null ? Places.Cache : Path.Combine(data, "cache"));
+        Secrets = new UserSecrets(data);
+        Device = new DesktopDevice(Data);
+    }
+
+    public IClock Clock => m_clock;
+    public IFiles Package { get; }
+    public IFiles Data { get; }
+    public IFiles Cache { get; }
+    public IHttp Http { get; } = new DesktopHttp();
+    public IDevice Device { get; }
+    public IInput Input => m_input;
+    public IGpu Gpu => m_gpu;
+    public IAudioOut Audio => m_audio;
+    public ISecrets Secrets { get; }
+
+    public void Log(LogLevel level, string line)
+    {
+        m_crashes.Add(line);
+        (level == LogLevel.Info ? Console.Out : Console.Error).WriteLine(line);
+    }
+
+    public void OpenUrl(string address)
+    {
+        // The system would also run programs and open files.
+        if (Uri.TryCreate(address, UriKind.Absolute, out Uri? uri) && (uri.Scheme == Uri.UriSchemeHttps || uri.Scheme == Uri.UriSchemeHttp))
+            Process.Start(new ProcessStartInfo(uri.AbsoluteUri) { UseShellExecute = true })?.Dispose();
+    }
+
+    public void CopyText(string text) => Raylib.SetClipboardText(text);
+
+    public void Quit() => m_quit = true;
+
+    /// <summary>Runs the game until it quits or the window is closed.</summary>
+    public void Run(Host host)
+    {
+        while (!m_quit)
+        {
+            Step(host, Wait());
+            Present();
+        }
+    }
+
+    /// <summary>One frame, drawn but not yet shown.</summary>
+    internal void Step(Host host, float seconds)
+    {
+        host.Frame(seconds);
+        m_clock.SetPaused(host.Paused);
+        m_audio.Update(seconds);
+    }
+
+    /// <summary>Writes the frame that was drawn last into a PNG file.</summary>
+    public void SavePicture(string file) => File.WriteAllBytes(file, Texture.Png(Device.ScreenWidth, Device.ScreenHeight, m_gpu.Read(0)));
+
+    internal void Present() => Raylib.SwapScreenBuffer();
+
+    /// <summary>Looks for input until the next frame is due, and answers how long the last one took.</summary>
+    float Wait()
+    {
+        // The display itself sets the pace, at a whole part of its rate. This only leaves it the last bit of the wait.
+        double rate = Math.Max(Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()), 30);
+        double frame = Math.Max(1, Math.Round(rate / Time.TargetFrameRate)) / rate;
+        m_input.Look();
+        while (Stopwatch.GetElapsedTime(m_frameStart).TotalSeconds < frame * .95)
+        {
+            Thread.Sleep(1);
+            m_input.Look();
+        }
+        double passed = Stopwatch.GetElapsedTime(m_frameStart).TotalSeconds;
+        m_frameStart = Stopwatch.GetTimestamp();
+        return (float)Math.Min(passed, LongestFrame);
+    }
+
+    /// <summary>Writes down what ended the game and answers where.</summary>
+    public string WriteCrash(Exception error) => m_crashes.Write(error);
+
+    public void Dispose()
+    {
+        m_audio.Dispose();
+        m_gpu.Dispose();
+        Raylib.CloseWindow();
+    }
+}

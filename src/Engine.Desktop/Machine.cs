@@ -1,0 +1,83 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Runtime.InteropServices;
+using Microsoft.Win32;
+
+namespace Pebblewick.Engine.Desktop;
+
+/// <summary>What each system tells in its own way.</summary>
+readonly record struct Machine(string Processor, int Megahertz, string Language)
+{
+    /// <summary>Where a system keeps the speed to itself, as Apple's processors do.</summary>
+    const int UsualMegahertz = 2400;
+
+    public static Machine Ask()
+    {
+        try
+        {
+            if (OperatingSystem.IsWindows())
+                return AskWindows();
+            return OperatingSystem.IsMacOS() ? AskMac() : AskLinux();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or System.ComponentModel.Win32Exception)
+        {
+            return new("unknown", UsualMegahertz, "en");
+        }
+    }
+
+    [System.Runtime.Versioning.SupportedOSPlatform("windows")]
+    static Machine AskWindows()
+    {
+        using RegistryKey? processor = Registry.LocalMachine.OpenSubKey(@"HARDWARE\DESCRIPTION\System\CentralProcessor\0");
+        using RegistryKey? user = Registry.CurrentUser.OpenSubKey(@"Control Panel\International\User Profile");
+        string language = user?.GetValue("Languages") is string[] { Length: > 0 } languages ? languages[0] : "en";
+        return new(processor?.GetValue("ProcessorNameString") as string ?? "unknown", processor?.GetValue("~MHz") as int? ?? UsualMegahertz, ShortLanguage(language));
+    }
+
+    static Machine AskMac() => new(Output("sysctl", "-n machdep.cpu.brand_string"), UsualMegahertz, ShortLanguage(Output("defaults", "read -g AppleLocale")));
+
+    static string Output(string program, string arguments)
+    {
+        using Process process = Process.Start(new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        return process.StandardOutput.ReadToEnd().Trim();
+    }
+
+    static Machine AskLinux()
+    {
+        string name = "unknown";
+        float speed = UsualMegahertz;
+        foreach (string line in File.ReadLines("/proc/cpuinfo"))
+        {
+            string[] parts = line.Split(':', 2, StringSplitOptions.TrimEntries);
+            if (parts[0] == "model name")
+                name = parts[1];
+            else if (parts[0] == "cpu MHz")
+                speed = float.Parse(parts[1], CultureInfo.InvariantCulture);
+            else if (line.Length == 0)
+                break;   // the other cores are alike
+        }
+        string? language = Environment.GetEnvironmentVariable("LC_ALL") is { Length: > 0 } all ? all : Environment.GetEnvironmentVariable("LANG");
+        return new(name, (int)speed, ShortLanguage(language ?? ""));
+    }
+
+    /// <summary>"zh_TW.UTF-8" is "zh-Hant", "pt-BR" is "pt"; what tells no language is English.</summary>
+    public static string ShortLanguage(string name)
+    {
+        string[] parts = name.Split('.', '@')[0].Split('-', '_');
+        if (parts[0].Length != 2)
+            return "en";
+        if (parts[0] != "zh")
+            return parts[0];
+        return parts.Any(static part => part is "Hant" or "TW" or "HK" or "MO") ? "zh-Hant" : "zh-Hans";
+    }
+
+    /// <summary>The name that the graphics driver gives itself; a window must be open.</summary>
+    public static unsafe string Graphics()
+    {
+        const int renderer = 0x1F01;
+        string library = OperatingSystem.IsWindows() ? "opengl32.dll" : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL" : "libGL.so.1";
+        if (!NativeLibrary.TryLoad(library, out nint gl) || !NativeLibrary.TryGetExport(gl, "glGetString", out nint getString))
+            return "unknown";
+        return Marshal.PtrToStringUTF8((nint)((delegate* unmanaged<int, byte*>)getString)(renderer)) ?? "unknown";
+    }
+}

@@ -1,0 +1,43 @@
+namespace Pebblewick.Engine.Desktop;
+
+/// <summary>Folders of the game on this machine.</summary>
+static class Places
+{
+    const string Name = "Pebblewick";
+
+    /// <summary>Beside the program, or in the checkout that it was built in.</summary>
+    public static string Package
+    {
+        get
+        {
+            string beside = Path.Combine(AppContext.BaseDirectory, "content");
+            if (Directory.Exists(beside))
+                return beside;
+            for (DirectoryInfo? folder = new(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
+            {
+                string built = Path.Combine(folder.FullName, "artifacts", "content");
+                if (Directory.Exists(built))
+                    return built;
+            }
+            return beside;
+        }
+    }
+
+    public static string Data => Path.Combine(Known(Environment.SpecialFolder.LocalApplicationData), Name);
+
+    public static string Cache
+    {
+        get
+        {
+            if (OperatingSystem.IsWindows())
+                return Path.Combine(Data, "Cache");
+            string home = Known(Environment.SpecialFolder.UserProfile);
+            if (OperatingSystem.IsMacOS())
+                return Path.Combine(home, "Library", "Caches", Name);
+            return Path.Combine(Environment.GetEnvironmentVariable("XDG_CACHE_HOME") is { Length: > 0 } cache ? cache : Path.Combine(home, ".cache"), Name);
+        }
+    }
+
+    static string Known(Environment.SpecialFolder folder) =>
+        Environment.GetFolderPath(folder, Environment.SpecialFolderOption.DoNotVerify) is { Length: > 0 } path ? path : Path.GetTempPath();
+}

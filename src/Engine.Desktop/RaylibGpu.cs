@@ -1,0 +1,263 @@
+using System.Runtime.CompilerServices;
+using System.Text;
+using Raylib_cs;
+
+namespace Pebblewick.Engine.Desktop;
+
+/// <summary>Draws whole lists: one upload of all corners, then one call for each batch.</summary>
+sealed unsafe class RaylibGpu : IGpu, IDisposable
+{
+    /// <summary>What 16-bit indices reach. Longer lists go in pieces.</summary>
+    const int QuadsInPiece = 65536 / 4;
+
+    /// <summary>So many frames may still wait on the GPU while the next one is written.</summary>
+    const int Buffers = 3;
+
+    const string VertexCode = """
+        #version 330
+        layout(location = 0) in vec2 position;
+        layout(location = 1) in vec2 uv;
+        layout(location = 2) in vec4 times;
+        layout(location = 3) in vec4 plus;
+        uniform vec4 view;
+        out vec2 at;
+        out vec4 by;
+        out vec3 add;
+        out vec2 how;
+
+        void main()
+        {
+            gl_Position = vec4(position * view.xy + view.zw, 0, 1);
+            at = uv;
+            by = times;
+            add = plus.rgb;
+            float light = step(0.5, plus.a);
+            how = vec2((plus.a * 255 - light * 128) / 127, 1 - light);
+        }
+        """;
+
+    const string FragmentCode = """
+        #version 330
+        uniform sampler2D picture;
+        in vec2 at;
+        in vec4 by;
+        in vec3 add;
+        in vec2 how;
+        out vec4 color;
+
+        void main()
+        {
+            vec4 own = texture(picture, at);
+            vec3 mixed = mix(own.rgb, vec3(dot(own.rgb, vec3(0.299, 0.587, 0.114))), how.x);
+            color = vec4(mixed * by.rgb + add * own.a, own.a * how.y) * by.a;
+        }
+        """;
+
+    readonly uint m_shader, m_array, m_indices;
+    readonly int m_view;
+    readonly uint[] m_buffers = new uint[Buffers];
+    readonly int[] m_sizes = new int[Buffers];
+    readonly Dictionary<int, uint> m_frames = [];   // of off-screen pictures
+    readonly Dictionary<int, (int Width, int Height)> m_targets = [];
+    int m_turn;
+
+    public RaylibGpu()
+    {
+        m_shader = Compile(VertexCode, FragmentCode);
+        m_view = Locate("view");
+        m_array = Rlgl.LoadVertexArray();
+        Rlgl.EnableVertexArray(m_array);
+        var indices = new ushort[QuadsInPiece * 6];
+        for (int quad = 0, i = 0; quad < QuadsInPiece; quad++)
+        {
+            foreach (int corner in (ReadOnlySpan<int>)[0, 1, 2, 0, 2, 3])
+                indices[i++] = (ushort)(quad * 4 + corner);
+        }
+        fixed (ushort* data = indices)
+            m_indices = Rlgl.LoadVertexBufferElement(data, indices.Length * sizeof(ushort), false);
+        Rlgl.DisableVertexArray();
+    }
+
+    static uint Compile(string vertex, string fragment)
+    {
+        fixed (byte* vertexCode = Encoding.ASCII.GetBytes(vertex + '\0'), fragmentCode = Encoding.ASCII.GetBytes(fragment + '\0'))
+        {
+            uint shader = Rlgl.LoadShaderCode((sbyte*)vertexCode, (sbyte*)fragmentCode);
+            // Raylib answers a failure with its own plain shader.
+            return shader != 0 && shader != Rlgl.GetShaderIdDefault() ? shader : throw new InvalidOperationException("The graphics driver refused a shader; it must know OpenGL 3.3.");
+        }
+    }
+
+    int Locate(string uniform)
+    {
+        fixed (byte* name = Encoding.ASCII.GetBytes(uniform + '\0'))
+            return Rlgl.GetLocationUniform(m_shader, (sbyte*)name);
+    }
+
+    public int CreateTexture(int width, int height, ReadOnlySpan<byte> pixels, bool shrinks)
+    {
+        Check(width, height, pixels);
+        uint texture;
+        fixed (byte* data = pixels)
+            texture = Rlgl.LoadTexture(data, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+        if (texture == 0)
+            throw new InvalidOperationException($"The GPU took no texture of {width} × {height} pixels.");
+        if (shrinks)
+        {
+            int levels;
+            Rlgl.GenTextureMipmaps(texture, width, height, PixelFormat.UncompressedR8G8B8A8, &levels);
+        }
+        SetSmooth(texture, shrinks);
+        return (int)texture;
+    }
+
+    static void SetSmooth(uint texture, bool shrinks)
+    {
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MIN_FILTER, shrinks ? Rlgl.TEXTURE_FILTER_MIP_LINEAR : Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
+    }
+
+    static void Check(int width, int height, ReadOnlySpan<byte> pixels)
+    {
+        if (pixels.Length < width * height * 4)
+            throw new ArgumentException($"{width} × {height} pixels need {width * height * 4} bytes, not {pixels.Length}.");
+    }
+
+    public void UpdateTexture(int texture, int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
+    {
+        Check(width, height, pixels);
+        fixed (byte* data = pixels)
+            Rlgl.UpdateTexture((uint)texture, x, y, width, height, PixelFormat.UncompressedR8G8B8A8, data);
+    }
+
+    public void FreeTexture(int texture)
+    {
+        if (m_frames.Remove(texture, out uint frame))
+            Rlgl.UnloadFramebuffer(frame);
+        m_targets.Remove(texture);
+        Rlgl.UnloadTexture((uint)texture);
+    }
+
+    public int CreateTarget(int width, int height)
+    {
+        uint texture = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+        SetSmooth(texture, shrinks: false);
+        uint frame = Rlgl.LoadFramebuffer();
+        Rlgl.FramebufferAttach(frame, texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        if (!Rlgl.FramebufferComplete(frame))
+            throw new InvalidOperationException($"The GPU can't draw into a picture of {width} × {height} pixels.");
+        m_frames[(int)texture] = frame;
+        m_targets[(int)texture] = (width, height);
+        return (int)texture;
+    }
+
+    public void Draw(DrawList list, int target, Color clear)
+    {
+        if (target == 0)
+            Rlgl.DisableFramebuffer();
+        else
+            Rlgl.EnableFramebuffer(m_frames[target]);
+        Rlgl.Viewport(0, 0, list.Width, list.Height);
+        uint back = clear.Packed;
+        Rlgl.ClearColor((byte)back, (byte)(back >> 8), (byte)(back >> 16), (byte)(back >> 24));
+        Rlgl.ClearScreenBuffers();
+        if (list.Batches.Count > 0)
+            DrawBatches(list, upsideDown: target != 0);   // so that its first row is on top, as in any texture
+        if (target != 0)
+            Rlgl.DisableFramebuffer();
+    }
+
+    void DrawBatches(DrawList list, bool upsideDown)
+    {
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.DisableDepthTest();
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        Rlgl.EnableShader(m_shader);
+        float turn = upsideDown ? -1 : 1;
+        var view = new System.Numerics.Vector4(2f / list.Width, 2f / list.Height * turn, -1, -turn);
+        Rlgl.SetUniform(m_view, &view, (int)ShaderUniformDataType.Vec4, 1);
+        Rlgl.ActiveTextureSlot(0);
+        Rlgl.EnableVertexArray(m_array);
+        Upload(list.Vertices);
+        int piece = 0;
+        for (int i = 0; i < list.Batches.Count; i++)
+        {
+            Batch batch = list.Batches[i];
+            Rlgl.EnableTexture((uint)batch.Texture);
+            for (int first = batch.First, end = batch.First + batch.Count; first < end;)
+            {
+                if (first / QuadsInPiece != piece)
+                    PointAt(piece = first / QuadsInPiece);
+                int inPiece = first - piece * QuadsInPiece, count = Math.Min(end - first, QuadsInPiece - inPiece);
+                Rlgl.DrawVertexArrayElements(inPiece * 6, count * 6, null);
+                first += count;
+            }
+        }
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableTexture();
+        Rlgl.DisableShader();
+    }
+
+    void Upload(ReadOnlySpan<Vertex> vertices)
+    {
+        m_turn = (m_turn + 1) % Buffers;
+        int size = vertices.Length * sizeof(Vertex);
+        fixed (Vertex* data = vertices)
+        {
+            if (size > m_sizes[m_turn])
+            {
+                if (m_buffers[m_turn] != 0)
+                    Rlgl.UnloadVertexBuffer(m_buffers[m_turn]);
+                m_sizes[m_turn] = (int)System.Numerics.BitOperations.RoundUpToPowerOf2((uint)size);
+                m_buffers[m_turn] = Rlgl.LoadVertexBuffer(null, m_sizes[m_turn], true);
+            }
+            Rlgl.UpdateVertexBuffer(m_buffers[m_turn], data, size, 0);
+        }
+        PointAt(0);
+    }
+
+    /// <summary>Lets index 0 mean the first corner of a piece.</summary>
+    void PointAt(int piece)
+    {
+        int start = piece * QuadsInPiece * 4 * sizeof(Vertex);
+        Rlgl.EnableVertexBuffer(m_buffers[m_turn]);
+        SetAttribute(0, 2, Rlgl.FLOAT, start);
+        SetAttribute(1, 2, Rlgl.FLOAT, start + 8);
+        SetAttribute(2, 4, Rlgl.UNSIGNED_BYTE, start + 16);
+        SetAttribute(3, 4, Rlgl.UNSIGNED_BYTE, start + 20);
+    }
+
+    static void SetAttribute(uint index, int count, int type, int offset)
+    {
+        Rlgl.SetVertexAttribute(index, count, type, type == Rlgl.UNSIGNED_BYTE, sizeof(Vertex), offset);
+        Rlgl.EnableVertexAttribute(index);
+    }
+
+    public byte[] Read(int target)
+    {
+        bool window = target == 0;
+        (int width, int height) = window ? (Raylib.GetRenderWidth(), Raylib.GetRenderHeight()) : m_targets[target];
+        void* data = window
+            ? Rlgl.ReadScreenPixels(width, height)
+            : Rlgl.ReadTexturePixels((uint)target, width, height, PixelFormat.UncompressedR8G8B8A8);
+        try
+        {
+            return new ReadOnlySpan<byte>(data, width * height * 4).ToArray();
+        }
+        finally
+        {
+            Raylib.MemFree(data);
+        }
+    }
+
+    public void Dispose()
+    {
+        foreach (uint buffer in m_buffers)
+            Rlgl.UnloadVertexBuffer(buffer);
+        Rlgl.UnloadVertexBuffer(m_indices);
+        Rlgl.UnloadVertexArray(m_array);
+        Rlgl.UnloadShaderProgram(m_shader);
+    }
+}
