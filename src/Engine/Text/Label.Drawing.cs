@@ -160,19 +160,14 @@ public sealed partial class Label
     {
         (m_placed, m_inCharacters) = (true, characters);
         m_pieces.Clear();
-        float height = m_layout.Size.Y * m_drawnSize;
-        float top = m_room.Top - (m_room.Height - height) * m_align.Share(1);
         for (int i = 0; i < m_layout.Lines.Count; i++)
         {
             TextLine line = m_layout.Lines[i];
-            Vector2 start = new(
-                m_room.X + (m_room.Width - line.Width * m_drawnSize) * m_align.Share(0),
-                top - (line.Height / 2 + TextLayout.Middle) * m_drawnSize);
+            Vector2 start = LineStart(i);
             if (m_strips[i].Slot is { } slot && !characters)
                 Add(slot, m_strips[i].Cover, start, m_strips[i].Cover.Left, m_strips[i].Cover.Right, 0);
             if (characters || m_layout.HasSprites)
                 PlaceCharacters(line, m_strips[i], start, characters);
-            top -= line.Height * m_drawnSize;
         }
         m_bend?.Invoke(m_places.AsSpan(0, m_pieces.Count));
     }

@@ -73,6 +73,17 @@ public sealed partial class Label : Graphic
         return m_layout.Size * m_size;
     }
 
+    /// <summary>The place of the text cursor before a character, in the space of the label; it has no width.</summary>
+    public Rect Caret(int character)
+    {
+        Arrange();
+        int line = 0;
+        while (line + 1 < m_layout.Lines.Count && m_layout.Clusters[m_layout.Lines[line + 1].First..] is [var first, ..] && first.Character <= character)
+            line++;
+        Vector2 start = LineStart(line) + new Vector2(m_layout.Caret(m_layout.Lines[line], character), TextLayout.Middle - .5f) * m_drawnSize;
+        return new(start.X, start.Y, 0, m_drawnSize);
+    }
+
     protected internal override float Preferred(int axis) =>
         MathF.Ceiling(axis == 0 ? Measure().X : Measure(m_wrap ? Rect.Width : float.PositiveInfinity).Y);
 
@@ -133,6 +144,18 @@ public sealed partial class Label : Graphic
             return;
         m_layout.Cut(room.Size / m_drawnSize, m_font ?? Font.Default);
         m_shaped = false;
+    }
+
+    /// <summary>The left end of a line on its baseline.</summary>
+    Vector2 LineStart(int index)
+    {
+        TextLine line = m_layout.Lines[index];
+        float above = line.Height / 2 + TextLayout.Middle;
+        for (int i = 0; i < index; i++)
+            above += m_layout.Lines[i].Height;
+        return new(
+            m_room.X + (m_room.Width - line.Width * m_drawnSize) * m_align.Share(0),
+            m_room.Top - (m_room.Height - m_layout.Size.Y * m_drawnSize) * m_align.Share(1) - above * m_drawnSize);
     }
 
     /// <summary>Whether all of the text has room at a size.</summary>

@@ -293,6 +293,15 @@ sealed class TextLayout
         m_lines.Add(new(start, end, width - blank, height));
     }
 
+    /// <summary>How far from the left end of its line a character begins that would be typed before the given one.</summary>
+    public float Caret(TextLine line, int character)
+    {
+        float x = 0;
+        for (int i = line.First; i < line.End && m_clusters[i].Character < character; i++)
+            x += m_clusters[i].Advance;
+        return m_ownLevel == 0 ? x : line.Width - x;
+    }
+
     /// <summary>The clusters of a line from left to right; spaces at its end are left out.</summary>
     public IReadOnlyList<int> Order(TextLine line)
     {
