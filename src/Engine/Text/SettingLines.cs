@@ -1,6 +1,6 @@
 namespace Pebblewick.Engine;
 
-/// <summary>A short text file of lines that start with a word and go on with its values; lines with "#" in front are remarks.</summary>
+/// <summary>A short text file of lines that start with a word and go on with its values; what follows "#" is a remark.</summary>
 static class SettingLines
 {
     /// <summary>Hands each line to <paramref name="take"/> as its words. What is wrong with one is told as "file(line): what".</summary>
@@ -10,6 +10,8 @@ static class SettingLines
         for (int i = 0; i < lines.Length; i++)
         {
             string[] words = lines[i].Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+            if (Array.FindIndex(words, word => word == "#") is > 0 and int remark)
+                words = words[..remark];
             if (words.Length == 0 || words[0][0] == '#')
                 continue;
             try

@@ -19,10 +19,9 @@ sealed class FontImporter : Importer
 
     static Font Read(Import import)
     {
-        int folder = import.File.LastIndexOf('/');
         try
         {
-            return (Font)AssetKinds.Read(new(import.File[..folder], import.File[(folder + 1)..], import.Source, _ => default));
+            return (Font)AssetKinds.Read(new ContentFile("", "", import.Source, import.File).ForReader());
         }
         catch (InvalidDataException mistake)
         {

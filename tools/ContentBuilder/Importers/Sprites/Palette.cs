@@ -30,6 +30,11 @@ sealed class Palette
     public Surface Surface(Words words)
     {
         string word = words.Text();
+        return Find(word) ?? throw words.Error($"There is no colour \"{word}\" in content/{File}.");
+    }
+
+    public Surface? Find(string word)
+    {
         if (m_surfaces.TryGetValue(word, out Surface surface))
             return surface;
         if (Colour(word) is { } plain)
@@ -40,7 +45,7 @@ sealed class Palette
             if (one is { } colour)
                 return new(colour, colour, colour);
         }
-        throw words.Error($"There is no colour \"{word}\" in content/{File}.");
+        return null;
     }
 
     public SKColor Colour(Words words) => Surface(words).Top;
