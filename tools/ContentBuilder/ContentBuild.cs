@@ -1,10 +1,13 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 
 namespace Pebblewick.ContentBuilder;
 
 /// <summary>Turns the content of a checkout into what the game reads.</summary>
 public sealed class ContentBuild(string root)
 {
+    static readonly TimeSpan s_longestWait = TimeSpan.FromMinutes(5);
+
     readonly Folders m_folders = new(root);
 
     /// <summary>How many sources the last run made anew.</summary>
@@ -45,18 +48,18 @@ public sealed class ContentBuild(string root)
         return package;
     }
 
-    /// <summary>Several projects may be built at once. The system frees the lock of a process that dies.</summary>
+    /// <summary>Several builds may want the content at once. The system frees the lock of a process that dies.</summary>
     FileStream WaitForOthers()
     {
         string file = m_folders.Full("artifacts/content.lock");
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        while (true)
+        for (var waited = Stopwatch.StartNew(); ;)
         {
             try
             {
                 return new(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
             }
-            catch (IOException)
+            catch (IOException) when (waited.Elapsed < s_longestWait)
             {
                 Thread.Sleep(50);
             }
