@@ -32,6 +32,9 @@ public sealed class FolderFilesTests : IDisposable
     [InlineData("/etc/passwd")]
     [InlineData("../data-other/x")]
     [InlineData("a/..")]
+    [InlineData("a\\b")]
+    [InlineData("c:x")]
+    [InlineData("")]
     public void A_name_never_leaves_the_folder(string name)
     {
         var files = new FolderFiles(Path.Combine(m_folder, "data"));

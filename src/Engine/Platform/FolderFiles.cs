@@ -68,9 +68,9 @@ public sealed class FolderFiles(string folder) : IFiles
 
     string Full(string name)
     {
-        string full = Path.GetFullPath(Path.Combine(m_root, name));
-        return full.StartsWith(m_root, StringComparison.Ordinal) && full.Length > m_root.Length
-            ? full
-            : throw new ArgumentException($"\"{name}\" leads out of its folder.", nameof(name));
+        // Backslashes and colons mean something only on some systems, so a name with them would be one file here and another there.
+        if (name.AsSpan().ContainsAny('\\', ':', '\0') || name.Split('/').Any(static part => part is "" or "." or ".."))
+            throw new ArgumentException($"\"{name}\" is not the name of a file in this folder.", nameof(name));
+        return Path.Combine(m_root, name);
     }
 }
