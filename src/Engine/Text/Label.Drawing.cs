@@ -5,7 +5,7 @@ namespace Pebblewick.Engine;
 public sealed partial class Label
 {
     /// <summary>A painted line on its page.</summary>
-    record struct Strip(TextSlot? Slot, SKRectI Cover);
+    record struct Strip(TextSlot? Slot, SKRectI Cover, TextLine Line);
 
     /// <summary>What is drawn with one quad: a line, a character or an inline sprite.</summary>
     record struct Piece(Texture Texture, Rect Uv, bool Sprite);
@@ -20,7 +20,7 @@ public sealed partial class Label
     bool m_painted, m_placed, m_inCharacters;
     TextStyle? m_paintedStyle;
     Color m_paintedColor;
-    float m_paintedSize, m_askedSize, m_seenSize;
+    float m_paintedSize, m_paintedFor, m_askedSize, m_seenSize;
 
     /// <summary>How many characters are shown; the rest keeps its place.</summary>
     public int VisibleCount { get => m_visible; set => m_visible = value; }
@@ -112,6 +112,16 @@ public sealed partial class Label
         return ratio > 2 || size == m_seenSize && Math.Abs(ratio - 1) > .01f;
     }
 
+    /// <summary>Whether the painted lines are those of the new arrangement.</summary>
+    bool HasStripsOfLines()
+    {
+        ReadOnlySpan<TextLine> lines = m_layout.Lines;
+        bool same = m_paintedFor == m_drawnSize && lines.Length == m_strips.Count;
+        for (int i = 0; same && i < lines.Length; i++)
+            same = lines[i] == m_strips[i].Line;
+        return same;
+    }
+
     bool UseStrips()
     {
         TextPages pages = Host.Current.TextPages;
@@ -125,10 +135,10 @@ public sealed partial class Label
     {
         TextPages pages = Host.Current.TextPages;
         (m_painted, m_placed) = (true, false);
-        (m_paintedStyle, m_paintedColor, m_askedSize) = (style, color, size);
+        (m_paintedStyle, m_paintedColor, m_paintedFor, m_askedSize) = (style, color, m_drawnSize, size);
         m_paintedSize = size = Math.Min(size, TextPage.Side / (m_layout.Size.X + 2));
-        FreeStrips(m_layout.Lines.Count);
-        for (int i = 0; i < m_layout.Lines.Count; i++)
+        FreeStrips(m_layout.Lines.Length);
+        for (int i = 0; i < m_layout.Lines.Length; i++)
         {
             TextLine line = m_layout.Lines[i];
             SKRectI cover = LinePainter.Cover(m_layout, line, style, size);
@@ -140,9 +150,9 @@ public sealed partial class Label
             }
             slot?.Page.Write(slot, cover.Width, cover.Height, LinePainter.Paint(m_layout, line, style, color, size, cover));
             if (i < m_strips.Count)
-                m_strips[i] = new(slot, cover);
+                m_strips[i] = new(slot, cover, line);
             else
-                m_strips.Add(new(slot, cover));
+                m_strips.Add(new(slot, cover, line));
         }
     }
 
@@ -160,7 +170,7 @@ public sealed partial class Label
     {
         (m_placed, m_inCharacters) = (true, characters);
         m_pieces.Clear();
-        for (int i = 0; i < m_layout.Lines.Count; i++)
+        for (int i = 0; i < m_layout.Lines.Length; i++)
         {
             TextLine line = m_layout.Lines[i];
             Vector2 start = LineStart(i);

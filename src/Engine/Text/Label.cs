@@ -68,9 +68,7 @@ public sealed partial class Label : Graphic
     public Vector2 Measure(float width = float.PositiveInfinity)
     {
         Shape();
-        m_arranged = false;
-        m_layout.Break(width / m_size);
-        return m_layout.Size * m_size;
+        return m_layout.Measure(width / m_size) * m_size;
     }
 
     /// <summary>The place of the text cursor before a character, in the space of the label; it has no width.</summary>
@@ -78,7 +76,7 @@ public sealed partial class Label : Graphic
     {
         Arrange();
         int line = 0;
-        while (line + 1 < m_layout.Lines.Count && m_layout.Clusters[m_layout.Lines[line + 1].First..] is [var first, ..] && first.Character <= character)
+        while (line + 1 < m_layout.Lines.Length && m_layout.Clusters[m_layout.Lines[line + 1].First..] is [var first, ..] && first.Character <= character)
             line++;
         Vector2 start = LineStart(line) + new Vector2(m_layout.Caret(m_layout.Lines[line], character), TextLayout.Middle - .5f) * m_drawnSize;
         return new(start.X, start.Y, 0, m_drawnSize);
@@ -102,48 +100,44 @@ public sealed partial class Label : Graphic
         if (m_shaped)
             return;
         m_shaped = true;
-        m_arranged = false;
+        m_arranged = m_painted = false;
         m_layout.Shape(m_text, m_tags, m_size, m_font ?? Font.Default);
     }
 
     /// <summary>Finds the text size and the line ends for the rectangle.</summary>
     void Arrange()
     {
-        bool framed = Object.Transform is RectTransform;
-        Rect room = framed ? Rect.Rect : default;
+        RectTransform? frame = Object.Transform as RectTransform;
+        Rect room = frame?.Rect ?? default;
         if (m_arranged && room == m_room)
             return;
         Shape();
-        m_arranged = true;
-        m_room = room;
-        m_painted = false;
-        m_drawnSize = m_size;
-        if (!framed)
-        {
+        (m_arranged, m_placed) = (true, false);
+        (m_room, m_drawnSize) = (room, m_size);
+        if (frame == null)
             m_layout.Break(float.PositiveInfinity);
-            return;
-        }
-        if (BreakAt(m_size))
-            return;
-        if (m_fit)
+        else if (!BreakAt(m_size) && !(m_fit && Shrink()) && m_cut)
         {
-            float low = Math.Min(m_minSize, m_size), high = m_size;
-            while (high - low > .5f)
-            {
-                float middle = (low + high) / 2;
-                if (BreakAt(middle))
-                    low = middle;
-                else
-                    high = middle;
-            }
-            m_drawnSize = low;
-            if (BreakAt(low))
-                return;
+            m_layout.Cut(room.Size / m_drawnSize, m_font ?? Font.Default);
+            m_shaped = m_painted = false;
         }
-        if (!m_cut)
-            return;
-        m_layout.Cut(room.Size / m_drawnSize, m_font ?? Font.Default);
-        m_shaped = false;
+        m_painted &= HasStripsOfLines();
+    }
+
+    /// <summary>Takes the largest size at which the text has room, or the smallest allowed.</summary>
+    bool Shrink()
+    {
+        float low = Math.Min(m_minSize, m_size), high = m_size;
+        while (high - low > .5f)
+        {
+            float middle = (low + high) / 2;
+            if (BreakAt(middle))
+                low = middle;
+            else
+                high = middle;
+        }
+        m_drawnSize = low;
+        return BreakAt(low);
     }
 
     /// <summary>The left end of a line on its baseline.</summary>

@@ -45,15 +45,14 @@ sealed class TextLayout
     const char Dots = '…';
     const float LineHeight = 1.2f, MissingWidth = .6f, SpriteHeight = 1.1f, SpriteGap = .06f;
 
-    [ThreadStatic] static HarfBuzzSharp.Buffer? s_buffer;
-
+    static readonly HarfBuzzSharp.Buffer s_buffer = new();
     static readonly Feature[] s_singleLetters = [Feature.Parse("-liga"), Feature.Parse("-clig")];
     static readonly Feature[] s_noFeatures = [];
 
     readonly Markup m_markup = new();
     readonly List<Cluster> m_clusters = [];
     readonly List<Glyph> m_glyphs = [];
-    readonly List<TextLine> m_lines = [];
+    readonly List<TextLine> m_lines = [], m_measured = [];
     readonly List<int> m_order = [];
     byte[] m_levels = [];
     int[] m_characters = [];
@@ -61,7 +60,7 @@ sealed class TextLayout
     byte m_ownLevel;
 
     public int CharacterCount { get; private set; }
-    public IReadOnlyList<TextLine> Lines => m_lines;
+    public ReadOnlySpan<TextLine> Lines => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(m_lines);
     public ReadOnlySpan<Cluster> Clusters => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(m_clusters);
     public ReadOnlySpan<Glyph> Glyphs => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(m_glyphs);
 
@@ -144,15 +143,14 @@ sealed class TextLayout
             }
             return;
         }
-        HarfBuzzSharp.Buffer buffer = s_buffer ??= new();
-        buffer.ClearContents();
-        buffer.AddUtf16(text.AsSpan(), start, end - start);
-        buffer.GuessSegmentProperties();
+        s_buffer.ClearContents();
+        s_buffer.AddUtf16(text.AsSpan(), start, end - start);
+        s_buffer.GuessSegmentProperties();
         bool toLeft = (m_levels[start] & 1) != 0;
-        buffer.Direction = toLeft ? Direction.RightToLeft : Direction.LeftToRight;
-        float unit = face.Shape(buffer, toLeft ? s_noFeatures : s_singleLetters) * look.Scale;
-        ReadOnlySpan<GlyphInfo> infos = buffer.GetGlyphInfoSpan();
-        ReadOnlySpan<GlyphPosition> places = buffer.GetGlyphPositionSpan();
+        s_buffer.Direction = toLeft ? Direction.RightToLeft : Direction.LeftToRight;
+        float unit = face.Shape(s_buffer, toLeft ? s_noFeatures : s_singleLetters) * look.Scale;
+        ReadOnlySpan<GlyphInfo> infos = s_buffer.GetGlyphInfoSpan();
+        ReadOnlySpan<GlyphPosition> places = s_buffer.GetGlyphPositionSpan();
         for (int i = 0; i < infos.Length;)
         {
             int at = (int)infos[i].Cluster, glyph = m_glyphs.Count;
@@ -213,7 +211,21 @@ sealed class TextLayout
     /// <summary>Ends the lines so that none is wider than that many text sizes. False when a word had to be cut for it.</summary>
     public bool Break(float width)
     {
-        m_lines.Clear();
+        bool whole = Break(width, m_lines);
+        Size = SizeOf(m_lines);
+        return whole;
+    }
+
+    /// <summary>The size that the text would have in a width; its lines stay as they are.</summary>
+    public Vector2 Measure(float width)
+    {
+        Break(width, m_measured);
+        return SizeOf(m_measured);
+    }
+
+    bool Break(float width, List<TextLine> lines)
+    {
+        lines.Clear();
         width += Tolerance;
         bool whole = true;
         ReadOnlySpan<Cluster> clusters = Clusters;
@@ -225,7 +237,7 @@ sealed class TextLayout
             {
                 int cut = end > start ? end : inWord > start ? inWord : i;
                 whole &= end > start;
-                EndLine(start, cut);
+                lines.Add(Line(start, cut));
                 (start, i, x) = (cut, cut - 1, 0);
                 continue;
             }
@@ -236,13 +248,12 @@ sealed class TextLayout
                 end = i + 1;
             if (clusters[i].After != LineBreak.Forced)
                 continue;
-            EndLine(start, i + 1);
+            lines.Add(Line(start, i + 1));
             (start, x) = (i + 1, 0);
         }
         if (start < clusters.Length || clusters.Length == 0 || clusters[^1].After == LineBreak.Forced)
-            EndLine(start, clusters.Length);
-        Sum();
-        return whole && Size.X <= width;
+            lines.Add(Line(start, clusters.Length));
+        return whole && SizeOf(lines).X <= width;
     }
 
     /// <summary>Takes away what has no room and ends the rest with dots. Then the text must be shaped again to be whole.</summary>
@@ -268,19 +279,19 @@ sealed class TextLayout
             width -= m_clusters[--keep].Advance;
         m_clusters.RemoveRange(keep, m_clusters.Count - keep);
         m_clusters.Add(end);
-        EndLine(last.First, m_clusters.Count);
-        Sum();
+        m_lines.Add(Line(last.First, m_clusters.Count));
+        Size = SizeOf(m_lines);
     }
 
-    void Sum()
+    static Vector2 SizeOf(List<TextLine> lines)
     {
         Vector2 size = default;
-        foreach (TextLine line in m_lines)
+        foreach (TextLine line in lines)
             size = new(Math.Max(size.X, line.Width), size.Y + line.Height);
-        Size = size;
+        return size;
     }
 
-    void EndLine(int start, int end)
+    TextLine Line(int start, int end)
     {
         ReadOnlySpan<Cluster> clusters = Clusters;
         float width = 0, height = start < end ? 0 : LineHeight, blank = 0;
@@ -290,7 +301,7 @@ sealed class TextLayout
             width += clusters[i].Advance;
             height = Math.Max(height, (clusters[i].Face?.LineHeight ?? LineHeight) * FormatOf(clusters[i]).Scale);
         }
-        m_lines.Add(new(start, end, width - blank, height));
+        return new(start, end, width - blank, height);
     }
 
     /// <summary>How far from the left end of its line a character begins that would be typed before the given one.</summary>
