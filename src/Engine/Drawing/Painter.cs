@@ -46,6 +46,15 @@ public sealed class Painter
         m_drawable.Draw(this);
     }
 
+    /// <summary>The way from a point to the nearest one between whole pixels, both in the drawable's space; none when it is turned.</summary>
+    public Vector2 ToPixelGrid(Vector2 point)
+    {
+        if (!m_upright || m_place.M11 == 0 || m_place.M22 == 0)
+            return default;
+        Vector2 pixel = Vector2.Transform(point, m_place);
+        return (Vector2.Round(pixel) - pixel) / new Vector2(m_place.M11, m_place.M22);
+    }
+
     /// <summary>What follows is drawn in a space of other units, or mirrored.</summary>
     internal void Scale(Vector2 scale) => m_place = Matrix3x2.CreateScale(scale) * m_place;
 

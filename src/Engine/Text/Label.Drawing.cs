@@ -8,7 +8,8 @@ public sealed partial class Label
     record struct Strip(TextSlot? Slot, SKRectI Cover, TextLine Line);
 
     /// <summary>What is drawn with one quad: a line, a character or an inline sprite.</summary>
-    record struct Piece(Texture Texture, Rect Uv, bool Sprite);
+    /// <param name="Start">The left end of its line on the baseline.</param>
+    record struct Piece(Texture Texture, Rect Uv, Vector2 Start, bool Sprite);
 
     readonly List<Strip> m_strips = [];
     readonly List<Piece> m_pieces = [];
@@ -21,6 +22,7 @@ public sealed partial class Label
     TextStyle? m_paintedStyle;
     Color m_paintedColor;
     float m_paintedSize, m_paintedFor, m_askedSize, m_seenSize;
+    Vector2 m_seenOffGrid;
 
     /// <summary>How many characters are shown; the rest keeps its place.</summary>
     public int VisibleCount { get => m_visible; set => m_visible = value; }
@@ -40,7 +42,7 @@ public sealed partial class Label
     /// <summary>False for a space, which has nothing to fade in.</summary>
     public bool IsDrawn(int character)
     {
-        Shape();
+        Shape(whole: false);
         foreach (ref readonly Cluster cluster in m_layout.Clusters)
         {
             if (cluster.Character == character)
@@ -68,6 +70,19 @@ public sealed partial class Label
     /// <summary>Calls <see cref="Bend"/> again before the next drawing.</summary>
     public void Refresh() => m_placed = false;
 
+    /// <summary>The letters with all that surrounds them; they may run over the rectangle.</summary>
+    protected internal override Rect Painted
+    {
+        get
+        {
+            Arrange();
+            Vector2 size = m_layout.Size * m_drawnSize, free = m_room.Size - size;
+            Vector2 around = new(m_bend == null ? m_drawnSize : Math.Max(size.X, size.Y));
+            Vector2 corner = new(m_room.X + free.X * m_align.Share(0), m_room.Top - size.Y - free.Y * m_align.Share(1));
+            return Engine.Rect.FromMinMax(corner - around, corner + size + around);
+        }
+    }
+
     protected internal override void OnDestroy() => FreeStrips(0);
 
     protected internal override void Draw(Painter painter)
@@ -86,19 +101,27 @@ public sealed partial class Label
         bool characters = m_visible < m_layout.CharacterCount || m_alphas != null || m_bend != null;
         if (!m_placed || characters != m_inCharacters)
             Place(characters);
+        Vector2 offGrid = painter.ToPixelGrid(LineStart(0));
+        bool snap = offGrid == m_seenOffGrid && Math.Abs(size / m_paintedSize - 1) < .001f && m_bend == null;
+        m_seenOffGrid = offGrid;
+
         Color letters = tint ? Color : Color.White.WithAlpha(Color.A), pictures = Color.White.WithAlpha(Color.A);
         for (int i = 0; i < m_pieces.Count; i++)
         {
             ref readonly CharacterPlace at = ref m_places[i];
-            (Texture texture, Rect uv, bool sprite) = m_pieces[i];
             if (at.Character >= m_visible)
                 continue;
+            (Texture texture, Rect uv, Vector2 start, bool sprite) = m_pieces[i];
+            Vector2 shift = snap ? painter.ToPixelGrid(start) : default;
             Color color = sprite ? pictures : letters;
-            if (m_alphas != null && at.Character < m_alphas.Length)
+            if (m_alphas != null)
                 color = color.WithAlpha(color.A * m_alphas[at.Character]);
-            painter.Quad(texture,
-                new(at.BottomLeft, new(uv.X, uv.Top), color), new(at.TopLeft, uv.Min, color),
-                new(at.TopRight, new(uv.Right, uv.Y), color), new(at.BottomRight, uv.Max, color));
+            if (m_bend == null)
+                painter.Region(texture, Engine.Rect.FromMinMax(at.BottomLeft + shift, at.TopRight + shift), uv, color);
+            else
+                painter.Quad(texture,
+                    new(at.BottomLeft, new(uv.X, uv.Top), color), new(at.TopLeft, uv.Min, color),
+                    new(at.TopRight, new(uv.Right, uv.Y), color), new(at.BottomRight, uv.Max, color));
         }
     }
 
@@ -216,14 +239,14 @@ public sealed partial class Label
         Rect uv = new(
             (slot.X + left - cover.Left) / TextPage.Side, (slot.Y + .5f) / TextPage.Side,
             (right - left) / TextPage.Side, (high - low) / TextPage.Side);
-        Add(new(slot.Page.Texture, uv, false), Engine.Rect.FromMinMax(start + new Vector2(left, low) * unit, start + new Vector2(right, high) * unit), character);
+        Add(new(slot.Page.Texture, uv, start, false), Engine.Rect.FromMinMax(start + new Vector2(left, low) * unit, start + new Vector2(right, high) * unit), character);
     }
 
     void Add(Sprite sprite, Rect place, Vector2 start, int character)
     {
         Vector2 unit = place.Size * m_drawnSize / sprite.Size;
         Vector2 corner = start + place.Min * m_drawnSize + sprite.Drawn.Min * unit;
-        Add(new(sprite.Texture!, sprite.Uv, true), Engine.Rect.FromMinMax(corner, corner + sprite.Drawn.Size * unit), character);
+        Add(new(sprite.Texture!, sprite.Uv, start, true), Engine.Rect.FromMinMax(corner, corner + sprite.Drawn.Size * unit), character);
     }
 
     void Add(Piece piece, Rect place, int character)

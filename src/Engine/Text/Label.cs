@@ -12,7 +12,7 @@ public sealed partial class Label : Graphic
     bool m_fit, m_wrap = true, m_cut, m_tags = true;
     Align m_align = Align.Center;
 
-    bool m_shaped, m_arranged;
+    bool m_shaped, m_isCut, m_arranged;
     Rect m_room;
 
     /// <summary>The text size that is drawn; smaller than <see cref="Size"/> when it had to fit.</summary>
@@ -47,7 +47,7 @@ public sealed partial class Label : Graphic
     {
         get
         {
-            Shape();
+            Shape(whole: false);
             return m_layout.CharacterCount;
         }
     }
@@ -95,12 +95,11 @@ public sealed partial class Label : Graphic
         ContentChanged();
     }
 
-    void Shape()
+    void Shape(bool whole = true)
     {
-        if (m_shaped)
+        if (m_shaped && !(whole && m_isCut))
             return;
-        m_shaped = true;
-        m_arranged = m_painted = false;
+        (m_shaped, m_isCut, m_arranged, m_painted) = (true, false, false, false);
         m_layout.Shape(m_text, m_tags, m_size, m_font ?? Font.Default);
     }
 
@@ -119,7 +118,7 @@ public sealed partial class Label : Graphic
         else if (!BreakAt(m_size) && !(m_fit && Shrink()) && m_cut)
         {
             m_layout.Cut(room.Size / m_drawnSize, m_font ?? Font.Default);
-            m_shaped = m_painted = false;
+            (m_isCut, m_painted) = (true, false);
         }
         m_painted &= HasStripsOfLines();
     }
