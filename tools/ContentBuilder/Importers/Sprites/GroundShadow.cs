@@ -28,34 +28,38 @@ static class GroundShadow
     static (SKRect Body, SKRect Feet)? Measure(SKPicture strokes)
     {
         SKRect cull = strokes.CullRect;
-        float scale = Probe / Math.Max(cull.Width, cull.Height);
+        if (Solid(strokes, cull, 1) is not { } rough)
+            return null;
+        float step = Math.Max(cull.Width, cull.Height) / Probe;
+        if (Solid(strokes, SKRect.Inflate(rough, step, step)) is not { } body)
+            return null;
+        float feet = body.Height / 8;
+        return (body, Solid(strokes, new(body.Left, body.Bottom - feet, body.Right, body.Bottom + feet)) ?? body);
+    }
+
+    /// <summary>The solid part within an area, as fine as the probe shows it.</summary>
+    static SKRect? Solid(SKPicture strokes, SKRect area, byte from = 128)
+    {
+        float scale = (Probe - 2) / Math.Max(area.Width, area.Height);
         using var small = new SKBitmap(new SKImageInfo(Probe, Probe, SKColorType.Alpha8, SKAlphaType.Premul));
         using (var canvas = new SKCanvas(small))
         {
             canvas.Clear();
+            canvas.Translate(1, 1);
             canvas.Scale(scale);
-            canvas.Translate(-cull.Left, -cull.Top);
+            canvas.Translate(-area.Left, -area.Top);
             canvas.DrawPicture(strokes);
         }
-        if (Solid(small.GetPixelSpan(), 0) is not { } body)
-            return null;
-        SKRectI feet = Solid(small.GetPixelSpan(), body.Bottom - Math.Max(1, body.Height / 8))!.Value;
-        return (InPicture(body), InPicture(feet));
-
-        SKRect InPicture(SKRectI rect) => new(
-            rect.Left / scale + cull.Left, rect.Top / scale + cull.Top, rect.Right / scale + cull.Left, rect.Bottom / scale + cull.Top);
-    }
-
-    static SKRectI? Solid(ReadOnlySpan<byte> alpha, int fromRow)
-    {
         SKRectI? solid = null;
-        for (int i = fromRow * Probe; i < alpha.Length; i++)
+        ReadOnlySpan<byte> alpha = small.GetPixelSpan();
+        for (int i = 0; i < alpha.Length; i++)
         {
-            if (alpha[i] < 128)
+            if (alpha[i] < from)
                 continue;
             var pixel = SKRectI.Create(i % Probe, i / Probe, 1, 1);
             solid = solid is { } rect ? SKRectI.Union(rect, pixel) : pixel;
         }
-        return solid;
+        return solid is not { } found ? null : new SKRect(
+            (found.Left - 1) / scale + area.Left, (found.Top - 1) / scale + area.Top, (found.Right - 1) / scale + area.Left, (found.Bottom - 1) / scale + area.Top);
     }
 }
