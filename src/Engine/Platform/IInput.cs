@@ -22,5 +22,5 @@ public enum InputKind
 public readonly record struct InputEvent(
     InputKind Kind, int Finger = 0, Vector2 Position = default, float Amount = 0, Key Key = Key.None, string? Text = null);
 
-/// <summary>The keys that the game listens to.</summary>
+/// <summary>The keys that the game listens to. <see cref="Paste"/> brings the copied text along.</summary>
 public enum Key { None, Back, Tab, Enter, Backspace, Delete, Left, Right, Home, End, Copy, Paste, SelectAll }
