@@ -17,6 +17,13 @@ public sealed class Pager : LoopList
 
     private protected override float Edge => (View - Pattern!.Size[Axis]) / 2;
 
+    protected internal override void OnEnable()
+    {
+        base.OnEnable();
+        if (Selected >= 0 && Math.Abs(At - Selected) > .01f)
+            Fill(Count, Selected);   // it was switched off on its way
+    }
+
     public override void Fill(int count, int first = 0)
     {
         base.Fill(count, first);
@@ -37,7 +44,7 @@ public sealed class Pager : LoopList
         bool mine = Dragged;
         float speed = Horizontal ? SpeedOn(0) : -SpeedOn(1);
         base.EndDrag(e);
-        if (!mine || Count == 0)
+        if (!mine || Count == 0 || !ActiveAndEnabled)
             return;
         float page = Math.Abs(speed) < Flick ? MathF.Round(At) : speed < 0 ? MathF.Ceiling(At) : MathF.Floor(At);
         ScrollTo((int)Math.Clamp(page, 0, Count - 1), SecondsToTurn);
@@ -56,7 +63,7 @@ public sealed class Pager : LoopList
     private protected override void Place()
     {
         base.Place();
-        for (int i = 0; i < Content!.Count && Placed != null; i++)
-            Placed(Content[i].Object, .5f + (First + i - At) / 2);
+        for (int i = 0; i < Content!.Count; i++)
+            Placed?.Invoke(Content[i].Object, .5f + (First + i - At) / 2);
     }
 }

@@ -9,7 +9,8 @@ public abstract class Scroller : Component, IPointerDrag, IPointerWheel
     const float WheelWay = 240;
 
     Glide m_across, m_up;
-    IPointerDrag? m_other;
+    Scroller? m_other;
+    PointerEvent? m_drag;
 
     /// <summary>Glides on after the finger left.</summary>
     public bool Inertia = true;
@@ -34,8 +35,8 @@ public abstract class Scroller : Component, IPointerDrag, IPointerWheel
     protected internal override void OnDisable()
     {
         Host.Current.Fingers.Down -= Catch;
-        m_other = null;
-        Dragged = false;
+        if (m_drag != null)
+            EndDrag(m_drag);
         Stop();
     }
 
@@ -57,12 +58,23 @@ public abstract class Scroller : Component, IPointerDrag, IPointerWheel
     {
         Vector2 way = e.Finger.ScreenPosition - e.Finger.StartPosition;
         int axis = Math.Abs(way.X) > Math.Abs(way.Y) ? 0 : 1;
-        m_other = ActiveAndEnabled && Scrolls(axis) ? null : Transform.Parent?.Object.FindUp<IPointerDrag>();
+        m_drag = e;
+        m_other = ActiveAndEnabled && Scrolls(axis) ? null : Around(axis);
         m_other?.BeginDrag(e);
         if (m_other != null || !ActiveAndEnabled)
             return;
         Stop();
         Dragged = Loose = true;
+    }
+
+    /// <summary>The nearest scroller above that moves along an axis.</summary>
+    Scroller? Around(int axis)
+    {
+        Scroller? around = this;
+        do
+            around = around.Transform.Parent?.Object.FindUp<Scroller>();
+        while (around != null && !(around.ActiveAndEnabled && around.Scrolls(axis)));
+        return around;
     }
 
     public void Drag(PointerEvent e)
@@ -82,7 +94,7 @@ public abstract class Scroller : Component, IPointerDrag, IPointerWheel
     public virtual void EndDrag(PointerEvent e)
     {
         m_other?.EndDrag(e);
-        m_other = null;
+        (m_other, m_drag) = (null, null);
         if (Dragged && !Inertia)
             Stop();
         Dragged = false;
@@ -90,6 +102,11 @@ public abstract class Scroller : Component, IPointerDrag, IPointerWheel
 
     public virtual void PointerWheel(PointerEvent e)
     {
+        if (!Scrolls(1) && Around(1) is { } other)
+        {
+            other.PointerWheel(e);
+            return;
+        }
         Loose = true;
         if (Scrolls(1))
             m_up.Push(-e.Wheel * WheelWay);

@@ -169,6 +169,13 @@ public class LoopListTests
         game.Seconds(.5f);
         Assert.Equal("0@50 1@250", Seen(pager));
         Assert.Equal([0, 1, 2, 3, 2, 0], selected);
+
+        game.Press(middle);
+        game.MoveTo(middle - new Vector2(70, 0));
+        pager.Object.SetActive(false);
+        game.Release(middle);
+        pager.Object.SetActive(true);
+        Assert.Equal("0@50 1@250", Seen(pager));
     });
 
     [Fact]

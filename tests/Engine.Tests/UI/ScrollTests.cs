@@ -105,6 +105,14 @@ public class ScrollTests
         game.Drag(s_middle, s_middle + new Vector2(-150, 20));
         Assert.InRange(outer.Position.X, .2f, 1);
         Assert.Equal(before, inner.Position.Y);
+
+        // The inner view goes while it hands on a drag: the outer one doesn't wait for its end.
+        game.Press(s_middle);
+        game.MoveTo(s_middle - new Vector2(100, 0));
+        inner.Object.Destroy();
+        outer.Position = default;
+        game.MoveTo(s_middle - new Vector2(200, 0));
+        Assert.Equal(0, outer.Position.X);
     });
 
     [Fact]
