@@ -51,8 +51,10 @@ public class Image : Graphic
             drawn.DrawSector(painter, Color, Material.Angle / 360, 1);
         else if (Fill == ImageFill.Radial)
             drawn.DrawSector(painter, Color, FillReversed ? 1 - FillAmount : 0, FillReversed ? 1 : FillAmount);
-        else
-            drawn.Draw(painter, Color, Shown(area));
+        else if (Fill == ImageFill.None)
+            drawn.Draw(painter, Color, SpriteArea.Everywhere);
+        else if (FillAmount > 0)
+            DrawBar(painter, area, Fill == ImageFill.Horizontal ? 0 : 1);
     }
 
     static Rect Inside(Rect bounds, Vector2 size)
@@ -62,10 +64,21 @@ public class Image : Graphic
         return new(bounds.Center.X - fitted.X / 2, bounds.Center.Y - fitted.Y / 2, fitted.X, fitted.Y);
     }
 
-    Rect Shown(Rect area) => Fill switch
+    /// <summary>A nine-slice keeps its round ends at any length that has room for them; any other picture is cut.</summary>
+    void DrawBar(Painter painter, Rect area, int axis)
     {
-        ImageFill.Horizontal => area with { X = FillReversed ? area.Right - area.Width * FillAmount : area.X, Width = area.Width * FillAmount },
-        ImageFill.Vertical => area with { Y = FillReversed ? area.Top - area.Height * FillAmount : area.Y, Height = area.Height * FillAmount },
-        _ => SpriteArea.Everywhere,
-    };
+        Vector4 border = Sprite!.Border;
+        float ends = (axis == 0 ? border.X + border.Z : border.Y + border.W) / area.Size[axis];
+        float length = ends > 0 ? Math.Clamp(ends, FillAmount, 1) : 1;
+        Rect seen = length > FillAmount ? Until(FillAmount, SpriteArea.Everywhere) : SpriteArea.Everywhere;
+        new SpriteArea(Sprite, Until(length, area)).Draw(painter, Color, seen);
+
+        Rect Until(float part, Rect rect)
+        {
+            float way = area.Size[axis] * part;
+            return FillReversed
+                ? Engine.Rect.FromMinMax(rect.Min.With(axis, area.Max[axis] - way), rect.Max)
+                : Engine.Rect.FromMinMax(rect.Min, rect.Max.With(axis, area.Min[axis] + way));
+        }
+    }
 }

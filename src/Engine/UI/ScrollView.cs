@@ -3,6 +3,7 @@ namespace Pebblewick.Engine;
 /// <summary>Moves a content that is larger than its own rectangle, and clips it. A smaller one stands at the top left.</summary>
 public sealed class ScrollView : Scroller
 {
+    /// <summary>What is moved; the first child unless something else is set.</summary>
     public RectTransform? Content
     {
         get;
@@ -39,7 +40,10 @@ public sealed class ScrollView : Scroller
     protected internal override void Awake()
     {
         base.Awake();
-        PutAtStart();
+        if (Content == null && Transform.Count > 0)
+            Content = Transform[0] as RectTransform;
+        else
+            PutAtStart();
     }
 
     /// <summary>Shows the top left of the content, which stays in its place when the content grows.</summary>
