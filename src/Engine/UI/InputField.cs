@@ -93,7 +93,7 @@ public sealed class InputField : Control, IPointerClick
         Begin();
         if (!Typing || !Label.Alive())
             return;
-        MoveTo(At(Label.Rect.FromScreen(e.Finger.ScreenPosition).X - Label.Rect.Rect.X));
+        MoveTo(Nearest(Label.Rect.FromScreen(e.Finger.ScreenPosition).X));
     }
 
     protected internal override void Awake() => Object.GetOrAdd<RectMask>();
@@ -185,31 +185,25 @@ public sealed class InputField : Control, IPointerClick
         return last;
     }
 
-    /// <summary>The caret that stands nearest to a distance from the start of the text.</summary>
-    int At(float distance)
+    /// <summary>The caret that stands nearest to a place in the label.</summary>
+    int Nearest(float x)
     {
-        int caret = 0;
-        for (float place = 0; caret < m_text.Length;)
+        int nearest = 0;
+        for (int caret = 0; caret < m_text.Length;)
         {
-            int next = Next(caret);
-            float nextPlace = PlaceOf(next);
-            if ((place + nextPlace) / 2 >= distance)
-                break;
-            (caret, place) = (next, nextPlace);
+            caret = Next(caret);
+            if (Math.Abs(PlaceOf(caret).X - x) < Math.Abs(PlaceOf(nearest).X - x))
+                nearest = caret;
         }
-        return caret;
+        return nearest;
     }
 
-    /// <summary>How far from the start of the text a caret stands.</summary>
-    float PlaceOf(int caret)
+    Rect PlaceOf(int caret)
     {
-        // The stroke keeps a space at the end from being left out.
-        Label!.Text = string.Concat(m_text.AsSpan(0, caret), "|");
-        float width = Label.Measure().X;
-        Label.Text = "|";
-        width -= Label.Measure().X;
-        Label.Text = m_text;
-        return width;
+        int characters = 0;
+        for (int at = 0; at < caret; at = Next(at))
+            characters++;
+        return Label!.Caret(characters);
     }
 
     void Show()
@@ -231,18 +225,24 @@ public sealed class InputField : Control, IPointerClick
         m_mark ??= NewMark();
         m_mark.Object.SetActive(true);
         m_mark.Color = Label!.Color.WithAlpha(m_allSelected ? .3f : 1);
-        float place = PlaceOf(m_allSelected ? m_text.Length : m_caret);
-        m_mark.Rect.AnchoredPosition = new(m_allSelected ? 0 : place, 0);
-        m_mark.Rect.SizeDelta = new(m_allSelected ? place : CaretWidth, Label.Size * 1.1f);
+        Rect caret = PlaceOf(m_caret), bounds = Label.Bounds;
+        Rect mark = caret with { Width = CaretWidth };
+        if (m_allSelected)
+        {
+            Rect start = PlaceOf(0), end = PlaceOf(m_text.Length);
+            mark = caret with { X = Math.Min(start.X, end.X), Width = Math.Abs(end.X - start.X) };
+        }
+        m_mark.Rect.SizeDelta = mark.Size;
+        m_mark.Rect.AnchoredPosition = mark.Min - bounds.Min;
         // A text that is too long moves to the left, so that its caret stays in view.
-        float over = Math.Max(0, place + CaretWidth - Label.Rect.Width);
+        float over = Math.Max(0, caret.X + CaretWidth - bounds.Right);
         Label.Rect.AnchoredPosition = Label.Rect.AnchoredPosition with { X = m_labelPlace - over };
     }
 
     Shade NewMark()
     {
         var mark = new SceneObject("Mark", Label!.Transform, rect: true).Add<Shade>();
-        mark.Rect.AnchorMin = mark.Rect.AnchorMax = mark.Rect.Pivot = new(0, .5f);
+        mark.Rect.AnchorMin = mark.Rect.AnchorMax = mark.Rect.Pivot = default;
         mark.Touchable = false;
         return mark;
     }
