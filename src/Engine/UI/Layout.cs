@@ -33,9 +33,21 @@ public sealed class Layout
         foreach (RectTransform top in m_tops)
         {
             if (!HasTopAbove(top))
-                Rebuild(top);
+                TryRebuild(top);
         }
         m_tops.Clear();
+    }
+
+    void TryRebuild(RectTransform top)
+    {
+        try
+        {
+            Rebuild(top);
+        }
+        catch (Exception error)
+        {
+            Log.Error($"Layout of \"{top.Object.Name}\"", error);
+        }
     }
 
     /// <summary>Arranges everything below a rectangle now, so that its numbers can be read.</summary>
