@@ -15,6 +15,7 @@ public class TemplateTests
         public int Count = 3;
         public float? Share;
         public Mood Mood;
+        public LayerMask Seen;
         public Color Color;
         public Curve? Curve;
         public Sprite? Icon;
@@ -65,7 +66,7 @@ public class TemplateTests
     {
         SceneObject made = Read("sample", """
             <Node name="Root" layer="Map" tag="x" pos="1 2 3" scale="2" angles="90">
-              <Sample text="{0} of sound" count="-7" share=".5" mood="wild" color="FF000080" curve="0 0; 1 2 3 4" icon="sprite:acorn"
+              <Sample text="{0} of sound" count="-7" share=".5" mood="wild" seen="Map, UI" color="FF000080" curve="0 0; 1 2 3 4" icon="sprite:acorn"
                       sound="sound:click" node="#Root/A" area="#B" other="#A" points="1 2, 3 4" others="#A, #B" />
               <Node name="A"><Sample text="a" /></Node>
               <Node name="B" active="false" rect="center 0 0 10 20"><Sample enabled="false" /></Node>
@@ -77,6 +78,7 @@ public class TemplateTests
         Assert.Equal((Layers.Map, Layers.Map, "x"), (made.Layer, made.Find("A")!.Layer, made.Tag));
         Assert.Equal((new Vector3(1, 2, 3), new Vector3(2), new Vector3(0, 0, 90)), (made.Transform.LocalPosition, made.Transform.LocalScale, made.Transform.LocalAngles));
         Assert.Equal(("{0} of sound", -7, .5f, Mood.Wild), (sample.Text, sample.Count, sample.Share, sample.Mood));
+        Assert.Equal<int>(1 << Layers.Map | 1 << Layers.UI, sample.Seen);
         Assert.Equal(0xFF, (int)(sample.Color.Packed & 0xFF));
         Assert.Equal([new CurveKey(0, 0), new CurveKey(1, 2, 3, 4)], sample.Curve!.Keys);
         Assert.Same(Sprite.Named("acorn"), sample.Icon);

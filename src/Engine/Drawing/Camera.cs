@@ -11,8 +11,8 @@ public sealed class Camera : Component
     /// <summary>Half of the height that it sees, in world units.</summary>
     public float OrthographicSize = 1200;
 
-    /// <summary>A bit for each layer that it draws.</summary>
-    public int Mask = -1;
+    /// <summary>The layers that it draws.</summary>
+    public LayerMask Mask = -1;
 
     /// <summary>Cameras of a lower depth draw first.</summary>
     public float Depth

@@ -18,6 +18,9 @@ public static class Layers
     /// <summary>The number of a layer, or -1 for an unknown name.</summary>
     public static int Find(string name) => s_numbers.GetValueOrDefault(name, -1);
 
+    /// <exception cref="FormatException">There is no layer of that name.</exception>
+    public static int Parse(string name) => s_numbers.TryGetValue(name, out int layer) ? layer : throw new FormatException($"There is no layer \"{name}\".");
+
     /// <summary>The bits of some layers together, as cameras use them.</summary>
     public static int Mask(params ReadOnlySpan<int> layers)
     {

@@ -16,7 +16,7 @@ sealed partial class TemplatePlanner(
         ["name"] = static (node, text) => node.Name = text,
         ["tag"] = static (node, text) => node.Tag = text,
         ["active"] = static (node, text) => node.Active = (bool)ValueReader.Read(typeof(bool), text),
-        ["layer"] = static (node, text) => node.Layer = Layers.Find(text) is >= 0 and var layer ? layer : throw new FormatException($"There is no layer \"{text}\"."),
+        ["layer"] = static (node, text) => node.Layer = Layers.Parse(text),
         ["rect"] = static (node, text) => (node.Rect, node.Position) = (Rectangle(text), null),
         ["pos"] = static (node, text) => (node.Rect, node.Position) = (null, (Vector3)ValueReader.Read(typeof(Vector3), text)),
         ["pivot"] = static (node, text) => node.Pivot = (Vector2)ValueReader.Read(typeof(Vector2), text),

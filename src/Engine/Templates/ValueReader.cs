@@ -23,6 +23,7 @@ static class ValueReader
         [typeof(Vector4)] = static text => new Vector4(Exactly(text, 4)),
         [typeof(Rect)] = static text => Exactly(text, 4) is [var x, var y, var width, var height] ? new Rect(x, y, width, height) : default,
         [typeof(Color)] = static text => Color.Parse(text),
+        [typeof(LayerMask)] = static text => LayerMask.Parse(text),
         [typeof(Curve)] = static text => new Curve([.. text.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(Key)]),
     };
 
