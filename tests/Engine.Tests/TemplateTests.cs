@@ -47,6 +47,7 @@ public class TemplateTests
               <Node name="Body" rect="fill 10 10 10 10"><Node name="Inner" slot="true" /></Node>
             </Part>
             """,
+        ["faulty"] = """<Part><Sample node="#C" /></Part>""",
         ["loop"] = """<Part><Node use="loop" /></Part>""",
     };
 
@@ -155,7 +156,10 @@ public class TemplateTests
     [InlineData(2, "no parameter \"txt\"", "<Node>\n<Node use=\"Title\" txt=\"x\" /></Node>")]
     [InlineData(1, "no parameter \"title\"", "<Node><Sample text=\"{title}\" /></Node>")]
     [InlineData(1, "no node \"Txt\"", "<Node><Node use=\"Title\"><At path=\"Txt\" /></Node></Node>")]
-    [InlineData(1, "A Node has no \"pose\"", "<Node pose=\"1 2 3\" />")]
+    [InlineData(1, "<Node> has no \"pose\"", "<Node pose=\"1 2 3\" />")]
+    [InlineData(1, "<Node> has no \"path\"", "<Node path=\"a\" />")]
+    [InlineData(1, "<At> has no \"use\"", "<Node><Node name=\"a\" /><At path=\"a\" use=\"Title\" text=\"\" /></Node>")]
+    [InlineData(1, "A Part can't be another part", "<Part use=\"Title\" />")]
     [InlineData(1, "is not an anchor", "<Node rect=\"middle 0 0 1 1\" />")]
     [InlineData(1, "no layer \"Sky\"", "<Node layer=\"Sky\" />")]
     [InlineData(1, "uses itself", "<Node><Node use=\"loop\" /></Node>")]
@@ -165,6 +169,18 @@ public class TemplateTests
         string message = Assert.Throws<InvalidDataException>(() => Read("bad", xml)).Message;
         Assert.Matches($"""^ui/test/(bad|loop)\.xml\({line}\): """, message);
         Assert.Contains(what, message);
+    }
+
+    [Fact]
+    public void The_content_tool_gets_all_mistakes_at_once()
+    {
+        List<InvalidDataException> mistakes = [];
+        Template.Read(new("ui/test", "bad.xml", "<Node><Sample node=\"#A\" other=\"#B\" count=\"x\" /><Imag /><Node use=\"Faulty\" /></Node>"u8.ToArray(), static _ => default))
+            .Check(Part, mistakes);
+        Assert.Equal(
+            ["count: \"x\" is not a number of the kind Int32.", "There is no component \"Imag\".", "There is no node \"C\" in this template.",
+                "There is no node \"A\" in this template.", "There is no node \"B\" in this template."],
+            mistakes.Select(mistake => mistake.Message[(mistake.Message.IndexOf(' ') + 1)..]));
     }
 
     [Fact]

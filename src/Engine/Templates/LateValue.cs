@@ -11,12 +11,12 @@ abstract class LateValue
 /// <summary>A node of the same tree or a component on it.</summary>
 sealed class NodeValue : LateValue
 {
-    public NodePlan Node = null!;
+    public NodePlan? Node;
 
     /// <summary>The place of the component on its object; null means the object itself.</summary>
     public int? Component;
 
-    public override object Make(SceneObject[] made) => Component is { } index ? made[Node.Index].Components[index] : made[Node.Index];
+    public override object Make(SceneObject[] made) => Component is { } index ? made[Node!.Index].Components[index] : made[Node!.Index];
 }
 
 /// <summary>An asset that is looked up each time, since its bundle may come and go.</summary>

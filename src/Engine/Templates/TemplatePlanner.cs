@@ -65,12 +65,11 @@ sealed partial class TemplatePlanner(
     {
         NodePlan root = Expand(template, null, null);
         root.Settle();
-        foreach (Link link in m_links)
+        Each(m_links, static link =>
         {
-            NodePlan node = link.Value.Node;
-            if (link.Type != typeof(SceneObject))
+            if (link.Type != typeof(SceneObject) && link.Value.Node is { } node)
                 link.Value.Component = node.IndexOf(link.Type) ?? throw link.Scope.Error(link.At, $"There is no {link.Type.Name} on \"{node.Name}\".");
-        }
+        });
         return root;
     }
 
@@ -88,6 +87,8 @@ sealed partial class TemplatePlanner(
         bool part = root.Name == "Part";
         if (!part && root.Name != "Node")
             throw scope.Error(root, "A template begins with a Node or a Part.");
+        if (part && root.Attribute("use") is { } other)
+            throw scope.Error(other, "A Part can't be another part; put that into it as a Node.");
 
         string name = use?.Attribute("name") is { } given ? user!.Expand(given) : root.Attribute("name")?.Value ?? template.Name;
         scope.Parameters.Add("name", name);
@@ -105,11 +106,11 @@ sealed partial class TemplatePlanner(
 
         NodePlan plan = Node(root, scope);
         plan.Name = name;
-        foreach (Link link in m_links)
+        Each(m_links, link =>
         {
             if (link.Scope == scope)
                 link.Value.Node = plan.Find(link.Path) ?? throw scope.Error(link.At, $"There is no node \"{link.Path}\" in this template.");
-        }
+        });
         plan.Slot = scope.Slot ?? plan.Slot;
         return plan;
     }
@@ -135,13 +136,13 @@ sealed partial class TemplatePlanner(
     /// <summary>Lays the attributes and the content of an element over a node.</summary>
     void Apply(NodePlan plan, XElement element, Scope scope)
     {
-        bool parameters = element.Name == "Part" || element.Attribute("use") != null;
+        bool at = element.Name == "At", parameters = !at && (element.Name == "Part" || element.Attribute("use") != null);
         Each(element.Attributes(), attribute =>
         {
             if (s_attributes.TryGetValue(attribute.Name.LocalName, out var set))
                 Read(attribute, scope, text => set(plan, text));
-            else if (!parameters && attribute.Name.LocalName is not ("slot" or "path"))
-                throw scope.Error(attribute, $"A {element.Name} has no \"{attribute.Name}\".");
+            else if (!parameters && attribute.Name != (at ? "path" : "slot"))
+                throw scope.Error(attribute, $"<{element.Name}> has no \"{attribute.Name}\".");
         });
 
         int inherited = plan.Components.Count;
@@ -152,9 +153,9 @@ sealed partial class TemplatePlanner(
                 case XElement { Name.LocalName: "Node" } node:
                     (plan.Slot ?? plan).Children.Add(Node(node, scope));
                     break;
-                case XElement { Name.LocalName: "At" } at:
-                    string path = at.Attribute("path") is { } given ? scope.Expand(given) : throw scope.Error(at, "An At needs a path.");
-                    Apply(plan.At(path) ?? throw scope.Error(at, $"There is no node \"{path}\" below \"{plan.Name}\"."), at, scope);
+                case XElement { Name.LocalName: "At" } deeper:
+                    string path = deeper.Attribute("path") is { } given ? scope.Expand(given) : throw scope.Error(deeper, "An At needs a path.");
+                    Apply(plan.At(path) ?? throw scope.Error(deeper, $"There is no node \"{path}\" below \"{plan.Name}\"."), deeper, scope);
                     break;
                 case XElement component:
                     Component(plan, inherited, component, scope);
