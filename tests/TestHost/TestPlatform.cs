@@ -134,13 +134,16 @@ public sealed class TestGpu : IGpu
     public DrawList? LastDrawn { get; private set; }
     public int Textures { get; private set; }
 
+    /// <summary>How often a part of a texture was painted.</summary>
+    public int Updates { get; private set; }
+
     public int CreateTexture(int width, int height, ReadOnlySpan<byte> pixels, bool shrinks)
     {
         Textures++;
         return ++m_last;
     }
 
-    public void UpdateTexture(int texture, int x, int y, int width, int height, ReadOnlySpan<byte> pixels) { }
+    public void UpdateTexture(int texture, int x, int y, int width, int height, ReadOnlySpan<byte> pixels) => Updates++;
     public void FreeTexture(int texture) => Textures--;
     public int CreateTarget(int width, int height) => ++m_last;
     public void Draw(DrawList list, int target, Color clear) => LastDrawn = list;

@@ -1,16 +1,41 @@
 using System.Numerics;
+using System.Globalization;
 using Pebblewick.TestHost;
 
 namespace Pebblewick.Engine.Tests.Text;
 
 public class LabelTests
 {
-    static Label Make(string text, Font? font = null)
+    static Label Make(string text, float width = 1000, Font? font = null)
     {
-        Label label = new SceneObject("Label", rect: true).Add<Label>();
+        if (Camera.All.Count == 0)
+            new SceneObject("Camera").Add<Camera>();
+        var canvas = new SceneObject("Canvas", rect: true);
+        canvas.Add<Canvas>();
+        var label = new SceneObject("Label", canvas.Transform, rect: true).Add<Label>();
+        label.Rect.SizeDelta = new(width, 400);
         label.Font = font ?? Fonts.Load();
         label.Text = text;
         return label;
+    }
+
+    /// <summary>What is drawn without its spaces, from left to right, with "|" between the lines. Brackets look mirrored where text runs to the left.</summary>
+    static string Drawn(TestGame game, Label label)
+    {
+        CharacterPlace[] places = [];
+        label.Bend = characters => places = characters.ToArray();
+        game.Frame();
+        string[] letters = [.. Letters(label.Text)];
+        return string.Join('|', places
+            .GroupBy(place => place.BottomLeft.Y)
+            .OrderByDescending(line => line.Key)
+            .Select(line => string.Concat(line.OrderBy(place => place.BottomLeft.X).Select(place => letters[place.Character]))));
+    }
+
+    static IEnumerable<string> Letters(string text)
+    {
+        for (TextElementEnumerator letters = StringInfo.GetTextElementEnumerator(text); letters.MoveNext();)
+            yield return letters.GetTextElement();
     }
 
     [Fact]
@@ -20,6 +45,68 @@ public class LabelTests
         Assert.Equal(new Vector2(251.36f, 48), label.Measure(), Near);
         label.Size = 80;
         Assert.Equal(new Vector2(502.72f, 96), label.Measure(), Near);
+    });
+
+    [Fact]
+    public void Every_language_finds_its_letters() => Fresh.Game(static game =>
+    {
+        Label label = Make("");
+        foreach (string text in new[]
+        {
+            "Out of energy! 1,234 + 5%", "能量用完了！“立即”补充、领取", "能量用完囉！「立即」補充、領取", "エネルギー切れ！補充する？ヴァ",
+            "Энергия кончилась! Ёж щиплет «съешь»", "Plus d’énergie ! Œuf, çà et là…", "Keine Energie! Äpfel, Öl, Übung, ß", "Sem energia! Ação, maçã, três",
+            "¡Sin energía! ¿Más? Año, pingüino", "에너지가 부족해요! 쉽게 채워요", "Energi habis! Isi ulang", "نفدت الطاقة! هل تريد المزيد؟",
+            "Energia esaurita! Perché no? È più", "พลังงานหมดแล้ว! เติมที่นี่ ๆ ฯ",
+        })
+        {
+            label.Text = text;
+            Assert.Equal(Letters(text).Count(letter => letter != " "), Drawn(game, label).Replace("|", "").EnumerateRunes().Count() - Marks(text));
+        }
+
+        static int Marks(string text) => text.EnumerateRunes().Count() - Letters(text).Count();
+    });
+
+    [Fact]
+    public void Lines_end_where_the_language_allows_it() => Fresh.Game(static game =>
+    {
+        Label label = Make("");
+        foreach ((string text, float width, string lines) in new[]
+        {
+            ("Merge two equal things", 260, "Mergetwo|equalthings"),
+            ("one\n\ntwo\n", 260, "one|two"),
+            ("well-known -5 and/or", 230, "well-known|-5and/or"),
+            ("Wiederaufbau", 120, "Wiede|raufb|au"),
+            ("把两个相同的物品合并，就能", 360, "把两个相同的物品合|并，就能"),
+            ("注文「スター」がもらえるよ", 105, "注文|「ス|ター」|がもら|えるよ"),
+            ("같은 물건 두 개를", 200, "같은물건두|개를"),
+            ("พลังงานหมดแล้วเติมที่นี่", 330, "พลังงานหมดแล้ว|เติมที่นี่"),
+            ("ادمج عنصرين متماثلين", 260, "نيرصنعجمدا|نيلثامتم"),
+        })
+        {
+            label.Rect.SizeDelta = new(width, 400);
+            label.Text = text;
+            Assert.Equal((text, lines), (text, Drawn(game, label)));
+        }
+    });
+
+    [Fact]
+    public void Arabic_runs_from_right_to_left_around_numbers_and_names() => Fresh.Game(static game =>
+    {
+        Label label = Make("");
+        foreach ((string text, string drawn) in new[]
+        {
+            ("اب 12 cd دذ", "ذدcd12با"),
+            ("اب (cd) 5", "5)cd(با"),
+            ("cd اب 12!", "cd12با!"),
+            ("cd (اب) ef", "cd(با)ef"),
+            ("اب: 1,234.5%", "%1,234.5:با"),
+            ("12 + 5", "12+5"),
+            ("اب cd (ef) دذ", "ذدcd(ef)با"),
+        })
+        {
+            label.Text = text;
+            Assert.Equal((text, drawn), (text, Drawn(game, label)));
+        }
     });
 
     [Fact]
@@ -48,11 +135,67 @@ public class LabelTests
     });
 
     [Fact]
+    public void A_text_shrinks_into_its_room_or_ends_with_dots() => Fresh.Game(static game =>
+    {
+        Label label = Make("Every order brings stars", 300);
+        label.Rect.SizeDelta = new(300, 50);
+        (label.Fit, label.MinSize) = (true, 10);
+        Assert.Equal("Everyorderbringsstars", Drawn(game, label));
+        (label.Fit, label.Cut) = (false, true);
+        Assert.Equal("Everyorder", Drawn(game, label)[..10]);
+        Assert.Equal(24, label.CharacterCount);
+    });
+
+    [Fact]
+    public void A_label_is_painted_once_and_a_rolling_number_stays_in_its_place() => Fresh.Game(static game =>
+    {
+        TestGpu gpu = game.Platform.Gpu;
+        Label label = Make("0");
+        label.Style = new() { Outline = Color.Black, OutlineWidth = 8 };
+        game.Frame(3);
+        int painted = gpu.Updates;
+        label.Color = Color.White.WithAlpha(.5f);
+        label.VisibleCount = 0;
+        label.Transform.LocalPosition += Vector3.UnitX;
+        game.Frame(3);
+        Assert.Equal((1, painted), (painted, gpu.Updates));
+
+        int textures = gpu.Textures;
+        for (int i = 0; i < 3000; i++)
+        {
+            label.Text = i.ToString(CultureInfo.InvariantCulture);
+            label.VisibleCount = 9;
+            game.Frame();
+        }
+        Assert.Equal((textures, painted + 2999), (gpu.Textures, gpu.Updates));
+    });
+
+    [Fact]
+    public void Labels_share_pages_that_are_freed_with_them() => Fresh.Game(static game =>
+    {
+        Font font = Fonts.Load();
+        List<Label> labels = [];
+        int before = game.Platform.Gpu.Textures;
+        for (int i = 0; i < 150; i++)
+        {
+            labels.Add(Make($"Label {i} of many", font: font));
+            labels[i].Size = 90;
+        }
+        game.Frame();
+        int full = game.Platform.Gpu.Textures - before;
+        foreach (Label label in labels[..^2])
+            label.Object.Destroy();
+        game.Frame(20);
+        Assert.InRange(full, 2, 5);
+        Assert.Equal(1, game.Platform.Gpu.Textures - before);
+    });
+
+    [Fact]
     public void A_damaged_font_file_is_named_and_others_take_its_place() => Fresh.Game(static game =>
     {
-        Label whole = Make("Hi"), cut = Make("Hi", Fonts.Load((path, bytes) => path.Contains("baloo2") ? bytes[..(bytes.Length / 2)] : bytes));
+        Label whole = Make("Hi"), cut = Make("Hi", font: Fonts.Load((path, bytes) => path.Contains("baloo2") ? bytes[..(bytes.Length / 2)] : bytes));
         Assert.NotEqual(whole.Measure().X, cut.Measure().X, .1f);
-        Assert.True(cut.Measure().X > 20);
+        Assert.Equal("Hi", Drawn(game, cut));
         Assert.Contains("resources/fonts/font_normal/baloo2_800extrabold.ttf", Assert.Single(game.ErrorLines));
     });
 
