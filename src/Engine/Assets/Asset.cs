@@ -6,6 +6,9 @@ public abstract class Asset
     /// <summary>The short name by which it is found: its file's, without folders and ending.</summary>
     public string Name { get; init; } = "";
 
+    /// <summary>Called in the main loop after it was read, which may have happened on another thread.</summary>
+    protected internal virtual void Load() { }
+
     /// <summary>Called when its bundle is unloaded with all that came from it.</summary>
     protected internal virtual void Unload() { }
 }

@@ -1,25 +1,73 @@
 namespace Pebblewick.Engine;
 
-/// <summary>An open archive of assets. Opening checks the whole file; a damaged one opens nothing.</summary>
+/// <summary>An open archive of assets, for the main thread.</summary>
 public sealed class AssetBundle
 {
-    public string Name => throw new NotImplementedException();
+    readonly BundleArchive m_archive;
+    readonly Dictionary<string, string> m_paths = new(StringComparer.OrdinalIgnoreCase);
+    readonly Dictionary<string, Asset> m_assets = [];
+    bool m_closed;
+
+    AssetBundle(string name, BundleArchive archive)
+    {
+        (Name, m_archive) = (name, archive);
+        foreach (string path in archive.Paths)
+        {
+            m_paths[path] = path;
+            m_paths.TryAdd(System.IO.Path.GetFileNameWithoutExtension(path), path);
+        }
+        Assets.Add(this);
+    }
+
+    public string Name { get; }
 
     /// <summary>The 128-bit hash of the content, as 32 hexadecimal digits.</summary>
-    public string Hash => throw new NotImplementedException();
+    public string Hash => m_archive.Hash;
 
     /// <summary>Lower-case paths of all files.</summary>
-    public IReadOnlyList<string> Paths => throw new NotImplementedException();
+    public IReadOnlyList<string> Paths => m_archive.Paths;
 
-    /// <summary>Reads an archive, on a worker thread; throws an <see cref="InvalidDataException"/> that names it when it is cut or altered.</summary>
-    public static Task<AssetBundle> Open(string name, IFiles files, string file) => throw new NotImplementedException();
+    /// <summary>Reads and checks an archive on another thread. One that is cut or altered opens nothing and throws an <see cref="InvalidDataException"/> that names it.</summary>
+    public static async Task<AssetBundle> Open(string name, IFiles files, string file) =>
+        new(name, await Wait.Worker(() => new BundleArchive(name, files.Read(file))));
 
-    /// <summary>The asset at a path, read once and kept; null when there is none of that kind.</summary>
-    public T? Load<T>(string path) where T : Asset => throw new NotImplementedException();
+    /// <summary>Opens an archive that was checked already.</summary>
+    public static AssetBundle Open(string name, BundleArchive archive) => new(name, archive);
+
+    /// <summary>The asset at a path or with a short name, in any case of letters. It is read once and kept. Null when there is none of that kind.</summary>
+    public T? Load<T>(string name) where T : Asset => Find<T>(name) is { } path ? Kept(path) as T ?? Keep(path, Read(path)) as T : null;
 
     /// <summary>The same with the work on another thread.</summary>
-    public Task<T?> LoadAsync<T>(string path) where T : Asset => throw new NotImplementedException();
+    public async Task<T?> LoadAsync<T>(string name) where T : Asset =>
+        Find<T>(name) is { } path ? Kept(path) as T ?? Keep(path, await Wait.Worker(() => Read(path))) as T : null;
 
     /// <summary>Closes the archive and unloads all that was read from it.</summary>
-    public void Unload() => throw new NotImplementedException();
+    public void Unload()
+    {
+        m_closed = true;
+        Assets.Remove(this);
+        foreach (Asset asset in m_assets.Values)
+            asset.Unload();
+        m_assets.Clear();
+    }
+
+    /// <summary>The path of an asset, or null when there is none of that kind.</summary>
+    internal string? Find<T>(string name) =>
+        !m_closed && m_paths.TryGetValue(name, out string? path) && typeof(T).IsAssignableFrom(AssetKinds.Of(path)) ? path : null;
+
+    Asset? Kept(string path) => m_assets.GetValueOrDefault(path);
+
+    Asset Read(string path) => AssetKinds.Read(new(Name, path, Bytes(path), Bytes));
+
+    ReadOnlyMemory<byte> Bytes(string path) => m_archive.Read(path) ?? throw new InvalidDataException($"Bundle \"{Name}\" has no file \"{path}\".");
+
+    /// <summary>Keeps what was read, unless the same was read meanwhile or the bundle was closed.</summary>
+    Asset? Keep(string path, Asset asset)
+    {
+        if (m_closed)
+            return null;
+        if (m_assets.TryAdd(path, asset))
+            asset.Load();
+        return m_assets[path];
+    }
 }

@@ -6,6 +6,8 @@ public static class AssetKinds
     static readonly Dictionary<string, (Type Kind, Func<AssetSource, Asset> Read)> s_readers = new()
     {
         [".xml"] = (typeof(Template), Template.Read),
+        [".atlas"] = (typeof(SpriteAtlas), SpriteAtlas.Read),
+        [".mat"] = (typeof(Material), Material.Read),
         [".font"] = (typeof(Font), Font.Read),
         [".style"] = (typeof(TextStyle), TextStyle.Read),
         [".manifest"] = (typeof(BundleManifest), BundleManifest.Read),

@@ -1,8 +1,53 @@
 namespace Pebblewick.Engine;
 
-/// <summary>Finds assets by their short name, in any case of letters, over all open bundles and the packaged resources.</summary>
+/// <summary>
+/// Finds assets by their short name, in any case of letters, over all open bundles, the last opened one first, and the packaged
+/// resources. For the main thread.
+/// </summary>
 public static class Assets
 {
+    const string Resources = "resources";
+
+    static readonly List<AssetBundle> s_open = [];
+    static bool s_resourcesAsked;
+
     /// <summary>Null when no open bundle has one.</summary>
-    public static T? Find<T>(string name) where T : Asset => throw new NotImplementedException();
+    public static T? Find<T>(string name) where T : Asset => Holder<T>(name)?.Load<T>(name);
+
+    /// <summary>The same with the reading on another thread.</summary>
+    public static Task<T?> FindAsync<T>(string name) where T : Asset => Holder<T>(name)?.LoadAsync<T>(name) ?? Task.FromResult<T?>(null);
+
+    internal static void Add(AssetBundle bundle)
+    {
+        OpenResources();
+        s_open.Add(bundle);
+    }
+
+    internal static void Remove(AssetBundle bundle) => s_open.Remove(bundle);
+
+    static AssetBundle? Holder<T>(string name)
+    {
+        OpenResources();
+        for (int i = s_open.Count - 1; i >= 0; i--)
+        {
+            if (s_open[i].Find<T>(name) != null)
+                return s_open[i];
+        }
+        return null;
+    }
+
+    static void OpenResources()
+    {
+        if (s_resourcesAsked)
+            return;
+        s_resourcesAsked = true;
+        try
+        {
+            AssetBundle.Open(Resources, new BundleArchive(Resources, Host.Current.Platform.Package.Read(Resources)));
+        }
+        catch (Exception error) when (error is IOException or InvalidDataException)
+        {
+            Log.Error("The packaged resources can't be opened", error);
+        }
+    }
 }

@@ -33,5 +33,31 @@ public sealed class Material : Asset
     /// <summary>In degrees, clockwise from the top.</summary>
     public float Angle;
 
+    internal static Material Read(AssetSource source)
+    {
+        var material = new Material { Name = source.Name };
+        SettingLines.Read(source, material.Take);
+        return material;
+    }
+
+    void Take(string[] words)
+    {
+        switch (words[0])
+        {
+            case "kind":
+                if (!Enum.TryParse(words[1], ignoreCase: true, out Kind) || !char.IsLetter(words[1][0]))
+                    throw new FormatException($"\"{words[1]}\" is not a kind of material: {string.Join(", ", Enum.GetNames<MaterialKind>())}.");
+                break;
+            case "color":
+                Color = Color.Parse(words[1]);
+                break;
+            case "angle":
+                Angle = SettingLines.Number(words[1]);
+                break;
+            default:
+                throw new FormatException($"\"{words[0]}\" is not known here: kind, color, angle.");
+        }
+    }
+
     public Material Copy() => (Material)MemberwiseClone();
 }

@@ -1,7 +1,59 @@
 namespace Pebblewick.Engine;
 
-/// <summary>A page of sprites.</summary>
+/// <summary>Sprites with the pages that they lie on; see <see cref="AtlasFile"/>. They can be drawn while it is loaded.</summary>
 public sealed class SpriteAtlas : Asset
 {
-    public IReadOnlyList<Sprite> Sprites { get; init; } = [];
+    readonly AtlasFile m_file;
+    readonly Texture[] m_pages;
+
+    SpriteAtlas(AtlasFile file, Texture[] pages)
+    {
+        (m_file, m_pages) = (file, pages);
+        Sprites = [.. file.Sprites.Select(entry => Sprite.Named(entry.Name))];
+    }
+
+    public IReadOnlyList<Sprite> Sprites { get; }
+
+    /// <summary>Decodes all pages, side by side.</summary>
+    internal static SpriteAtlas Read(AssetSource source)
+    {
+        try
+        {
+            AtlasFile file = AtlasFile.Read(System.Text.Encoding.UTF8.GetString(source.Bytes.Span));
+            var pages = new Texture[file.Pages.Count];
+            Parallel.For(0, pages.Length, i => pages[i] = Texture.Decode($"{source.Bundle}/{file.Pages[i].Path}", source.Open(file.Pages[i].Path).Span));
+            return new(file, pages) { Name = source.Name };
+        }
+        catch (FormatException error)
+        {
+            throw new InvalidDataException($"{source.Bundle}/{source.Path}: {error.Message}", error);
+        }
+        catch (AggregateException errors)
+        {
+            throw new InvalidDataException(errors.InnerExceptions[0].Message, errors);
+        }
+    }
+
+    protected internal override void Load()
+    {
+        for (int i = 0; i < Sprites.Count; i++)
+        {
+            AtlasFile.Entry entry = m_file.Sprites[i];
+            Texture page = m_pages[entry.Page];
+            Vector2 all = new(page.Width, page.Height), at = new Vector2(entry.X, entry.Y) / all, size = entry.Drawn.Size / all;
+            Sprites[i].Set(page, entry.Size, entry.Drawn, new(at.X, at.Y, size.X, size.Y), entry.Border);
+        }
+    }
+
+    protected internal override void Unload()
+    {
+        foreach (Sprite sprite in Sprites)
+        {
+            // Another atlas may have brought the same name since.
+            if (m_pages.Contains(sprite.Texture))
+                sprite.Set(null, default, default, default, default);
+        }
+        foreach (Texture page in m_pages)
+            page.Unload();
+    }
 }

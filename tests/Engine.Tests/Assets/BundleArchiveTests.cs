@@ -1,6 +1,6 @@
 using System.Text;
 
-namespace Pebblewick.Engine.Tests.Assets;
+namespace Pebblewick.Engine.Tests;
 
 public class BundleArchiveTests
 {

@@ -1,0 +1,101 @@
+using System.Numerics;
+using System.Text;
+using Pebblewick.TestHost;
+
+namespace Pebblewick.Engine.Tests;
+
+public class AssetBundleTests
+{
+    static readonly byte[] s_page = Texture.Png(4, 8, new byte[4 * 8 * 4]);
+
+    [Fact]
+    public void Assets_are_found_by_short_names_in_the_bundle_opened_last() => Fresh.Game(static game =>
+    {
+        AssetBundle first = Open(game, "datas/one", ("tables/Items.json", "1"u8.ToArray()), ("only.txt", "here"u8.ToArray()));
+        AssetBundle second = Open(game, "datas/two", ("items.json", "2"u8.ToArray()));
+
+        Assert.Equal("2", Assets.Find<TextAsset>("ITEMS")!.Text);
+        Assert.Equal("1", first.Load<TextAsset>("Tables/Items.json")!.Text);
+        Assert.Same(first.Load<TextAsset>("items"), first.Load<TextAsset>("tables/items.json"));
+        Assert.Null(Assets.Find<Template>("items"));
+        Assert.Null(Assets.Find<TextAsset>("other"));
+
+        second.Unload();
+        Assert.Equal("1", Assets.Find<TextAsset>("items")!.Text);
+        Assert.Null(second.Load<TextAsset>("items"));
+    });
+
+    [Fact]
+    public void Sprites_come_and_go_with_their_atlas() => Fresh.Game(static game =>
+    {
+        Sprite shell = Sprite.Named("shell");
+        AssetBundle bundle = Open(game, "ui/beach", Atlas(), ("beach_0.png", s_page));
+        Assert.False(shell.Loaded);
+
+        Task<SpriteAtlas?> load = bundle.LoadAsync<SpriteAtlas>("beach");
+        game.RunUntil(() => load.IsCompleted);
+        Assert.Same(shell, Assert.Single(load.Result!.Sprites));
+        Assert.Equal((new Vector2(3, 5), new Rect(.25f, .25f, .5f, .5f)), (shell.Size, shell.Uv));
+
+        AssetBundle newer = Open(game, "ui/beach2", Atlas(), ("beach_0.png", s_page));
+        newer.Load<SpriteAtlas>("beach");
+        bundle.Unload();
+        Assert.True(shell.Loaded);
+
+        newer.Unload();
+        Assert.False(shell.Loaded);
+    });
+
+    [Fact]
+    public void A_bundle_closed_while_it_loads_leaves_nothing_behind() => Fresh.Game(static game =>
+    {
+        AssetBundle bundle = Open(game, "ui/beach", Atlas(), ("beach_0.png", s_page));
+        Task<SpriteAtlas?> load = bundle.LoadAsync<SpriteAtlas>("beach");
+        bundle.Unload();
+        game.RunUntil(() => load.IsCompleted);
+        Assert.Null(load.Result);
+        Assert.False(Sprite.Named("shell").Loaded);
+    });
+
+    [Fact]
+    public void A_damaged_file_in_a_bundle_is_named_and_loads_nothing() => Fresh.Game(static game =>
+    {
+        (string Missing, (string, byte[])[] Files)[] cases =
+        [
+            ("beach_0.png", [Atlas()]),
+            ("beach_0.png", [Atlas(), ("beach_0.png", s_page[..^30])]),
+            ("beach_0.png", [Atlas(), ("beach_0.png", [1, 2, 3])]),
+            ("beach.atlas", [("beach.atlas", "shell 0 1"u8.ToArray())]),
+            ("beach.atlas", [("beach.atlas", "shell 0 1 2 0 0 2 4 3 5 0 0 0 0"u8.ToArray())]),
+        ];
+        foreach ((string missing, (string, byte[])[] files) in cases)
+        {
+            AssetBundle bundle = Open(game, "ui/beach", files);
+            var error = Assert.Throws<InvalidDataException>(() => bundle.Load<SpriteAtlas>("beach"));
+            Assert.Contains("ui/beach", error.Message);
+            Assert.Contains(missing, error.Message);
+            Assert.False(Sprite.Named("shell").Loaded);
+        }
+    });
+
+    [Fact]
+    public void A_damaged_archive_is_named_and_opens_nothing() => Fresh.Game(static game =>
+    {
+        game.Platform.Package.Write("bundles/ui/beach", BundleArchive.Write([("a.txt", new byte[9])]).AsSpan()[..^1]);
+        Task<AssetBundle> open = AssetBundle.Open("ui/beach", game.Platform.Package, "bundles/ui/beach");
+        game.RunUntil(() => open.IsCompleted);
+        Assert.Contains("ui/beach", Assert.IsType<InvalidDataException>(open.Exception!.InnerException).Message);
+        Assert.Null(Assets.Find<TextAsset>("a"));
+    });
+
+    static (string, byte[]) Atlas() => ("beach.atlas", Encoding.UTF8.GetBytes(new AtlasFile(
+        [new("beach_0.png", 4, 8)], [new("shell", 0, 1, 2, new(0, 1, 2, 4), new(3, 5), default)]).Write()));
+
+    static AssetBundle Open(TestGame game, string name, params (string Path, byte[] Bytes)[] files)
+    {
+        game.Platform.Package.Write(name, BundleArchive.Write(files.Select(file => (file.Path, (ReadOnlyMemory<byte>)file.Bytes))));
+        Task<AssetBundle> open = AssetBundle.Open(name, game.Platform.Package, name);
+        game.RunUntil(() => open.IsCompleted);
+        return open.Result;
+    }
+}
