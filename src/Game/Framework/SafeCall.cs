@@ -1,0 +1,29 @@
+namespace Pebblewick;
+
+/// <summary>Fires a stored one-shot callback and clears its variable, unless the callback stored another one there meanwhile.</summary>
+public static class SafeCall
+{
+    public static void Call(ref Action? callback)
+    {
+        Action? called = callback;
+        called?.Invoke();
+        if (callback == called)
+            callback = null;
+    }
+
+    public static void Call<T>(ref Action<T>? callback, T argument)
+    {
+        Action<T>? called = callback;
+        called?.Invoke(argument);
+        if (callback == called)
+            callback = null;
+    }
+
+    public static void Call<T1, T2>(ref Action<T1, T2>? callback, T1 first, T2 second)
+    {
+        Action<T1, T2>? called = callback;
+        called?.Invoke(first, second);
+        if (callback == called)
+            callback = null;
+    }
+}
