@@ -190,7 +190,7 @@ public sealed class Pointers
             IReadOnlyList<Component> components = at.Object.Components;
             for (int i = 0; i < components.Count; i++)
             {
-                if (components[i] is T && components[i].ActiveAndEnabled)
+                if (components[i] is T && components[i].TakesFingers)
                     return at.Object;
             }
         }
@@ -206,7 +206,7 @@ public sealed class Pointers
         for (int i = 0; i < components.Count; i++)
         {
             Component component = components[i];
-            if (component is not T listener || !(ends || component.ActiveAndEnabled))
+            if (component is not T listener || !(ends || component.TakesFingers))
                 continue;
             try
             {

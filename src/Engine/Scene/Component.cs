@@ -32,6 +32,9 @@ public abstract class Component
 
     public bool ActiveAndEnabled => !Destroyed && m_enabled && Object.ActiveInHierarchy;
 
+    /// <summary>Whether it is told of fingers; otherwise they go to what listens above it.</summary>
+    internal virtual bool TakesFingers => ActiveAndEnabled;
+
     internal bool Waking, Awoken, Running, Started;
     internal HookSet Hooks;
 

@@ -19,6 +19,9 @@ public abstract class LayoutGroup : LayoutPart
     /// <summary>Whether it decides the size of its children on that axis.</summary>
     internal abstract bool Sizes(int axis);
 
+    /// <summary>Whether a child that is tied to both sides stays so on that axis.</summary>
+    private protected virtual bool Leaves(RectTransform child, int axis) => false;
+
     internal void Measure(int axis)
     {
         m_items.Clear();
@@ -33,8 +36,12 @@ public abstract class LayoutGroup : LayoutPart
     internal static bool Places(RectTransform child) =>
         child.Object.ActiveSelf && child.Object.Get<LayoutElement>() is not { Ignore: true, Enabled: true };
 
-    Extent Ask(RectTransform child, int axis) =>
-        Sizes(axis) || child.Object.Get<ContentFitter>()?.Fits(axis) == true ? Layout.Ask(child, axis) : Extent.Fixed(child.Size[axis]);
+    Extent Ask(RectTransform child, int axis)
+    {
+        if (Leaves(child, axis))
+            return default;
+        return Sizes(axis) || child.Object.Get<ContentFitter>()?.Fits(axis) == true ? Layout.Ask(child, axis) : Extent.Fixed(child.Size[axis]);
+    }
 
     private protected abstract Extent Sum(int axis);
 

@@ -11,7 +11,7 @@ public abstract class LineLayout : LayoutGroup
     /// </summary>
     public bool SizeAlong { get; set => Set(ref field, value); }
 
-    /// <summary>Gives the children the full size across the line.</summary>
+    /// <summary>Gives the children the full size across the line; otherwise they keep their own, or their distance from both sides.</summary>
     public bool SizeAcross { get; set => Set(ref field, value); }
 
     /// <summary>Shares what is left along the line among all children: they grow, or stand apart when they keep their size.</summary>
@@ -20,6 +20,9 @@ public abstract class LineLayout : LayoutGroup
     private protected abstract int Axis { get; }
 
     internal override bool Sizes(int axis) => axis == Axis ? SizeAlong : SizeAcross;
+
+    private protected override bool Leaves(RectTransform child, int axis) =>
+        axis != Axis && !SizeAcross && child.AnchorMin[axis] != child.AnchorMax[axis];
 
     private protected override Extent Sum(int axis)
     {
@@ -74,6 +77,8 @@ public abstract class LineLayout : LayoutGroup
     {
         foreach ((RectTransform child, Extent asked) in m_items)
         {
+            if (Leaves(child, axis))
+                continue;
             float size = SizeAcross ? Math.Max(space, asked.Min) : asked.Preferred;
             Place(child, axis, PaddingBefore(axis) + (space - size) * Align.Share(axis), size);
         }

@@ -1,11 +1,11 @@
 namespace Pebblewick.Engine;
 
 /// <summary>A value between two ends, moved by a finger or shown as a bar.</summary>
-public sealed class Slider : Control, IPointerDown, IPointerDrag
+public sealed class Slider : Control, IPointerDown, IPointerClick, IPointerDrag
 {
     float m_value;
 
-    /// <summary>Reaches from the start to the value: an image that fills shows a part of itself, any other rectangle is stretched.</summary>
+    /// <summary>Reaches from the start to the value: an image shows that part of itself, any other rectangle is stretched.</summary>
     public RectTransform? Fill;
 
     /// <summary>Stands at the value.</summary>
@@ -35,7 +35,11 @@ public sealed class Slider : Control, IPointerDown, IPointerDrag
     /// <summary>Moves it without telling its listeners.</summary>
     public void SetValue(float value) => Set(ref m_value, float.IsNaN(value) ? Min : value);
 
+    // One that only shows a value lets a button or a list below it have the finger.
+    internal override bool TakesFingers => ActiveAndEnabled && Interactable;
+
     void IPointerDown.PointerDown(PointerEvent e) => Follow(e);
+    void IPointerClick.PointerClick(PointerEvent e) => Follow(e);
     void IPointerDrag.BeginDrag(PointerEvent e) => Follow(e);
     void IPointerDrag.Drag(PointerEvent e) => Follow(e);
     void IPointerDrag.EndDrag(PointerEvent e) { }
@@ -64,8 +68,12 @@ public sealed class Slider : Control, IPointerDown, IPointerDrag
         int axis = Vertical ? 1 : 0;
         if (Fill.Alive())
         {
-            if (Fill.Object.Get<Image>() is { Fill: not ImageFill.None } image)
+            if (Fill.Object.Get<Image>() is { } image)
+            {
+                if (image.Fill == ImageFill.None)
+                    image.Fill = Vertical ? ImageFill.Vertical : ImageFill.Horizontal;
                 image.FillAmount = part;
+            }
             else
                 Fill.AnchorMax = Fill.AnchorMax.With(axis, part);
         }

@@ -131,6 +131,16 @@ public class ControlTests
         slider.Value = 99;
         slider.Value = 10;
         Assert.Equal(told + 1, changes.Count);
+
+        // A bar that only shows a value doesn't take the touch from the button on which it lies.
+        int clicks = 0;
+        bar.Parent!.Object.Add<Image>();
+        bar.Parent.Object.Add<Button>().Clicked += () => clicks++;
+        game.Tap("Bar");
+        Assert.Equal(0, clicks);
+        slider.Interactable = false;
+        game.Tap("Bar");
+        Assert.Equal(1, clicks);
     });
 
     [Fact]

@@ -101,6 +101,21 @@ public class LayoutTests
         }
     });
 
+    [Fact]
+    public void A_child_that_is_tied_to_both_sides_stays_so_across_a_line() => Fresh.Game(static game =>
+    {
+        RectTransform parent = Nodes.Rect(null, 100, 50);
+        parent.Object.Add<HorizontalLayout>().Align = Align.TopLeft;
+        RectTransform child = Nodes.Rect(parent, 30, -10);
+        (child.AnchorMin, child.AnchorMax) = (new(.5f, 0), new(.5f, 1));
+        game.Frame();
+        Assert.Equal("0 5 30×40", parent.Places());
+        parent.Height = 80;
+        Assert.Equal("0 5 30×70", parent.Places());
+        game.Frame();
+        Assert.Equal("0 5 30×70", parent.Places());
+    });
+
     /// <summary>A window that is as high as its list, whose rows are as high as their grids.</summary>
     static (RectTransform Window, RectTransform Grid) NestedWindow()
     {
