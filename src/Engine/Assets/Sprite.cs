@@ -52,8 +52,14 @@ public sealed class Sprite
         return sprite;
     }
 
-    internal void Set(Texture? texture, Vector2 size, Rect drawn, Rect uv, Vector4 border) =>
+    /// <summary>Counts up when sprites come or go, for those who keep their sizes.</summary>
+    internal static int Changes { get; private set; }
+
+    internal void Set(Texture? texture, Vector2 size, Rect drawn, Rect uv, Vector4 border)
+    {
         (Texture, Size, Drawn, Uv, Border) = (texture, size, drawn, uv, border);
+        Changes++;
+    }
 
     public override string ToString() => Name;
 }

@@ -96,7 +96,11 @@ public sealed partial class Label
         if (size <= 0)
             return;
         if (!m_painted || style != m_paintedStyle || painted != m_paintedColor || IsBlurred(size) || !UseStrips())
-            Paint(style, painted, size == m_seenSize ? size : Math.Max(size, size / new Vector2(Transform.World.M21, Transform.World.M22).Length()));
+        {
+            // One that grows into its place is painted as large as it will stand there.
+            float scale = new Vector2(Transform.World.M21, Transform.World.M22).Length();
+            Paint(style, painted, size == m_seenSize ? size : Math.Max(size, size / scale));
+        }
         m_seenSize = size;
         bool characters = m_visible < m_layout.CharacterCount || m_alphas != null || m_bend != null;
         if (!m_placed || characters != m_inCharacters)

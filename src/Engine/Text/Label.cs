@@ -13,6 +13,7 @@ public sealed partial class Label : Graphic
     Align m_align = Align.Center;
 
     bool m_shaped, m_isCut, m_arranged;
+    int m_knownSprites;
     Rect m_room;
 
     /// <summary>The text size that is drawn; smaller than <see cref="Size"/> when it had to fit.</summary>
@@ -100,6 +101,7 @@ public sealed partial class Label : Graphic
         if (m_shaped && !(whole && m_isCut))
             return;
         (m_shaped, m_isCut, m_arranged, m_painted) = (true, false, false, false);
+        m_knownSprites = Sprite.Changes;
         m_layout.Shape(m_text, m_tags, m_size, m_font ?? Font.Default);
     }
 
@@ -108,6 +110,8 @@ public sealed partial class Label : Graphic
     {
         RectTransform? frame = Object.Transform as RectTransform;
         Rect room = frame?.Rect ?? default;
+        if (m_layout.HasSprites && m_knownSprites != Sprite.Changes)
+            m_shaped = m_arranged = false;
         if (m_arranged && room == m_room)
             return;
         Shape();
