@@ -6,7 +6,7 @@ namespace Pebblewick.Engine.Tests.Text;
 
 public class LabelTests
 {
-    static Label Make(string text, float width = 1000, Font? font = null)
+    static Label Make(string text, float width = 1000)
     {
         if (Camera.All.Count == 0)
             new SceneObject("Camera").Add<Camera>();
@@ -14,7 +14,6 @@ public class LabelTests
         canvas.Add<Canvas>();
         var label = new SceneObject("Label", canvas.Transform, rect: true).Add<Label>();
         label.Rect.SizeDelta = new(width, 400);
-        label.Font = font ?? Fonts.Load();
         label.Text = text;
         return label;
     }
@@ -173,12 +172,11 @@ public class LabelTests
     [Fact]
     public void Labels_share_pages_that_are_freed_with_them() => Fresh.Game(static game =>
     {
-        Font font = Fonts.Load();
         List<Label> labels = [];
         int before = game.Platform.Gpu.Textures;
         for (int i = 0; i < 150; i++)
         {
-            labels.Add(Make($"Label {i} of many", font: font));
+            labels.Add(Make($"Label {i} of many"));
             labels[i].Size = 90;
         }
         game.Frame();
@@ -193,10 +191,11 @@ public class LabelTests
     [Fact]
     public void A_damaged_font_file_is_named_and_others_take_its_place() => Fresh.Game(static game =>
     {
-        Label whole = Make("Hi"), cut = Make("Hi", font: Fonts.Load((path, bytes) => path.Contains("baloo2") ? bytes[..(bytes.Length / 2)] : bytes));
-        Assert.NotEqual(whole.Measure().X, cut.Measure().X, .1f);
-        Assert.Equal("Hi", Drawn(game, cut));
-        Assert.Contains("resources/fonts/font_normal/baloo2_800extrabold.ttf", Assert.Single(game.ErrorLines));
+        byte[] font = new BundleArchive("resources", game.Platform.Package.Read("resources")).Read("fonts/font_normal/nunito_900black.ttf")!.Value.ToArray();
+        Label label = Make("Hi");
+        label.Font = (Font)AssetKinds.Read(new("ui/test", "odd.font", "face cut cut.ttf\nface whole whole.ttf"u8.ToArray(), path => path == "odd/cut.ttf" ? font[..50000] : font));
+        Assert.Equal("Hi", Drawn(game, label));
+        Assert.Contains("ui/test/odd/cut.ttf", Assert.Single(game.ErrorLines));
     });
 
     [Fact]

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Pebblewick.Engine.Tests.Text;
 using Pebblewick.TestHost;
 
 namespace Pebblewick.Engine.Tests.UI;
@@ -10,7 +9,6 @@ public class InputFieldTests
     {
         var field = Nodes.Box(screen, 400, 80, "Field").Object.Add<InputField>();
         field.Label = Nodes.Rect(field.Transform, 380, 80, "Label").Object.Add<Label>();
-        field.Label.Font = Fonts.Load();
         return field;
     }
 
