@@ -58,9 +58,20 @@ public class FrameTests
     [Fact]
     public void A_frame_in_which_nothing_changes_allocates_nothing() => Fresh.Game(static game =>
     {
+        new SceneObject("Camera").Add<Camera>();
         var parent = new SceneObject("Parent", rect: true);
+        parent.Add<Canvas>();
+        parent.Add<CanvasScaler>();
+        parent.Add<VerticalLayout>();
         for (int i = 0; i < 20; i++)
-            new SceneObject("Idler", parent.Transform, rect: true).Add<Idler>().StartRoutine(Idler.Sleep());
+        {
+            SceneObject item = new("Item", parent.Transform, rect: true);
+            item.Add<Idler>().StartRoutine(Idler.Sleep());
+            item.Add<Image>();
+            item.Add<Button>();
+            new SceneObject("Sprite", item.Transform).Add<SpriteRenderer>();
+        }
+        game.Platform.Input.Add(new(InputKind.FingerDown, 0, new(540, 1200)));
         Wait.Until(static () => false).Forget("never");
         Wait.Seconds(1000, parent).Forget("never");
         for (int i = 0; i < 100; i++)
