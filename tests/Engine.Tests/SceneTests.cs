@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Text;
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
 
@@ -72,5 +71,42 @@ public class SceneTests
         b.Transform.SetParent(null);
         b.Transform.Index = 0;
         Assert.Equal([b, parent], game.Host.Scene.Roots);
+    });
+
+    public sealed class Seeker : Component
+    {
+        public static readonly List<string> Found = [];
+        public SceneObject? Other;
+
+        protected override void Awake() => Found.Add($"{Object.Name} {SceneObject.FindActive("UI/Normal")?.Name} {Other?.Name} {Transform.Parent == null}");
+    }
+
+    [Fact]
+    public void A_scene_replaces_all_that_is_not_kept_and_wakes_together() => Fresh.Game(static game =>
+    {
+        AssetBundle.Open("scenes", new("scenes", BundleArchive.Write(
+        [
+            ("start.xml", """
+                <Node name="Start">
+                  <Node name="App"><Seeker other="#UI" /></Node>
+                  <Node name="Off" active="false"><Seeker /></Node>
+                  <Node name="UI"><Node name="Normal"><Seeker /></Node></Node>
+                </Node>
+                """u8.ToArray()),
+            ("broken.xml", "<Node><Nothing /></Node>"u8.ToArray()),
+        ])));
+        SceneObject old = Add("Old"), kept = Add("Kept");
+        game.Host.Scene.Keep(kept);
+        Assert.Throws<InvalidOperationException>(() => game.Host.Scene.Load("Missing"));
+        Assert.Throws<InvalidDataException>(() => game.Host.Scene.Load("Broken"));
+        Assert.True(old.Alive());
+
+        game.Host.Scene.Load("Start");
+        Assert.False(old.Alive());
+        Assert.Equal(["Kept", "App", "Off", "UI"], game.Host.Scene.Roots.Select(root => root.Name));
+        Assert.Equal(["App Normal UI True", "Normal Normal  False"], Seeker.Found);
+        Assert.Equal("Start", game.Host.Scene.Name);
+        game.Host.Scene.Load("Start");
+        Assert.Equal(4, game.Host.Scene.Roots.Count);
     });
 }
