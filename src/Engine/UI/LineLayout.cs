@@ -26,20 +26,25 @@ public abstract class LineLayout : LayoutGroup
 
     private protected override Extent Sum(int axis)
     {
-        float min = 0, preferred = 0, stretch = 0;
+        if (axis != Axis)
+            return Widest(axis);
+        float rest = PaddingOn(axis) + Spacing * Math.Max(0, m_items.Count - 1);
+        float min = rest, preferred = rest, stretch = 0;
         foreach ((_, Extent child) in m_items)
         {
-            if (axis != Axis)
-            {
-                (min, preferred, stretch) = (Math.Max(min, child.Min), Math.Max(preferred, child.Preferred), Math.Max(stretch, child.Stretch));
-                continue;
-            }
             min += child.Min;
             preferred += child.Preferred;
             stretch += Weight(child);
         }
-        float rest = PaddingOn(axis) + (axis == Axis ? Spacing * Math.Max(0, m_items.Count - 1) : 0);
-        return new(min + rest, preferred + rest, stretch);
+        return new(min, preferred, stretch);
+    }
+
+    Extent Widest(int axis)
+    {
+        float min = 0, preferred = 0;
+        foreach ((_, Extent child) in m_items)
+            (min, preferred) = (Math.Max(min, child.Min), Math.Max(preferred, child.Preferred));
+        return new(min + PaddingOn(axis), preferred + PaddingOn(axis), 0);
     }
 
     float Weight(Extent child) => Stretch ? Math.Max(1, child.Stretch) : child.Stretch;

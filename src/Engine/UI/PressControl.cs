@@ -54,7 +54,7 @@ public abstract class PressControl : Control, IPointerDown, IPointerUp, IPointer
 
     IEnumerator SpringBack()
     {
-        float depth = 1 - m_face!.Squash;
+        float depth = Math.Max(1 - m_face!.Squash, Depth / 2);   // a short tap is seen, too
         for (float at = 0; at < 1; at += Time.Delta / SecondsUp)
         {
             m_face.Squash = 1 - depth * MathF.Exp(-5 * at) * MathF.Cos(10 * at);
