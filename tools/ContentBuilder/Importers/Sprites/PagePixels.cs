@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Pebblewick.ContentBuilder.Sprites;
 
-/// <summary>The pixels of a page. Colours go on a little around each sprite, so that none takes in its neighbour when it is drawn smaller.</summary>
+/// <summary>The pixels of a page. The edges of each sprite go on a little, so that none takes in its neighbour when it is drawn smaller.</summary>
 sealed class PagePixels(SKSizeI size)
 {
     /// <summary>Free pixels around a sprite. A multiple of four keeps neighbours apart down to a quarter of the size.</summary>
@@ -25,47 +25,13 @@ sealed class PagePixels(SKSizeI size)
 
     public byte[] Encode()
     {
-        SpreadColours();
         unsafe
         {
             fixed (uint* pixels = m_pixels)
             {
-                using var pixmap = new SKPixmap(new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul), (nint)pixels);
+                using var pixmap = new SKPixmap(new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Premul), (nint)pixels);
                 using SKData png = pixmap.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Up, 3))!;
                 return png.ToArray();
-            }
-        }
-    }
-
-    /// <summary>Gives transparent pixels the colour of their neighbours: between two pixels the GPU mixes colours and transparency apart.</summary>
-    void SpreadColours()
-    {
-        Queue<int> edge = new();
-        for (int i = 0; i < m_pixels.Length; i++)
-        {
-            if (m_pixels[i] >> 24 != 0)
-                edge.Enqueue(i);
-            else
-                m_pixels[i] = 0;
-        }
-        for (int step = 0; step < Room; step++)
-        {
-            for (int count = edge.Count; count > 0; count--)
-            {
-                int i = edge.Dequeue(), x = i % size.Width;
-                uint colour = m_pixels[i] & 0xFFFFFF;
-                Spread(x > 0, i - 1);
-                Spread(x + 1 < size.Width, i + 1);
-                Spread(i >= size.Width, i - size.Width);
-                Spread(i + size.Width < m_pixels.Length, i + size.Width);
-
-                void Spread(bool inside, int to)
-                {
-                    if (!inside || m_pixels[to] != 0 || colour == 0)
-                        return;
-                    m_pixels[to] = colour;
-                    edge.Enqueue(to);
-                }
             }
         }
     }

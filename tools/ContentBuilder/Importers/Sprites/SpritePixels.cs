@@ -30,7 +30,7 @@ sealed record SpritePixels(Drawing Drawing, SKRectI Drawn, SKBitmap Pixels)
         image.ScalePixels(whole.PeekPixels(), new SKSamplingOptions(SKFilterMode.Linear));
 
         SKRectI seen = Seen(whole);
-        var pixels = new SKBitmap(new SKImageInfo(seen.Width, seen.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        var pixels = new SKBitmap(new SKImageInfo(seen.Width, seen.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
         whole.PeekPixels().ReadPixels(pixels.Info, pixels.GetPixels(), pixels.RowBytes, seen.Left, seen.Top);
         seen.Offset(-over, -over);
         return new(drawing, seen, pixels);
