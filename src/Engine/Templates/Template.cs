@@ -13,6 +13,9 @@ public sealed class Template : Asset
     internal string File { get; }
     internal XElement Root { get; }
 
+    /// <summary>Made to be used in others.</summary>
+    public bool IsPart => Root.Name == "Part";
+
     /// <summary>Reads the XML of a template; what it names is looked up when it is checked or first made.</summary>
     public static Template Read(AssetSource source)
     {

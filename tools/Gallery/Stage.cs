@@ -1,0 +1,101 @@
+using System.Numerics;
+using Pebblewick.Engine;
+using Pebblewick.Engine.Desktop;
+using SkiaSharp;
+
+namespace Pebblewick.Gallery;
+
+/// <summary>A hidden window that shows one template at a time, with all bundles open.</summary>
+sealed class Stage : IDisposable
+{
+    const int Width = 1080, Height = 2400;
+
+    /// <summary>Room around a template that is smaller than the screen.</summary>
+    const int Around = 50;
+
+    static readonly Color s_background = Color.Parse("EAD3A4");
+
+    readonly Snapshot m_look = new(Width, Height);
+    readonly SceneObject m_canvas;
+
+    /// <summary>Parts stand here, as if in a window.</summary>
+    readonly SceneObject m_frame;
+    readonly List<AssetBundle> m_bundles = [];
+
+    public Stage()
+    {
+        var camera = new SceneObject("Camera").Add<Camera>();
+        camera.Background = s_background;
+        m_canvas = new SceneObject("Canvas", rect: true);
+        m_canvas.Add<Canvas>();
+        m_canvas.Add<CanvasScaler>();
+        m_frame = new SceneObject("Frame", m_canvas.Transform, rect: true);
+        m_frame.Rect.Size = new(800, 520);
+
+        IFiles package = m_look.Host.Platform.Package;
+        foreach (string file in package.List("bundles"))
+        {
+            string name = file["bundles/".Length..];
+            m_bundles.Add(AssetBundle.Open(name, new BundleArchive(name, package.Read(file))));
+        }
+        foreach (AssetBundle bundle in m_bundles)
+        {
+            foreach (string path in bundle.Paths.Where(path => path.EndsWith(".atlas", StringComparison.Ordinal)))
+                bundle.Load<SpriteAtlas>(path);
+        }
+    }
+
+    /// <summary>All templates of the content, by bundle.</summary>
+    public IEnumerable<Template> Templates => m_bundles
+        .SelectMany(bundle => bundle.Paths.Where(path => path.EndsWith(".xml", StringComparison.Ordinal)).Select(path => bundle.Load<Template>(path)!));
+
+    /// <summary>Shows a template for a moment and answers what of the screen it takes; null when nothing is seen.</summary>
+    public SKImage? Take(Template template)
+    {
+        SceneObject shown = template.Create(template.IsPart ? m_frame.Transform : m_canvas.Transform);
+        if (template.IsPart)
+            FillBlanks(shown, template.Name);
+        m_look.Run(seconds: .3f);
+        using SKImage screen = SKImage.FromPixelCopy(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul), m_look.Pixels());
+        SKRectI taken = Taken(shown);
+        shown.Destroy();
+        m_look.Run(seconds: .05f);
+        return taken.IsEmpty ? null : screen.Subset(taken);
+    }
+
+    /// <summary>Parts get their texts and pictures from the windows that use them. Alone they show their name and a gem.</summary>
+    static void FillBlanks(SceneObject shown, string name)
+    {
+        List<Graphic> graphics = [];
+        shown.All(graphics);
+        foreach (Graphic graphic in graphics)
+        {
+            if (graphic is Label { Text: "" } label)
+                label.Text = name;
+            else if (graphic is Image { Sprite: null } image)
+                image.Sprite = Sprite.Named("s_showdiamond");
+        }
+    }
+
+    static SKRectI Taken(SceneObject shown)
+    {
+        List<Graphic> graphics = [];
+        shown.All(graphics, inactive: false);
+        Vector2 min = new(float.MaxValue), max = new(float.MinValue);
+        foreach (Graphic graphic in graphics)
+        {
+            Rect rect = graphic.Bounds;
+            foreach (Vector2 corner in (ReadOnlySpan<Vector2>)[rect.Min, rect.Max])
+            {
+                Vector3 screen = Camera.All[0].WorldToScreen(graphic.Transform.ToWorld(new(corner, 0)));
+                min = Vector2.Min(min, new(screen.X, screen.Y));
+                max = Vector2.Max(max, new(screen.X, screen.Y));
+            }
+        }
+        var taken = new SKRectI((int)min.X - Around, Height - (int)max.Y - Around, (int)max.X + Around, Height - (int)min.Y + Around);
+        var screenSize = new SKRectI(0, 0, Width, Height);
+        return taken.IntersectsWith(screenSize) ? SKRectI.Intersect(taken, screenSize) : SKRectI.Empty;
+    }
+
+    public void Dispose() => m_look.Dispose();
+}
