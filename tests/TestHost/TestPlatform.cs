@@ -143,7 +143,18 @@ public sealed class TestGpu : IGpu
         return ++m_last;
     }
 
-    public void UpdateTexture(int texture, int x, int y, int width, int height, ReadOnlySpan<byte> pixels) => Updates++;
+    /// <summary>What the last update brought, when <see cref="KeepsPixels"/> is set.</summary>
+    public (int Width, int Height, byte[] Pixels) LastUpdate { get; private set; }
+
+    public bool KeepsPixels { get; set; }
+
+    public void UpdateTexture(int texture, int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
+    {
+        Updates++;
+        if (KeepsPixels)
+            LastUpdate = (width, height, pixels.ToArray());
+    }
+
     public void FreeTexture(int texture) => Textures--;
     public int CreateTarget(int width, int height) => ++m_last;
     public void Draw(DrawList list, int target, Color clear) => LastDrawn = list;
