@@ -107,6 +107,7 @@ public sealed class Host
             return;
         m_quit = true;
         Hooks.Quit();
+        Preferences.Flush();
         Platform.Quit();
     }
 
@@ -124,6 +125,7 @@ public sealed class Host
                         break;
                     Paused = paused;
                     Hooks.Pause(paused);
+                    Preferences.Flush();
                     break;
                 case InputKind.FocusGained or InputKind.FocusLost:
                     Hooks.Focus(e.Kind == InputKind.FocusGained);
