@@ -9,6 +9,10 @@ static class FontCutter
 {
     const string Library = "libHarfBuzzSharp";
 
+    /// <summary>The set of texts about the font that stay in it; its licence asks for them.</summary>
+    const int Names = 4;
+    const uint LastName = 25;
+
     /// <param name="sets">Names of two-byte character sets.</param>
     public static unsafe byte[] Keep(byte[] file, IEnumerable<string> sets)
     {
@@ -22,6 +26,7 @@ static class FontCutter
                 foreach (Rune character in Characters(set))
                     hb_set_add(kept, (uint)character.Value);
             }
+            hb_set_add_range(hb_subset_input_set(input, Names), 0, LastName);
             nint cut = hb_subset_or_fail(face.Handle, input);
             hb_subset_input_destroy(input);
             if (cut == 0)
@@ -53,6 +58,8 @@ static class FontCutter
 
     [DllImport(Library)] static extern nint hb_subset_input_create_or_fail();
     [DllImport(Library)] static extern nint hb_subset_input_unicode_set(nint input);
+    [DllImport(Library)] static extern nint hb_subset_input_set(nint input, int kind);
+    [DllImport(Library)] static extern void hb_set_add_range(nint set, uint first, uint last);
     [DllImport(Library)] static extern void hb_subset_input_destroy(nint input);
     [DllImport(Library)] static extern void hb_set_add(nint set, uint value);
     [DllImport(Library)] static extern nint hb_subset_or_fail(nint face, nint input);
