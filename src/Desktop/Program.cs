@@ -1,1 +1,39 @@
-Console.WriteLine("Pebblewick");
+using System.Reflection;
+using Pebblewick.Desktop;
+using Pebblewick.Engine;
+using Pebblewick.Engine.Desktop;
+
+if (args is ["--help" or "-h"])
+{
+    Console.WriteLine(Options.Help);
+    return 0;
+}
+GameWindow? window = null;
+try
+{
+    Options options = Options.Read(args);
+    window = new GameWindow(new WindowSetup(options.Size, options.Data));
+    AppDomain.CurrentDomain.UnhandledException += (_, e) => TellCrash((Exception)e.ExceptionObject);
+    ComponentKinds.Register(Assembly.Load("Pebblewick.Game"));
+    var host = new Host(window);
+    host.Scene.Load("Start");
+    window.Run(host, options.Script == null ? null : new Script(window).Play(options.Script));
+    return 0;
+}
+catch (Exception error) when (error is UsageException || window == null)
+{
+    Console.Error.WriteLine(error.Message);
+    return 2;
+}
+catch (Exception error)
+{
+    TellCrash(error);
+    return 1;
+}
+finally
+{
+    window?.Dispose();
+}
+
+void TellCrash(Exception error) =>
+    Console.Error.WriteLine($"The game came to a sudden end: {error.Message}\nWhat happened is written in {window!.WriteCrash(error)}");

@@ -13,22 +13,28 @@ public sealed class GameWindow : IPlatform, IDisposable
     /// <summary>After a longer stall the game goes on where it was instead of leaping.</summary>
     const double LongestFrame = .25;
 
+    /// <summary>While nobody sees it, the window only waits to be restored.</summary>
+    const double PausedFrame = .1;
+
     readonly DesktopClock m_clock = new();
     readonly RaylibGpu m_gpu;
     readonly RaylibInput m_input;
     readonly RaylibAudio m_audio = new();
     readonly CrashLog m_crashes;
     long m_frameStart = Stopwatch.GetTimestamp();
+    TaskCompletionSource<byte[]>? m_picture;
     bool m_quit;
 
     public GameWindow(WindowSetup setup)
     {
+        if (!Desk.IsThere)
+            throw new InvalidOperationException("No window can be opened, because there is no display. On a machine without one start the game with xvfb-run.");
         Raylib.SetTraceLogLevel(TraceLogLevel.None);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | (setup.Hidden ? ConfigFlags.HiddenWindow : ConfigFlags.VSyncHint));
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow | (setup.Hidden ? 0 : ConfigFlags.VSyncHint));
         (int width, int height) = setup.Size ?? (WindowPlace.FirstWidth, WindowPlace.FirstHeight);
         Raylib.InitWindow(width, height, "Pebblewick");
         if (!Raylib.IsWindowReady())
-            throw new InvalidOperationException("No window can be opened: there is no display, or its driver lacks OpenGL 3.3.");
+            throw new InvalidOperationException("No window can be opened: the graphics driver lacks OpenGL 3.3.");
         if (setup.Size == null)
             WindowPlace.FillHeight();
         Raylib.SetExitKey(KeyboardKey.Null);
@@ -71,14 +77,26 @@ public sealed class GameWindow : IPlatform, IDisposable
 
     public void Quit() => m_quit = true;
 
+    /// <summary>Adds to what the player does.</summary>
+    public void Touch(InputEvent e) => m_input.Add(e);
+
     /// <summary>Runs the game until it quits or the window is closed.</summary>
-    public void Run(Host host)
+    /// <param name="until">Something that runs beside the game, and whose end is the end of it.</param>
+    public void Run(Host host, Task? until = null)
     {
+        Step(host, 0);
+        Raylib.ClearWindowState(ConfigFlags.HiddenWindow);   // from now on there is something to see
+        Present();
         while (!m_quit)
         {
-            Step(host, Wait());
-            Present();
+            Step(host, Wait(host.Paused));
+            if (!host.Paused)
+                Present();
+            if (until is { IsCompleted: true })
+                host.Quit();
         }
+        if (until is { IsCompleted: true })
+            until.GetAwaiter().GetResult();
     }
 
     /// <summary>One frame, drawn but not yet shown.</summary>
@@ -87,19 +105,28 @@ public sealed class GameWindow : IPlatform, IDisposable
         host.Frame(seconds);
         m_clock.SetPaused(host.Paused);
         m_audio.Update(seconds);
+        if (m_picture is not { } picture)
+            return;
+        m_picture = null;
+        picture.SetResult(m_gpu.Read(0));
     }
 
-    /// <summary>Writes the frame that was drawn last into a PNG file.</summary>
-    public void SavePicture(string file) => File.WriteAllBytes(file, Texture.Png(Device.ScreenWidth, Device.ScreenHeight, m_gpu.Read(0)));
+    /// <summary>Writes the next frame into a PNG file.</summary>
+    public async Task SavePicture(string file)
+    {
+        m_picture ??= new();
+        byte[] pixels = await m_picture.Task;
+        File.WriteAllBytes(file, Texture.Png(Device.ScreenWidth, Device.ScreenHeight, pixels));
+    }
 
     internal void Present() => Raylib.SwapScreenBuffer();
 
     /// <summary>Looks for input until the next frame is due, and answers how long the last one took.</summary>
-    float Wait()
+    float Wait(bool paused)
     {
         // The display itself sets the pace, at a whole part of its rate. This only leaves it the last bit of the wait.
-        double rate = Math.Max(Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()), 30);
-        double frame = Math.Max(1, Math.Round(rate / Time.TargetFrameRate)) / rate;
+        double rate = Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) is > 0 and var known ? known : Time.TargetFrameRate;
+        double frame = paused ? PausedFrame : Math.Max(1, Math.Round(rate / Time.TargetFrameRate)) / rate;
         m_input.Look();
         while (Stopwatch.GetElapsedTime(m_frameStart).TotalSeconds < frame * .95)
         {

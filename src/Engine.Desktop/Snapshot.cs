@@ -18,6 +18,8 @@ public sealed class Snapshot : IDisposable
 {
     const float Step = 1f / 60;
 
+    static readonly TimeSpan JobPatience = TimeSpan.FromSeconds(10);
+
     readonly GameWindow m_window;
     readonly string m_data = Directory.CreateTempSubdirectory("pebblewick").FullName;
 
@@ -34,6 +36,7 @@ public sealed class Snapshot : IDisposable
     {
         for (float passed = 0; passed < seconds; passed += Step)
         {
+            SpinWait.SpinUntil(() => !Host.Working, JobPatience);   // game time flies here, jobs on other threads don't
             m_window.Present();
             m_window.Step(Host, Step);
         }
@@ -43,7 +46,7 @@ public sealed class Snapshot : IDisposable
     public byte[] Pixels() => m_window.Gpu.Read(0);
 
     /// <summary>Writes the last frame into a PNG file.</summary>
-    public void Save(string file) => m_window.SavePicture(file);
+    public void Save(string file) => File.WriteAllBytes(file, Texture.Png(m_window.Device.ScreenWidth, m_window.Device.ScreenHeight, Pixels()));
 
     public static void Save(string file, Action build, float seconds = .1f, int width = 720, int height = 1600)
     {

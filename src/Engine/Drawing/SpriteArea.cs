@@ -34,6 +34,17 @@ readonly struct SpriteArea(Sprite sprite, Rect area)
     /// <summary>Shadows may reach over the area.</summary>
     public static readonly Rect Everywhere = new(-1e6f, -1e6f, 2e6f, 2e6f);
 
+    /// <summary>The area with the shadows that reach over it, rather too large than too small.</summary>
+    public Rect Reach
+    {
+        get
+        {
+            Vector2 scale = Vector2.Max(Vector2.One, area.Size / Vector2.Max(Vector2.One, sprite.Size));
+            Vector2 before = Vector2.Max(-sprite.Drawn.Min, default), after = Vector2.Max(sprite.Drawn.Max - sprite.Size, default);
+            return Rect.FromMinMax(area.Min - before * scale, area.Max + after * scale);
+        }
+    }
+
     /// <summary>Draws what lies within <paramref name="clip"/>.</summary>
     public void Draw(Painter painter, Color color, Rect clip)
     {

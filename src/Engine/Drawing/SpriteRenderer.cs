@@ -20,6 +20,17 @@ public sealed class SpriteRenderer : Drawable
 
     public override Rect Bounds => Centered(Pixels / PixelsPerUnit);
 
+    protected internal override Rect Painted
+    {
+        get
+        {
+            if (Sprite == null)
+                return Bounds;
+            Rect reach = new SpriteArea(Sprite, Centered(Pixels)).Reach;
+            return Rect.FromMinMax(reach.Min / PixelsPerUnit, reach.Max / PixelsPerUnit);
+        }
+    }
+
     Vector2 Pixels => Sliced ? Size * PixelsPerUnit : Sprite?.Size ?? default;
 
     static Rect Centered(Vector2 size) => new(-size.X / 2, -size.Y / 2, size.X, size.Y);
@@ -34,7 +45,7 @@ public sealed class SpriteRenderer : Drawable
         if (Material is { Kind: MaterialKind.Sweep })
             area.DrawSector(painter, Color, Material.Angle / 360, 1);
         else if (Sliced)
-            area.Draw(painter, Color, pixels);
+            area.Draw(painter, Color, SpriteArea.Everywhere);
         else
             painter.Sprite(Sprite, pixels);
     }

@@ -41,6 +41,8 @@ public class Image : Graphic
         return border == default ? Sprite.Size[axis] : axis == 0 ? border.X + border.Z : border.Y + border.W;
     }
 
+    protected internal override Rect Painted => Sprite == null ? Bounds : new SpriteArea(Sprite, Bounds).Reach;
+
     protected internal override void Draw(Painter painter)
     {
         if (Sprite is not { Loaded: true })

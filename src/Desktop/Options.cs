@@ -1,0 +1,61 @@
+using System.Globalization;
+
+namespace Pebblewick.Desktop;
+
+/// <summary>The command line, for developers.</summary>
+sealed record Options((int Width, int Height)? Size, string? Data, string[]? Script)
+{
+    public const string Help = """
+        Pebblewick
+
+          --size WIDTHxHEIGHT   opens the window at this size
+          --data FOLDER         keeps saves there instead of in your own folder
+          --shot FILE           writes a picture of the window as PNG and ends,
+          --after SECONDS       so long after the start (2)
+          --play FILE           plays by itself, line by line, and ends:
+                                  tap X Y           wait SECONDS
+                                  drag X Y X Y      until OBJECT
+                                  shot FILE
+                                X and Y count from the bottom left of the design, 1080 x 2400.
+        """;
+
+    /// <exception cref="UsageException">Something in it is not understood.</exception>
+    public static Options Read(string[] args)
+    {
+        var options = new Options(null, null, null);
+        string? shot = null, after = "2";
+        for (int i = 0; i < args.Length; i += 2)
+        {
+            string value = i + 1 < args.Length ? args[i + 1] : throw new UsageException($"Something is missing after {args[i]}.");
+            switch (args[i])
+            {
+                case "--size":
+                    options = options with { Size = ReadSize(value) };
+                    break;
+                case "--data":
+                    options = options with { Data = value };
+                    break;
+                case "--play":
+                    options = options with { Script = File.ReadAllLines(value) };
+                    break;
+                case "--shot":
+                    shot = value;
+                    break;
+                case "--after":
+                    after = value;
+                    break;
+                default:
+                    throw new UsageException($"There is no option {args[i]}.");
+            }
+        }
+        return shot == null ? options : options with { Script = [$"wait {after}", $"shot {shot}"] };
+    }
+
+    static (int, int) ReadSize(string text) =>
+        text.Split('x') is [var width, var height] && int.TryParse(width, CultureInfo.InvariantCulture, out int w) && int.TryParse(height, CultureInfo.InvariantCulture, out int h) && w > 0 && h > 0
+            ? (w, h)
+            : throw new UsageException($"\"{text}\" is not a size like 540x1200.");
+}
+
+/// <summary>A mistake of whoever started the program, told in a plain sentence.</summary>
+sealed class UsageException(string message) : Exception(message);

@@ -1,0 +1,61 @@
+using System.Runtime.InteropServices;
+
+namespace Pebblewick.Engine.Desktop;
+
+/// <summary>What Raylib doesn't tell of the desktop: whether there is one, and how much of it bars leave free.</summary>
+static unsafe partial class Desk
+{
+    /// <summary>Stays open: an X server that loses its last guest starts anew, and whoever comes meanwhile is turned away.</summary>
+    static readonly nint s_display = OperatingSystem.IsLinux() ? XOpenDisplay(null) : 0;
+
+    /// <summary>Without an X server Raylib would not fail but crash.</summary>
+    public static bool IsThere => !OperatingSystem.IsLinux() || s_display != 0;
+
+    /// <summary>In the order of the system, from the top, or null where it doesn't tell.</summary>
+    public static Rect? Room
+    {
+        get
+        {
+            if (OperatingSystem.IsWindows())
+            {
+                int* edges = stackalloc int[4];
+                const uint getWorkArea = 0x30;
+                return SystemParametersInfo(getWorkArea, 0, edges, 0) == 0 ? null : new Rect(edges[0], edges[1], edges[2] - edges[0], edges[3] - edges[1]);
+            }
+            return OperatingSystem.IsLinux() ? XRoom() : null;
+        }
+    }
+
+    static Rect? XRoom()
+    {
+        const nint cardinal = 6;
+        fixed (byte* name = "_NET_WORKAREA\0"u8)
+        {
+            nint property = XInternAtom(s_display, name, 1);
+            if (property == 0 || XGetWindowProperty(s_display, XDefaultRootWindow(s_display), property, 0, 4, 0, cardinal, out _, out _, out nint count, out _, out nint* values) != 0 || values == null)
+                return null;
+            Rect? room = count < 4 ? null : new Rect(values[0], values[1], values[2], values[3]);
+            XFree(values);
+            return room;
+        }
+    }
+
+    [LibraryImport("user32", EntryPoint = "SystemParametersInfoW")]
+    private static partial int SystemParametersInfo(uint action, uint parameter, int* value, uint change);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial nint XOpenDisplay(byte* name);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial nint XDefaultRootWindow(nint display);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial nint XInternAtom(nint display, byte* name, int onlyIfExists);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XGetWindowProperty(nint display, nint window, nint property, nint offset, nint length, int delete, nint type,
+        out nint actualType, out int format, out nint count, out nint left, out nint* values);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XFree(void* data);
+}
