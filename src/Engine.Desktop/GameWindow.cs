@@ -53,7 +53,7 @@ public sealed class GameWindow : IPlatform, IDisposable
     public IFiles Package { get; }
     public IFiles Data { get; }
     public IFiles Cache { get; }
-    public IHttp Http { get; } = new DesktopHttp();
+    public IHttp Http { get; } = new NetworkHttp();
     public IDevice Device { get; }
     public IInput Input => m_input;
     public IGpu Gpu => m_gpu;

@@ -1,30 +1,39 @@
 using System.Net;
 using System.Net.Http.Headers;
 
-namespace Pebblewick.Engine.Desktop;
+namespace Pebblewick.Engine;
 
-/// <summary>Only https, and http to this machine itself for local servers.</summary>
-sealed class DesktopHttp : IHttp
+/// <summary>Asks the network. Only https, and http to this machine itself for local servers.</summary>
+public sealed class NetworkHttp : IHttp
 {
-    static readonly HttpClient s_client = new(new SocketsHttpHandler { AutomaticDecompression = DecompressionMethods.All, ConnectTimeout = TimeSpan.FromSeconds(15) })
+    static readonly HttpClient s_client = new(new SocketsHttpHandler { AutomaticDecompression = DecompressionMethods.All })
     {
-        Timeout = Timeout.InfiniteTimeSpan,   // large bundles take their time; callers cancel
+        Timeout = Timeout.InfiniteTimeSpan,   // large bundles take their time
     };
+
+    /// <summary>A transfer in which nothing arrives for this long has failed.</summary>
+    public TimeSpan Patience { get; init; } = TimeSpan.FromSeconds(30);
 
     public async Task<HttpReply> Send(HttpCall call, CancellationToken cancel)
     {
         if (!Uri.TryCreate(call.Address, UriKind.Absolute, out Uri? address) || !IsAllowed(address))
             return new(0, [], [], $"\"{call.Address}\" is not a web address that may be asked.");
+        using var silence = CancellationTokenSource.CreateLinkedTokenSource(cancel);
+        silence.CancelAfter(Patience);
         try
         {
             using HttpRequestMessage request = Request(call, address);
-            using HttpResponseMessage answer = await s_client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, cancel).ConfigureAwait(false);
-            byte[] body = await Read(answer.Content, call.Received, cancel).ConfigureAwait(false);
+            using HttpResponseMessage answer = await s_client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, silence.Token).ConfigureAwait(false);
+            byte[] body = await Read(answer.Content, call.Received, silence).ConfigureAwait(false);
             return new((int)answer.StatusCode, [.. Headers(answer.Headers), .. Headers(answer.Content.Headers)], body);
         }
-        catch (Exception error) when (error is HttpRequestException or IOException or FormatException || error is OperationCanceledException && !cancel.IsCancellationRequested)
+        catch (Exception error) when (error is HttpRequestException or IOException or FormatException)
         {
             return new(0, [], [], error.Message);
+        }
+        catch (OperationCanceledException) when (!cancel.IsCancellationRequested)
+        {
+            return new(0, [], [], $"{address.Host} was silent for {Patience.TotalSeconds} s.");
         }
     }
 
@@ -46,18 +55,17 @@ sealed class DesktopHttp : IHttp
         return request;
     }
 
-    static async Task<byte[]> Read(HttpContent content, Action<long, long>? received, CancellationToken cancel)
+    async Task<byte[]> Read(HttpContent content, Action<long, long>? received, CancellationTokenSource silence)
     {
-        if (received == null)
-            return await content.ReadAsByteArrayAsync(cancel).ConfigureAwait(false);
         long length = content.Headers.ContentLength ?? 0;
         using var all = new MemoryStream((int)Math.Min(length, 1 << 28));
-        using Stream stream = await content.ReadAsStreamAsync(cancel).ConfigureAwait(false);
+        using Stream stream = await content.ReadAsStreamAsync(silence.Token).ConfigureAwait(false);
         byte[] part = new byte[1 << 16];
-        for (int count; (count = await stream.ReadAsync(part, cancel).ConfigureAwait(false)) > 0;)
+        for (int count; (count = await stream.ReadAsync(part, silence.Token).ConfigureAwait(false)) > 0;)
         {
+            silence.CancelAfter(Patience);
             all.Write(part, 0, count);
-            received(all.Length, length);
+            received?.Invoke(all.Length, length);
         }
         return all.ToArray();
     }
