@@ -213,9 +213,9 @@ public sealed partial class Label
     void PlaceCharacters(TextLine line, Strip strip, Vector2 start, bool letters)
     {
         ReadOnlySpan<Cluster> clusters = m_layout.Clusters;
-        IReadOnlyList<int> order = m_layout.Order(line);
+        ReadOnlySpan<int> order = m_layout.Order(line);
         float x = 0, cut = strip.Cover.Left;
-        for (int i = 0; i < order.Count; i++)
+        for (int i = 0; i < order.Length; i++)
         {
             ref readonly Cluster cluster = ref clusters[order[i]];
             TextFormat format = m_layout.FormatOf(cluster);
@@ -224,7 +224,7 @@ public sealed partial class Label
             x += cluster.Advance;
             if (!letters || strip.Slot == null || cluster.Blank)
                 continue;
-            float next = i + 1 == order.Count
+            float next = i + 1 == order.Length
                 ? strip.Cover.Right
                 : (x + (clusters[order[i + 1]].Blank ? clusters[order[i + 1]].Advance / 2 : 0)) * m_paintedSize;
             if (cluster.GlyphCount > 0)

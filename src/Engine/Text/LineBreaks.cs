@@ -22,6 +22,9 @@ static class LineBreaks
     const string NeverFirst =
         "!%),.:;?]}°·’”…‥›»、。〉》」』】〕〗〙〟！％），．：；？］｝～〜ーぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶ々ゝゞヽヾ・｡｣､･،؛؟ๆฯ";
     const string NeverLast = "([{$£¥€‘“‹«〈《「『【〔〖〘〝（［｛￥＄｢";
+    /// <summary>They have a space before them and still belong to their word.</summary>
+    const string FrenchMarks = "!?:;»";
+
     const string ThaiLeading = "เแโใไ", ThaiEnding = "ะำๆฯ์";
 
     /// <summary>Between two neighbours; <paramref name="before"/> stands in front of them, or is a space.</summary>
@@ -31,7 +34,9 @@ static class LineBreaks
             return LineBreak.Forced;
         if (IsSpace(b) || IsGlue(a) || IsGlue(b))
             return LineBreak.Never;
-        if (IsSpace(a) || a.Value is 0x200B or 0xAD)
+        if (IsSpace(a))
+            return Contains(FrenchMarks, b) || before.Value == '«' ? LineBreak.Never : LineBreak.Allowed;
+        if (a.Value == 0x200B)
             return LineBreak.Allowed;
         if (Contains(NeverFirst, b) || Contains(NeverLast, a))
             return LineBreak.Never;

@@ -27,9 +27,9 @@ static class LinePainter
     public static SKRectI Cover(TextLayout layout, TextLine line, TextStyle style, float size)
     {
         ReadOnlySpan<Cluster> clusters = layout.Clusters;
-        IReadOnlyList<int> order = layout.Order(line);
+        ReadOnlySpan<int> order = layout.Order(line);
         float left = float.MaxValue, right = float.MinValue, low = float.MaxValue, high = float.MinValue, x = 0;
-        for (int i = 0; i < order.Count; i++)
+        for (int i = 0; i < order.Length; i++)
         {
             ref readonly Cluster cluster = ref clusters[order[i]];
             TextFormat look = layout.FormatOf(cluster);
@@ -94,9 +94,10 @@ static class LinePainter
     static void SetLetters(TextLayout layout, TextLine line, float size)
     {
         ReadOnlySpan<Cluster> clusters = layout.Clusters;
-        IReadOnlyList<int> order = layout.Order(line);
+        ReadOnlySpan<int> order = layout.Order(line);
+        TextFormat? open = null;
         float x = 0;
-        for (int i = 0; i < order.Count; i++)
+        for (int i = 0; i < order.Length; i++)
         {
             ref readonly Cluster cluster = ref clusters[order[i]];
             foreach (Glyph glyph in layout.Glyphs.Slice(cluster.Glyph, cluster.GlyphCount))
@@ -105,19 +106,22 @@ static class LinePainter
                 s_places.Add(new((x + glyph.X) * size, -glyph.Y * size));
             }
             x += cluster.Advance;
-            bool last = i + 1 == order.Count;
-            if (s_glyphs.Count == 0 || !last && clusters[order[i + 1]] is var next && next.Face == cluster.Face && next.Format == cluster.Format)
+            bool goesOn = i + 1 < order.Length && clusters[order[i + 1]] is var next && next.Face == cluster.Face && next.Format == cluster.Format;
+            if (goesOn || s_glyphs.Count == 0)
                 continue;
             TextFormat look = layout.FormatOf(cluster);
+            if (open is { } before && (before.Color != look.Color || before.Bold != look.Bold))
+                s_runs.Add((s_builder.Build()!, before.Color, before.Bold));
+            open = look;
             SKFont pen = cluster.Face!.Pen;
             pen.Size = cluster.Face.Scale * look.Scale * size;
             pen.SkewX = look.Italic ? -Slant : 0;
             s_builder.AddPositionedRun(CollectionsMarshal.AsSpan(s_glyphs), pen, CollectionsMarshal.AsSpan(s_places));
             s_glyphs.Clear();
             s_places.Clear();
-            if (last || layout.FormatOf(clusters[order[i + 1]]) is var after && (after.Color != look.Color || after.Bold != look.Bold))
-                s_runs.Add((s_builder.Build()!, look.Color, look.Bold));
         }
+        if (open is { } end)
+            s_runs.Add((s_builder.Build()!, end.Color, end.Bold));
     }
 
     static void PaintAround(Color color, float width, float drop, float blur)

@@ -3,7 +3,7 @@ using System.Text;
 namespace Pebblewick.Engine;
 
 /// <summary>What tags say about a stretch of text. A colour that is not given is the label's.</summary>
-readonly record struct TextFormat(Color? Color = null, float Scale = 1, bool Bold = false, bool Italic = false, Sprite? Sprite = null);
+readonly record struct TextFormat(float Scale, Color? Color = null, bool Bold = false, bool Italic = false, Sprite? Sprite = null);
 
 /// <summary>Splits a text with tags into the letters that are drawn and how.</summary>
 sealed class Markup
@@ -35,7 +35,7 @@ sealed class Markup
     public string Read(string text, bool tags, float size)
     {
         Formats.Clear();
-        Formats.Add((0, default(TextFormat) with { Scale = 1 }));
+        Formats.Add((0, new TextFormat(Scale: 1)));
         if (!tags || !text.Contains('<'))
             return text;
         m_text.Clear();

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.InteropServices;
 using System.Text;
 using HarfBuzzSharp;
 
@@ -60,9 +61,9 @@ sealed class TextLayout
     byte m_ownLevel;
 
     public int CharacterCount { get; private set; }
-    public ReadOnlySpan<TextLine> Lines => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(m_lines);
-    public ReadOnlySpan<Cluster> Clusters => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(m_clusters);
-    public ReadOnlySpan<Glyph> Glyphs => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(m_glyphs);
+    public ReadOnlySpan<TextLine> Lines => CollectionsMarshal.AsSpan(m_lines);
+    public ReadOnlySpan<Cluster> Clusters => CollectionsMarshal.AsSpan(m_clusters);
+    public ReadOnlySpan<Glyph> Glyphs => CollectionsMarshal.AsSpan(m_glyphs);
 
     /// <summary>Of all lines, in parts of the text size.</summary>
     public Vector2 Size { get; private set; }
@@ -119,13 +120,16 @@ sealed class TextLayout
             Rune.DecodeFromUtf16(text.AsSpan(i), out Rune letter, out _);
             if (letter.Value is '\n' or '\r' or Markup.SpritePlace || font == null)
                 face = null;
-            else if (!LineBreaks.IsSpace(letter) || face == null || !face.Has(letter.Value))
+            else if (!IsSilent(text[i]) && (!LineBreaks.IsSpace(letter) || face == null || !face.Has(letter.Value)))
                 face = font.FaceFor(letter.Value);
             m_characters.AsSpan(i, length).Fill(CharacterCount++);
             m_faces.AsSpan(i, length).Fill(face);
             i += length;
         }
     }
+
+    /// <summary>Line ends, and marks that only say how to write the letters beside them.</summary>
+    static bool IsSilent(char letter) => char.GetUnicodeCategory(letter) is UnicodeCategory.Control or UnicodeCategory.Format;
 
     void ShapeRun(string text, int start, int end, int format)
     {
@@ -138,8 +142,8 @@ sealed class TextLayout
             {
                 if (i > start && m_characters[i] == m_characters[i - 1])
                     continue;
-                float advance = text[i] is '\n' or '\r' ? 0 : look.Sprite != null ? SpriteWidth(look.Sprite) : MissingWidth;
-                Add(i, i + 1, advance * look.Scale, m_glyphs.Count);
+                float advance = IsSilent(text[i]) ? 0 : look.Sprite != null ? SpriteWidth(look.Sprite) : MissingWidth;
+                Add(i, advance * look.Scale, m_glyphs.Count);
             }
             return;
         }
@@ -160,20 +164,19 @@ sealed class TextLayout
                 m_glyphs.Add(new((ushort)infos[i].Codepoint, advance + places[i].XOffset * unit, places[i].YOffset * unit + face.Lift * look.Scale));
                 advance += places[i].XAdvance * unit;
             }
-            int next = toLeft ? end : i < infos.Length ? (int)infos[i].Cluster : end;
-            Add(at, next, advance, glyph);
+            Add(at, advance, glyph);
         }
         if (toLeft)
             m_clusters.Reverse(first, m_clusters.Count - first);
 
-        void Add(int at, int next, float advance, int glyph) => m_clusters.Add(new()
+        void Add(int at, float advance, int glyph) => m_clusters.Add(new()
         {
             Character = m_characters[at],
             Glyph = glyph,
             GlyphCount = m_glyphs.Count - glyph,
             Advance = advance,
             Level = m_levels[at],
-            Blank = char.IsWhiteSpace(text[at]),
+            Blank = char.IsWhiteSpace(text[at]) || IsSilent(text[at]),
             Format = format,
             Face = face,
         });
@@ -188,7 +191,7 @@ sealed class TextLayout
 
     void FindBreaks(string text)
     {
-        Span<Cluster> clusters = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(m_clusters);
+        Span<Cluster> clusters = CollectionsMarshal.AsSpan(m_clusters);
         Rune before = new(' '), a = before;
         int cluster = 0;
         for (int i = 0; i < text.Length;)
@@ -271,7 +274,7 @@ sealed class TextLayout
         m_levels[0] = m_ownLevel;
         m_characters[0] = m_clusters[last.End - 1].Character;
         int dots = m_clusters.Count;
-        ShapeRun(Dots.ToString(), 0, 1, 0);
+        ShapeRun(Dots.ToString(), 0, 1, m_clusters[last.End - 1].Format);
         Cluster end = m_clusters[dots];
         float width = last.Width + end.Advance;
         int keep = last.End;
@@ -314,7 +317,7 @@ sealed class TextLayout
     }
 
     /// <summary>The clusters of a line from left to right; spaces at its end are left out.</summary>
-    public IReadOnlyList<int> Order(TextLine line)
+    public ReadOnlySpan<int> Order(TextLine line)
     {
         ReadOnlySpan<Cluster> clusters = Clusters;
         int end = line.End;
@@ -338,6 +341,6 @@ sealed class TextLayout
                     m_order.Reverse(from, i - from);
             }
         }
-        return m_order;
+        return CollectionsMarshal.AsSpan(m_order);
     }
 }

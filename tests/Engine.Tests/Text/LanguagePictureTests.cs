@@ -17,12 +17,7 @@ public class LanguagePictureTests
     [Fact]
     public void The_outline_surrounds_all_letters_and_covers_none() => Fresh.Game(static game =>
     {
-        game.Platform.Gpu.KeepsPixels = true;
-        new SceneObject("Camera").Add<Camera>();
-        var screen = new SceneObject("Screen", rect: true);
-        screen.Add<Canvas>();
-        var label = new SceneObject("Label", screen.Transform, rect: true).Add<Label>();
-        (label.Size, label.Wrap) = (64, false);
+        Label label = Make(game);
         TextStyle plain = new(), outlined = new() { Outline = Color.Parse("0E5750"), OutlineWidth = 8, OutlineDrop = 4 };
 
         using var sheet = new SKBitmap(1000, s_languages.Length * 110);
@@ -35,15 +30,43 @@ public class LanguagePictureTests
             using SKBitmap letters = Painted(game, label, plain), picture = Painted(game, label, outlined);
             canvas.DrawBitmap(picture, 20, i * 110 + 5, SKSamplingOptions.Default);
 
-            int full = letters.Pixels.Count(pixel => pixel == SKColors.White);
+            int full = White(letters);
             Assert.True(full > 3000, $"{text}: {full} pixels");
-            Assert.Equal((text, full), (text, picture.Pixels.Count(pixel => pixel == SKColors.White)));
+            Assert.Equal((text, full), (text, White(picture)));
             Assert.Equal((text, 0), (text, Bare(picture)));
         }
         using FileStream file = File.Create(Path.Combine(AppContext.BaseDirectory, "languages.png"));
         sheet.Encode(file, SKEncodedImageFormat.Png, 100);
         Assert.Empty(game.ErrorLines);
     });
+
+    [Fact]
+    public void Tags_change_no_other_letters() => Fresh.Game(static game =>
+    {
+        Label label = Make(game);
+        TextStyle style = new() { Outline = Color.Black, OutlineWidth = 8 };
+        label.Text = "12";
+        int alone = White(Painted(game, label, style));
+        foreach (string text in new[] { "12 <sprite=gem>", "<sprite=gem>12", "1<sprite=gem>2", "12<color=black>3</color>", "<color=black>3</color>12" })
+        {
+            label.Text = text;
+            int white = White(Painted(game, label, style));
+            Assert.True(Math.Abs(white - alone) < alone / 20, $"{text}: {white} instead of {alone} pixels");
+        }
+    });
+
+    static Label Make(TestGame game)
+    {
+        game.Platform.Gpu.KeepsPixels = true;
+        new SceneObject("Camera").Add<Camera>();
+        var screen = new SceneObject("Screen", rect: true);
+        screen.Add<Canvas>();
+        var label = new SceneObject("Label", screen.Transform, rect: true).Add<Label>();
+        (label.Size, label.Wrap) = (64, false);
+        return label;
+    }
+
+    static int White(SKBitmap picture) => picture.Pixels.Count(pixel => pixel == SKColors.White);
 
     static SKBitmap Painted(TestGame game, Label label, TextStyle style)
     {
