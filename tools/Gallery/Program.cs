@@ -1,5 +1,7 @@
-// Draws templates of the content and the examples beside this program into artifacts/gallery: those whose names are given, or all
-// of them and a sheet. Without a display: xvfb-run -a dotnet run --project tools/Gallery
+// Pictures of the content, in artifacts/gallery. Without a display put "xvfb-run -a" before it.
+//   dotnet run --project tools/Gallery                       all templates, and one sheet of them
+//   dotnet run --project tools/Gallery -- UIShop icons       those templates, atlases or sprites
+//   dotnet run --project tools/Gallery -- emoji fruit house  what recipes can be made of, with names
 using System.Reflection;
 using Pebblewick.Engine;
 using Pebblewick.Gallery;
@@ -7,31 +9,44 @@ using SkiaSharp;
 
 const string folder = "artifacts/gallery";
 Directory.CreateDirectory(folder);
-ComponentKinds.Register(Assembly.Load("Pebblewick.Game"));
 
+if (args is ["emoji", .. var words])
+{
+    Save("emoji", new Sheet(scale: .5f, Emoji.About(words)).Draw());
+    return 0;
+}
+
+ComponentKinds.Register(Assembly.Load("Pebblewick.Game"));
 using var stage = new Stage();
 List<Template> templates = [.. Examples(), .. stage.Templates];
-if (args.Length > 0)
+if (args.Length == 0)
 {
-    foreach (string name in args)
+    List<(string, SKImage)> pictures = [];
+    foreach (Template template in templates)
     {
-        if (templates.Find(template => template.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) is not { } template)
-            Console.Error.WriteLine($"There is no template \"{name}\".");
-        else if (stage.Take(template) is { } picture)
-            Save(template.Name, picture);
+        if (stage.Take(template) is not { } picture)
+            continue;
+        Save(template.Name, picture);
+        pictures.Add((template.Name, picture));
     }
-    return;
+    Save("sheet", new Sheet(scale: .5f, pictures).Draw());
+    return 0;
 }
 
-var sheet = new Sheet();
-foreach (Template template in templates)
+int missing = 0;
+foreach (string name in args)
 {
-    if (stage.Take(template) is not { } picture)
-        continue;
-    Save(template.Name, picture);
-    sheet.Add(template.Name, picture);
+    if (templates.Find(template => template.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) is { } template && stage.Take(template) is { } picture)
+        Save(name, picture);
+    else if (Sprites.Named(stage.Archives, name).ToList() is { Count: > 0 } sprites)
+        Save(name, sprites is [(_, var one)] ? one : new Sheet(scale: 1, sprites).Draw());
+    else
+    {
+        Console.Error.WriteLine($"No template, atlas or sprite \"{name}\" shows anything.");
+        missing++;
+    }
 }
-Save("sheet", sheet.Draw());
+return missing;
 
 static IEnumerable<Template> Examples() => Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "Examples")).Order()
     .Select(file => Template.Read(new("examples", Path.GetFileName(file), File.ReadAllBytes(file), _ => default)));

@@ -3,22 +3,19 @@ using SkiaSharp;
 namespace Pebblewick.Gallery;
 
 /// <summary>Many pictures with their names in one.</summary>
-sealed class Sheet
+sealed class Sheet(float scale, IEnumerable<(string Name, SKImage Picture)> pictures)
 {
     const int Width = 2400, Gap = 24, NameHeight = 34;
-    const float Scale = .5f;
 
-    readonly List<(string Name, SKImage Picture)> m_pictures = [];
-
-    public void Add(string name, SKImage picture) => m_pictures.Add((name, picture));
+    readonly List<(string Name, SKImage Picture)> m_pictures = [.. pictures.OrderByDescending(named => named.Picture.Height)];
 
     public SKImage Draw()
     {
-        List<SKRect> places = Arrange(out float height);
+        using var font = new SKFont(SKTypeface.Default, 22);
+        List<SKRect> places = Arrange(font, out float height);
         using var surface = SKSurface.Create(new SKImageInfo(Width, (int)height));
         SKCanvas canvas = surface.Canvas;
         canvas.Clear(new SKColor(0xFF3A4A5C));
-        using var font = new SKFont(SKTypeface.Default, 22);
         using var ink = new SKPaint { IsAntialias = true, Color = SKColors.White };
         for (int i = 0; i < places.Count; i++)
         {
@@ -29,18 +26,18 @@ sealed class Sheet
     }
 
     /// <summary>Rows from the top down, the highest pictures first.</summary>
-    List<SKRect> Arrange(out float height)
+    List<SKRect> Arrange(SKFont font, out float height)
     {
-        m_pictures.Sort((a, b) => b.Picture.Height.CompareTo(a.Picture.Height));
         List<SKRect> places = [];
         float x = Gap, y = Gap, row = 0;
-        foreach ((_, SKImage picture) in m_pictures)
+        foreach ((string name, SKImage picture) in m_pictures)
         {
-            float width = picture.Width * Scale, tall = picture.Height * Scale;
-            if (x + width + Gap > Width)
+            float width = picture.Width * scale, tall = picture.Height * scale;
+            float room = Math.Max(width, font.MeasureText(name)) + Gap;
+            if (x + room > Width)
                 (x, y, row) = (Gap, y + row + NameHeight + Gap, 0);
             places.Add(SKRect.Create(x, y, width, tall));
-            x += width + Gap;
+            x += room;
             row = Math.Max(row, tall);
         }
         height = y + row + NameHeight + Gap;

@@ -20,6 +20,7 @@ sealed class Stage : IDisposable
 
     /// <summary>Parts stand here, as if in a window.</summary>
     readonly SceneObject m_frame;
+    readonly List<BundleArchive> m_archives = [];
     readonly List<AssetBundle> m_bundles = [];
 
     public Stage()
@@ -36,14 +37,16 @@ sealed class Stage : IDisposable
         foreach (string file in package.List("bundles"))
         {
             string name = file["bundles/".Length..];
-            m_bundles.Add(AssetBundle.Open(name, new BundleArchive(name, package.Read(file))));
-        }
-        foreach (AssetBundle bundle in m_bundles)
-        {
+            var archive = new BundleArchive(name, package.Read(file));
+            m_archives.Add(archive);
+            var bundle = AssetBundle.Open(name, archive);
+            m_bundles.Add(bundle);
             foreach (string path in bundle.Paths.Where(path => path.EndsWith(".atlas", StringComparison.Ordinal)))
                 bundle.Load<SpriteAtlas>(path);
         }
     }
+
+    public IReadOnlyList<BundleArchive> Archives => m_archives;
 
     /// <summary>All templates of the content, by bundle.</summary>
     public IEnumerable<Template> Templates => m_bundles

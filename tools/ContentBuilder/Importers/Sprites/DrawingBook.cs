@@ -84,7 +84,15 @@ sealed class DrawingBook
         {
             if (!m_parts.TryGetValue(kind[1..], out (int Order, Lazy<Drawing> Drawing) part) || part.Order >= order)
                 throw words.Error($"There is no recipe \"{kind[1..]}\" further up, nor in content/{SharedParts}.");
-            return canvas => canvas.DrawPicture(part.Drawing.Value.Strokes);
+            SKPicture strokes = part.Drawing.Value.Strokes;
+            return canvas =>
+            {
+                // Apart, because its layers may lie within each other.
+                canvas.SaveLayer();
+                canvas.Clear();
+                canvas.DrawPicture(strokes);
+                canvas.Restore();
+            };
         }
         if (Shapes.Find(kind) is { } read)
         {
