@@ -37,6 +37,7 @@ public sealed class GameWindow : IPlatform, IDisposable
             throw new InvalidOperationException("No window can be opened: the graphics driver lacks OpenGL 3.3.");
         if (setup.Size == null)
             WindowPlace.FillHeight();
+        WindowIcon.Show();
         Raylib.SetExitKey(KeyboardKey.Null);
         m_gpu = new RaylibGpu();
         m_input = new RaylibInput();

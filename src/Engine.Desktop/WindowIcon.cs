@@ -1,0 +1,19 @@
+using Raylib_cs;
+
+namespace Pebblewick.Engine.Desktop;
+
+/// <summary>The picture by which the system shows the window. It and src/Desktop/Icon.ico are the sprite "app-icon" in other sizes.</summary>
+static class WindowIcon
+{
+    const string File = "Icon.png";
+
+    public static void Show()
+    {
+        using Stream file = typeof(WindowIcon).Assembly.GetManifestResourceStream(File)!;
+        byte[] bytes = new byte[file.Length];
+        file.ReadExactly(bytes);
+        var icon = Raylib.LoadImageFromMemory(".png", bytes);
+        Raylib.SetWindowIcon(icon);
+        Raylib.UnloadImage(icon);
+    }
+}
