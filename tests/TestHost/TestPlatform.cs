@@ -165,21 +165,31 @@ public sealed class TestGpu : IGpu
 public sealed class TestAudio : IAudioOut
 {
     int m_last;
-    readonly HashSet<int> m_playing = [];
+    readonly Dictionary<int, Voice> m_playing = [];
+
+    public readonly record struct Voice(int Sound, float Volume, bool Loop, bool Paused);
+
+    /// <summary>What plays now, in the order in which it began.</summary>
+    public IReadOnlyList<Voice> Playing => [.. m_playing.OrderBy(pair => pair.Key).Select(pair => pair.Value)];
 
     public int Load(ReadOnlySpan<byte> wav) => ++m_last;
-    public void Unload(int sound) { }
+
+    public void Unload(int sound)
+    {
+        foreach (int voice in m_playing.Keys.Where(voice => m_playing[voice].Sound == sound))
+            m_playing.Remove(voice);
+    }
 
     public int Play(int sound, float volume, bool loop)
     {
-        m_playing.Add(++m_last);
+        m_playing.Add(++m_last, new(sound, volume, loop, false));
         return m_last;
     }
 
-    public void SetVolume(int voice, float volume) { }
-    public void SetPaused(int voice, bool paused) { }
+    public void SetVolume(int voice, float volume) => m_playing[voice] = m_playing[voice] with { Volume = volume };
+    public void SetPaused(int voice, bool paused) => m_playing[voice] = m_playing[voice] with { Paused = paused };
     public void Stop(int voice) => m_playing.Remove(voice);
-    public bool IsPlaying(int voice) => m_playing.Contains(voice);
+    public bool IsPlaying(int voice) => m_playing.ContainsKey(voice);
     public void EndAll() => m_playing.Clear();
 }
 

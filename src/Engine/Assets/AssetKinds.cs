@@ -8,6 +8,7 @@ public static class AssetKinds
         [".xml"] = (typeof(Template), Template.Read),
         [".atlas"] = (typeof(SpriteAtlas), SpriteAtlas.Read),
         [".mat"] = (typeof(Material), Material.Read),
+        [".wav"] = (typeof(SoundAsset), SoundAsset.Read),
         [".font"] = (typeof(Font), Font.Read),
         [".style"] = (typeof(TextStyle), TextStyle.Read),
         [".manifest"] = (typeof(BundleManifest), BundleManifest.Read),

@@ -126,6 +126,8 @@ public sealed class Host
                     Paused = paused;
                     Hooks.Pause(paused);
                     Preferences.Flush();
+                    if (paused)
+                        Sounds.Hold();
                     break;
                 case InputKind.FocusGained or InputKind.FocusLost:
                     Hooks.Focus(e.Kind == InputKind.FocusGained);

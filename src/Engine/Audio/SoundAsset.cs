@@ -1,0 +1,31 @@
+namespace Pebblewick.Engine;
+
+/// <summary>A WAV file. <see cref="Sounds"/> plays it by its name.</summary>
+public sealed class SoundAsset : Asset
+{
+    readonly ReadOnlyMemory<byte> m_wav;
+    int m_sound;
+
+    SoundAsset(ReadOnlyMemory<byte> wav) => m_wav = wav;
+
+    internal static SoundAsset Read(AssetSource source)
+    {
+        ReadOnlySpan<byte> wav = source.Bytes.Span;
+        bool whole = wav.Length > 12 && wav.StartsWith("RIFF"u8) && wav[8..].StartsWith("WAVE"u8) && BitConverter.ToUInt32(wav[4..]) + 8 <= wav.Length;
+        return whole ? new(source.Bytes) { Name = source.Name } : throw new InvalidDataException($"{source.Bundle}/{source.Path} is not a whole WAV file.");
+    }
+
+    internal int Play(IAudioOut to, float volume, bool loop)
+    {
+        if (m_sound == 0)
+            m_sound = to.Load(m_wav.Span);
+        return to.Play(m_sound, volume, loop);
+    }
+
+    protected internal override void Unload()
+    {
+        if (m_sound != 0)
+            Host.Current.Platform.Audio.Unload(m_sound);
+        m_sound = 0;
+    }
+}
