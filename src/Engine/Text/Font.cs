@@ -6,7 +6,7 @@ public sealed record FontFile(string Package, IReadOnlyList<string> Sets);
 
 /// <summary>
 /// The font files that share the letters of all languages, in the order in which they are asked for one. A file is read when the
-/// first letter is asked of it.
+/// first letter is asked of it. Labels may go on with a font whose bundle was closed.
 /// </summary>
 public sealed class Font : Asset
 {
@@ -78,11 +78,5 @@ public sealed class Font : Asset
             }
             return m_order = [.. faces.OrderBy(face => Array.IndexOf(m_first, face.Name) is >= 0 and int place ? place : m_first.Length)];
         }
-    }
-
-    protected internal override void Unload()
-    {
-        foreach (FontFace face in m_faces)
-            face.Close();
     }
 }

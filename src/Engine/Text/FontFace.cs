@@ -11,7 +11,10 @@ sealed class FontFace
     readonly AssetSource m_source;
     readonly List<(int First, int Last)> m_letters = [];
     bool m_opened;
+
+    /// <summary>The file; both libraries read it where it lies.</summary>
     SKData? m_data;
+
     HarfBuzzSharp.Font? m_shapes;
     SKFont? m_pen;
     float m_unit;
@@ -80,15 +83,6 @@ sealed class FontFace
         return new(e.XBearing * m_unit, (e.YBearing + e.Height) * m_unit, e.Width * m_unit, -e.Height * m_unit);
     }
 
-    public void Close()
-    {
-        m_shapes?.Dispose();
-        m_pen?.Typeface.Dispose();
-        m_pen?.Dispose();
-        m_data?.Dispose();
-        (m_shapes, m_pen, m_data, m_opened) = (null, null, null, false);
-    }
-
     bool IsAsked(int letter)
     {
         if (m_letters.Count == 0)
@@ -116,13 +110,11 @@ sealed class FontFace
             m_pen = new(drawn) { Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias };
             using var blob = new Blob(m_data.Data, bytes.Length, MemoryMode.ReadOnly);
             using var face = new Face(blob, 0);
-            m_shapes = new HarfBuzzSharp.Font(face);
             m_unit = Scale / face.UnitsPerEm;
+            m_shapes = new(face);
         }
         catch (Exception error) when (error is IOException or InvalidDataException or ArgumentException)
         {
-            Close();
-            m_opened = true;
             Log.Error($"The font file {m_source.Bundle}/{path} can't be used, others take its place. {error.Message}");
         }
         return m_shapes != null;

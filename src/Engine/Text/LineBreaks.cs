@@ -22,6 +22,7 @@ static class LineBreaks
     const string NeverFirst =
         "!%),.:;?]}°·’”…‥›»、。〉》」』】〕〗〙〟！％），．：；？］｝～〜ーぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶ々ゝゞヽヾ・｡｣､･،؛؟ๆฯ";
     const string NeverLast = "([{$£¥€‘“‹«〈《「『【〔〖〘〝（［｛￥＄｢";
+
     /// <summary>They have a space before them and still belong to their word.</summary>
     const string FrenchMarks = "!?:;»";
 
@@ -41,7 +42,7 @@ static class LineBreaks
         if (Contains(NeverFirst, b) || Contains(NeverLast, a))
             return LineBreak.Never;
         if (IsIdeographic(a) || IsIdeographic(b))
-            return a == b && a.Value is 0x2014 or 0x2015 ? LineBreak.Never : LineBreak.Allowed;
+            return LineBreak.Allowed;
         if (IsThai(a) || IsThai(b))
             return IsThai(a) != IsThai(b) || !Contains(ThaiLeading, a) && (Contains(ThaiLeading, b) || Contains(ThaiEnding, a))
                 ? LineBreak.Allowed
