@@ -19,8 +19,12 @@ sealed class Packer(Kept kept)
 
         var manifest = new BundleManifest
         {
-            Bundles = [.. bundles.Select(bundle => new BundleManifest.Entry(
-                bundle.Name, new BundleArchive(bundle.Name, bundle.Bytes).Hash, [.. content.DependenciesOf(bundle.Name)]))],
+            Bundles = [.. bundles.Select(bundle => new BundleManifest.Entry
+            {
+                Name = bundle.Name,
+                Hash = new BundleArchive(bundle.Name, bundle.Bytes).Hash,
+                Dependencies = [.. content.DependenciesOf(bundle.Name)],
+            })],
         };
         package.Add("bundles/" + BundleManifest.Bundle, BundleArchive.Write([(BundleManifest.Path, manifest.Write())]));
 

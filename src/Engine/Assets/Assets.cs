@@ -2,7 +2,7 @@ namespace Pebblewick.Engine;
 
 /// <summary>
 /// Finds assets by their short name, in any case of letters, over all open bundles, the last opened one first, and the packaged
-/// resources. For the main thread.
+/// resources, whose sprites are always there. For the main thread.
 /// </summary>
 public static class Assets
 {
@@ -43,7 +43,9 @@ public static class Assets
         s_resourcesAsked = true;
         try
         {
-            AssetBundle.Open(Resources, new BundleArchive(Resources, Host.Current.Platform.Package.Read(Resources)));
+            AssetBundle bundle = AssetBundle.Open(Resources, new BundleArchive(Resources, Host.Current.Platform.Package.Read(Resources)));
+            foreach (string path in bundle.Paths)
+                bundle.Load<SpriteAtlas>(path);
         }
         catch (Exception error) when (error is IOException or InvalidDataException)
         {

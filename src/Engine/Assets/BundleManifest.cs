@@ -1,4 +1,4 @@
-using Newtonsoft.Json;
+using System.Text;
 
 namespace Pebblewick.Engine;
 
@@ -11,22 +11,28 @@ public sealed class BundleManifest : Asset
     /// <summary>Its path in that bundle.</summary>
     public const string Path = "bundles.manifest";
 
-    /// <param name="Hash">The 128-bit hash of the content, as 32 hexadecimal digits.</param>
-    /// <param name="Dependencies">The bundles whose assets this one names.</param>
-    public sealed record Entry(string Name, string Hash, IReadOnlyList<string> Dependencies);
+    public sealed class Entry
+    {
+        public string Name = "";
 
-    public required IReadOnlyList<Entry> Bundles { get; init; }
+        /// <summary>The 128-bit hash of the content, as 32 hexadecimal digits.</summary>
+        public string Hash = "";
 
-    public byte[] Write() => System.Text.Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(Bundles));
+        /// <summary>The bundles whose assets this one names.</summary>
+        public List<string> Dependencies = [];
+    }
+
+    public required List<Entry> Bundles { get; init; }
+
+    public byte[] Write() => Encoding.UTF8.GetBytes(EngineJson.Write(Bundles));
 
     public static BundleManifest Read(AssetSource source)
     {
         try
         {
-            string text = System.Text.Encoding.UTF8.GetString(source.Bytes.Span);
-            return new() { Name = source.Name, Bundles = JsonConvert.DeserializeObject<Entry[]>(text) ?? [] };
+            return new() { Name = source.Name, Bundles = EngineJson.Read<List<Entry>>(source.Bytes.Span) ?? [] };
         }
-        catch (JsonException error)
+        catch (InvalidDataException error)
         {
             throw new InvalidDataException($"{source.Bundle}/{source.Path}: {error.Message}", error);
         }

@@ -35,7 +35,7 @@ public sealed class WebBundleRequest(string address, string? hash = null) : IDis
             if (Archive == null)
                 await Fetch();
         }
-        catch (Exception error) when (error is InvalidDataException or IOException or ArgumentException)
+        catch (Exception error)
         {
             m_error = error.Message;
         }

@@ -47,6 +47,15 @@ public class AssetBundleTests
     });
 
     [Fact]
+    public void Packaged_resources_are_open_with_their_sprites() => Fresh.Game(static game =>
+    {
+        game.Platform.Package.Write("resources", Archive(Atlas(), ("beach_0.png", s_page), ("note.txt", "resources"u8.ToArray())));
+        Open(game, "ui/beach", ("note.txt", "bundle"u8.ToArray())).Unload();
+        Assert.Equal("resources", Assets.Find<TextAsset>("note")!.Text);
+        Assert.True(Sprite.Named("shell").Loaded);
+    });
+
+    [Fact]
     public void A_bundle_closed_while_it_loads_leaves_nothing_behind() => Fresh.Game(static game =>
     {
         AssetBundle bundle = Open(game, "ui/beach", Atlas(), ("beach_0.png", s_page));
@@ -79,6 +88,15 @@ public class AssetBundleTests
     });
 
     [Fact]
+    public void Materials_are_read_line_by_line() => Fresh.Game(static game =>
+    {
+        AssetBundle bundle = Open(game, "ui/beach", ("wet.mat", "kind Tint\ncolor 0000FF80  # the sea\n"u8.ToArray()), ("odd.mat", "color FFFFFF\nkind 3"u8.ToArray()));
+        Material wet = bundle.Load<Material>("wet")!;
+        Assert.Equal((MaterialKind.Tint, new Color(0, 0, 1, 128 / 255f)), (wet.Kind, wet.Color));
+        Assert.Contains("ui/beach/odd.mat(2)", Assert.Throws<InvalidDataException>(() => bundle.Load<Material>("odd")).Message);
+    });
+
+    [Fact]
     public void A_damaged_archive_is_named_and_opens_nothing() => Fresh.Game(static game =>
     {
         game.Platform.Package.Write("bundles/ui/beach", BundleArchive.Write([("a.txt", new byte[9])]).AsSpan()[..^1]);
@@ -91,9 +109,12 @@ public class AssetBundleTests
     static (string, byte[]) Atlas() => ("beach.atlas", Encoding.UTF8.GetBytes(new AtlasFile(
         [new("beach_0.png", 4, 8)], [new("shell", 0, 1, 2, new(0, 1, 2, 4), new(3, 5), default)]).Write()));
 
+    static byte[] Archive(params (string Path, byte[] Bytes)[] files) =>
+        BundleArchive.Write(files.Select(static file => (file.Path, (ReadOnlyMemory<byte>)file.Bytes)));
+
     static AssetBundle Open(TestGame game, string name, params (string Path, byte[] Bytes)[] files)
     {
-        game.Platform.Package.Write(name, BundleArchive.Write(files.Select(file => (file.Path, (ReadOnlyMemory<byte>)file.Bytes))));
+        game.Platform.Package.Write(name, Archive(files));
         Task<AssetBundle> open = AssetBundle.Open(name, game.Platform.Package, name);
         game.RunUntil(() => open.IsCompleted);
         return open.Result;
