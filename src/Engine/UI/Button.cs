@@ -5,6 +5,26 @@ public class Button : PressControl
 {
     [NotCopied] public Action? Clicked;
 
+    /// <summary>What its image shows while it is interactable and while it isn't; null: the same.</summary>
+    public Sprite? On, Off;
+
+    /// <summary>The same for its text.</summary>
+    public TextStyle? OnText, OffText;
+
     /// <summary>Runs the listeners as a click does.</summary>
     public override void Click() => Clicked?.Invoke();
+
+    protected internal override void OnEnable()
+    {
+        if (!Interactable)
+            InteractableChanged();
+    }
+
+    protected override void InteractableChanged()
+    {
+        if (On != null && Off != null && Object?.Get<Image>() is { } face)
+            face.Sprite = Interactable ? On : Off;
+        if (OnText != null && OffText != null && Object?.Find<Label>() is { } label)
+            label.Style = Interactable ? OnText : OffText;
+    }
 }

@@ -59,6 +59,21 @@ public class ControlTests
     });
 
     [Fact]
+    public void A_button_shows_whether_it_is_switched_on() => Fresh.Game(static game =>
+    {
+        SceneObject face = Nodes.Box(Nodes.Screen(), 100, 100).Object;
+        var button = face.Add<Button>();
+        (button.On, button.Off) = (Sprite.Named("on"), Sprite.Named("off"));
+        button.Interactable = false;
+        Assert.Same(button.Off, face.Get<Image>()!.Sprite);
+
+        SceneObject copy = face.Copy();
+        Assert.Same(button.Off, copy.Get<Image>()!.Sprite);
+        copy.Get<Button>()!.Interactable = true;
+        Assert.Same(button.On, copy.Get<Image>()!.Sprite);
+    });
+
+    [Fact]
     public void A_button_gives_way_and_springs_back_without_touching_its_scale() => Fresh.Game(static game =>
     {
         RectTransform button = Nodes.Box(Nodes.Screen(), 200, 100, "Button");

@@ -6,8 +6,6 @@ namespace Pebblewick.ContentBuilder.Sprites;
 /// <summary>What is done to a layer, or to a whole sprite, after it is drawn.</summary>
 sealed class Finish
 {
-    const int OutlineSteps = 32;
-
     static readonly SKColor s_shade = new(70, 35, 0);
 
     readonly SKColorFilter? m_colours;
@@ -63,9 +61,10 @@ sealed class Finish
         using SKColorFilter colour = SKColorFilter.CreateBlendMode(m_outline, SKBlendMode.SrcIn);
         using var paint = new SKPaint { ColorFilter = colour };
         canvas.SaveLayer(paint);
-        for (int i = 0; i < OutlineSteps; i++)
+        int steps = (int)Math.Clamp(8 + m_outlineWidth * 2, 12, 36);
+        for (int i = 0; i < steps; i++)
         {
-            (float y, float x) = MathF.SinCos(MathF.Tau * i / OutlineSteps);
+            (float y, float x) = MathF.SinCos(MathF.Tau * i / steps);
             canvas.Save();
             canvas.Translate(x * m_outlineWidth, y * m_outlineWidth);
             canvas.DrawPicture(strokes);

@@ -40,7 +40,7 @@ sealed class Pictures(Import import)
             codes.Insert(1, (0x1f3fb + tone).ToString("x4"));
         }
         string file = $"{Folder}{string.Join('-', codes)}.webp";
-        return m_images.GetOrAdd(file, _ => SKImage.FromEncodedData(import.Package(file, words.Line))
+        return m_images.GetOrAdd(file, _ => SKImage.FromEncodedData(import.Package(file, words.Line))?.ToRasterImage(ensurePixelData: true)
             ?? throw words.Error($"The picture {file} is damaged."));
     }
 }
