@@ -7,7 +7,7 @@ namespace Pebblewick.Engine.Desktop;
 /// <param name="Data">The folder for saves; null is the player's own.</param>
 public sealed record WindowSetup((int Width, int Height)? Size = null, string? Data = null, bool Hidden = false);
 
-/// <summary>The machine that the game runs on: a window and all that belongs to it. There is one at a time, and it stays on its thread.</summary>
+/// <summary>The machine that the game runs on: a window and all that belongs to it. A process has one, and it stays on its thread.</summary>
 public sealed class GameWindow : IPlatform, IDisposable
 {
     /// <summary>After a longer stall the game goes on where it was instead of leaping.</summary>
@@ -15,6 +15,8 @@ public sealed class GameWindow : IPlatform, IDisposable
 
     /// <summary>While nobody sees it, the window only waits to be restored.</summary>
     const double PausedFrame = .1;
+
+    static bool s_opened;
 
     readonly DesktopClock m_clock = new();
     readonly RaylibGpu m_gpu;
@@ -27,6 +29,9 @@ public sealed class GameWindow : IPlatform, IDisposable
 
     public GameWindow(WindowSetup setup)
     {
+        if (s_opened)
+            throw new InvalidOperationException("This process has had its window. Textures stay with it, so there can't be another one.");
+        s_opened = true;
         if (!Desk.IsThere)
             throw new InvalidOperationException("No window can be opened, because there is no display. On a machine without one start the game with xvfb-run.");
         Raylib.SetTraceLogLevel(TraceLogLevel.None);
@@ -118,6 +123,17 @@ public sealed class GameWindow : IPlatform, IDisposable
         m_picture ??= new();
         byte[] pixels = await m_picture.Task;
         File.WriteAllBytes(file, Texture.Png(Device.ScreenWidth, Device.ScreenHeight, pixels));
+    }
+
+    /// <summary>Answers whether the window took the size in time; it never gets larger than the screen.</summary>
+    internal bool Resize(int width, int height, TimeSpan patience)
+    {
+        Raylib.SetWindowSize(width, height);
+        return SpinWait.SpinUntil(() =>
+        {
+            m_input.Look();
+            return (Device.ScreenWidth, Device.ScreenHeight) == (width, height);
+        }, patience);
     }
 
     internal void Present() => Raylib.SwapScreenBuffer();

@@ -1,5 +1,3 @@
-using System.Runtime.CompilerServices;
-using System.Text;
 using Raylib_cs;
 
 namespace Pebblewick.Engine.Desktop;
@@ -13,58 +11,16 @@ sealed unsafe class RaylibGpu : IGpu, IDisposable
     /// <summary>So many frames may still wait on the GPU while the next one is written.</summary>
     const int Buffers = 3;
 
-    const string VertexCode = """
-        #version 330
-        layout(location = 0) in vec2 position;
-        layout(location = 1) in vec2 uv;
-        layout(location = 2) in vec4 times;
-        layout(location = 3) in vec4 plus;
-        uniform vec4 view;
-        out vec2 at;
-        out vec4 by;
-        out vec3 add;
-        out vec2 how;
-
-        void main()
-        {
-            gl_Position = vec4(position * view.xy + view.zw, 0, 1);
-            at = uv;
-            by = times;
-            add = plus.rgb;
-            float light = step(0.5, plus.a);
-            how = vec2((plus.a * 255 - light * 128) / 127, 1 - light);
-        }
-        """;
-
-    const string FragmentCode = """
-        #version 330
-        uniform sampler2D picture;
-        in vec2 at;
-        in vec4 by;
-        in vec3 add;
-        in vec2 how;
-        out vec4 color;
-
-        void main()
-        {
-            vec4 own = texture(picture, at);
-            vec3 mixed = mix(own.rgb, vec3(dot(own.rgb, vec3(0.299, 0.587, 0.114))), how.x);
-            color = vec4(mixed * by.rgb + add * own.a, own.a * how.y) * by.a;
-        }
-        """;
-
-    readonly uint m_shader, m_array, m_indices;
-    readonly int m_view;
+    readonly PictureShader m_plain = new("");
+    PictureShader? m_stenciled;   // made when it is first needed
+    readonly uint m_array, m_indices;
     readonly uint[] m_buffers = new uint[Buffers];
     readonly int[] m_sizes = new int[Buffers];
-    readonly Dictionary<int, uint> m_frames = [];   // of off-screen pictures
-    readonly Dictionary<int, (int Width, int Height)> m_targets = [];
+    readonly Dictionary<int, (uint Frame, int Width, int Height)> m_targets = [];
     int m_turn;
 
     public RaylibGpu()
     {
-        m_shader = Compile(VertexCode, FragmentCode);
-        m_view = Locate("view");
         m_array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(m_array);
         var indices = new ushort[QuadsInPiece * 6];
@@ -76,22 +32,6 @@ sealed unsafe class RaylibGpu : IGpu, IDisposable
         fixed (ushort* data = indices)
             m_indices = Rlgl.LoadVertexBufferElement(data, indices.Length * sizeof(ushort), false);
         Rlgl.DisableVertexArray();
-    }
-
-    static uint Compile(string vertex, string fragment)
-    {
-        fixed (byte* vertexCode = Encoding.ASCII.GetBytes(vertex + '\0'), fragmentCode = Encoding.ASCII.GetBytes(fragment + '\0'))
-        {
-            uint shader = Rlgl.LoadShaderCode((sbyte*)vertexCode, (sbyte*)fragmentCode);
-            // Raylib answers a failure with its own plain shader.
-            return shader != 0 && shader != Rlgl.GetShaderIdDefault() ? shader : throw new InvalidOperationException("The graphics driver refused a shader; it must know OpenGL 3.3.");
-        }
-    }
-
-    int Locate(string uniform)
-    {
-        fixed (byte* name = Encoding.ASCII.GetBytes(uniform + '\0'))
-            return Rlgl.GetLocationUniform(m_shader, (sbyte*)name);
     }
 
     public int CreateTexture(int width, int height, ReadOnlySpan<byte> pixels, bool shrinks)
@@ -134,9 +74,8 @@ sealed unsafe class RaylibGpu : IGpu, IDisposable
 
     public void FreeTexture(int texture)
     {
-        if (m_frames.Remove(texture, out uint frame))
-            Rlgl.UnloadFramebuffer(frame);
-        m_targets.Remove(texture);
+        if (m_targets.Remove(texture, out var target))
+            Rlgl.UnloadFramebuffer(target.Frame);
         Rlgl.UnloadTexture((uint)texture);
     }
 
@@ -148,8 +87,7 @@ sealed unsafe class RaylibGpu : IGpu, IDisposable
         Rlgl.FramebufferAttach(frame, texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
         if (!Rlgl.FramebufferComplete(frame))
             throw new InvalidOperationException($"The GPU can't draw into a picture of {width} × {height} pixels.");
-        m_frames[(int)texture] = frame;
-        m_targets[(int)texture] = (width, height);
+        m_targets[(int)texture] = (frame, width, height);
         return (int)texture;
     }
 
@@ -158,7 +96,7 @@ sealed unsafe class RaylibGpu : IGpu, IDisposable
         if (target == 0)
             Rlgl.DisableFramebuffer();
         else
-            Rlgl.EnableFramebuffer(m_frames[target]);
+            Rlgl.EnableFramebuffer(m_targets[target].Frame);
         Rlgl.Viewport(0, 0, list.Width, list.Height);
         uint back = clear.Packed;
         Rlgl.ClearColor((byte)back, (byte)(back >> 8), (byte)(back >> 16), (byte)(back >> 24));
@@ -174,17 +112,23 @@ sealed unsafe class RaylibGpu : IGpu, IDisposable
         Rlgl.DisableBackfaceCulling();
         Rlgl.DisableDepthTest();
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
-        Rlgl.EnableShader(m_shader);
         float turn = upsideDown ? -1 : 1;
-        var view = new System.Numerics.Vector4(2f / list.Width, 2f / list.Height * turn, -1, -turn);
-        Rlgl.SetUniform(m_view, &view, (int)ShaderUniformDataType.Vec4, 1);
-        Rlgl.ActiveTextureSlot(0);
+        var view = new Vector4(2f / list.Width, 2f / list.Height * turn, -1, -turn);
+        m_plain.Use(view);
         Rlgl.EnableVertexArray(m_array);
         Upload(list.Vertices);
-        int piece = 0;
+        int piece = 0, stencil = 0;
         for (int i = 0; i < list.Batches.Count; i++)
         {
             Batch batch = list.Batches[i];
+            if (batch.Stencil != stencil)
+            {
+                stencil = batch.Stencil;
+                if (stencil == 0)
+                    m_plain.Use(view);
+                else
+                    (m_stenciled ??= new("#define STENCIL\n")).Use(view, list.Stencils[stencil - 1]);
+            }
             Rlgl.EnableTexture((uint)batch.Texture);
             for (int first = batch.First, end = batch.First + batch.Count; first < end;)
             {
@@ -238,7 +182,7 @@ sealed unsafe class RaylibGpu : IGpu, IDisposable
     public byte[] Read(int target)
     {
         bool window = target == 0;
-        (int width, int height) = window ? (Raylib.GetRenderWidth(), Raylib.GetRenderHeight()) : m_targets[target];
+        (_, int width, int height) = window ? (0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight()) : m_targets[target];
         void* data = window
             ? Rlgl.ReadScreenPixels(width, height)
             : Rlgl.ReadTexturePixels((uint)target, width, height, PixelFormat.UncompressedR8G8B8A8);
@@ -258,6 +202,7 @@ sealed unsafe class RaylibGpu : IGpu, IDisposable
             Rlgl.UnloadVertexBuffer(buffer);
         Rlgl.UnloadVertexBuffer(m_indices);
         Rlgl.UnloadVertexArray(m_array);
-        Rlgl.UnloadShaderProgram(m_shader);
+        m_plain.Dispose();
+        m_stenciled?.Dispose();
     }
 }

@@ -55,7 +55,10 @@ public sealed class Texture : Asset
         return Gpu;
     }
 
-    protected internal override void Unload()
+    protected internal override void Unload() => Free();
+
+    /// <summary>For textures that were made while running; those of bundles go with their bundle.</summary>
+    public void Free()
     {
         if (Gpu != 0)
             Host.Current.Platform.Gpu.FreeTexture(Gpu);

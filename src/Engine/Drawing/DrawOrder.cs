@@ -5,14 +5,15 @@ namespace Pebblewick.Engine;
 /// <summary>Something that is seen, with what it inherits from above.</summary>
 /// <param name="Canvas">What it belongs to; null in the open world.</param>
 /// <param name="Clip">A number for <see cref="DrawOrder.ClipOf"/>; 0 is none.</param>
+/// <param name="Stencil">A number for <see cref="DrawOrder.StencilOf"/>; 0 is none.</param>
 /// <param name="Blocks">Whether a finger may meet it.</param>
-readonly record struct Seen(Drawable Drawable, Camera? Camera, Canvas? Canvas, float Alpha, int Clip, bool Blocks)
+readonly record struct Seen(Drawable Drawable, Camera? Camera, Canvas? Canvas, float Alpha, int Clip, int Stencil, bool Blocks)
 {
     /// <summary>A canvas is shown by one camera, the open world by each that draws the layer.</summary>
     public bool By(Camera camera) => Canvas == null ? (camera.Mask >> Drawable.Object.Layer & 1) != 0 : Camera == camera;
 }
 
-/// <summary>The rectangle of a <see cref="RectMask"/> in the world.</summary>
+/// <summary>The rectangle of a mask in the world.</summary>
 /// <param name="Outer">The one around it.</param>
 readonly record struct MaskArea(Rect Rect, Matrix3x2 World, int Outer);
 
@@ -42,7 +43,7 @@ sealed class DrawOrder
 
         public Camera? Camera;
         public Canvas? Canvas;
-        public int CanvasOrder, Level, Clip;
+        public int CanvasOrder, Level, Clip, Stencil;
         public float Alpha;
         public bool Blocks;
     }
@@ -60,6 +61,7 @@ sealed class DrawOrder
     readonly List<Group> m_groups = [];
     readonly List<Seen> m_found = [], m_ordered = [];
     readonly List<MaskArea> m_clips = [];
+    readonly List<(Texture Texture, Matrix3x2 Uv)> m_stencils = [];
     int m_used;
 
     /// <summary>From the lowest to the topmost.</summary>
@@ -67,11 +69,15 @@ sealed class DrawOrder
 
     public ref readonly MaskArea ClipOf(int number) => ref CollectionsMarshal.AsSpan(m_clips)[number - 1];
 
+    /// <summary>The texture of a sprite mask, and the way there from the world.</summary>
+    public (Texture Texture, Matrix3x2 Uv) StencilOf(int number) => m_stencils[number - 1];
+
     public void Collect(Scene scene)
     {
         m_found.Clear();
         m_ordered.Clear();
         m_clips.Clear();
+        m_stencils.Clear();
         m_used = 0;
         Group all = NewGroup(byTree: false);
         var start = new Inherited { Into = all, Sorted = all, Alpha = 1, Blocks = true };
@@ -87,6 +93,7 @@ sealed class DrawOrder
             return;
         Transform transform = item.Transform;
         RectMask? mask = null;
+        SpriteMask? shape = null;
         Drawable? drawable = null;
         foreach (Component component in item.ComponentSpan)
         {
@@ -115,6 +122,9 @@ sealed class DrawOrder
                 case RectMask found:
                     mask = found;
                     break;
+                case SpriteMask found:
+                    shape = found;
+                    break;
             }
         }
         if (drawable != null)
@@ -122,19 +132,29 @@ sealed class DrawOrder
         if (transform.Count == 0)
             return;
         if (mask != null && transform is RectTransform rect)
+            AddClip(rect.Rect, rect, ref now);
+        if (shape?.Sprite is { Texture: not null } sprite)
         {
-            m_clips.Add(new(rect.Rect, rect.World.Flat(), now.Clip));
-            now.Clip = m_clips.Count;
+            AddClip(shape.Area, transform, ref now);
+            Matrix3x2.Invert(transform.World.Flat(), out Matrix3x2 toLocal);
+            m_stencils.Add((sprite.Texture, toLocal * shape.Uv));
+            now.Stencil = m_stencils.Count;
         }
         for (int i = 0; i < transform.Count; i++)
             Walk(transform[i].Object, now);
+    }
+
+    void AddClip(Rect area, Transform at, ref Inherited now)
+    {
+        m_clips.Add(new(area, at.World.Flat(), now.Clip));
+        now.Clip = m_clips.Count;
     }
 
     void Add(Drawable drawable, in Inherited now)
     {
         int order = drawable is SpriteRenderer sprite ? sprite.Order : 0;
         Put(now.Into, order, now.Level, drawable, m_found.Count);
-        m_found.Add(new(drawable, now.Camera, now.Canvas, now.Alpha, now.Clip, now.Blocks));
+        m_found.Add(new(drawable, now.Camera, now.Canvas, now.Alpha, now.Clip, now.Stencil, now.Blocks));
     }
 
     void Enter(Canvas canvas, ref Inherited now)

@@ -16,7 +16,7 @@ public sealed class Painter
     Matrix3x2 m_view, m_place;
     Material? m_material;
     float m_alpha;
-    int m_clip;
+    int m_clip, m_stencil, m_stencilInList;
     bool m_upright;
 
     /// <summary>Screen pixels for one unit of the drawable's space: what is painted at just that size looks sharpest.</summary>
@@ -25,7 +25,7 @@ public sealed class Painter
     /// <param name="view">From the world to the pixels of the list.</param>
     internal void Begin(DrawOrder order, DrawList list, in Matrix3x2 view)
     {
-        (m_order, m_list, m_view, m_clip) = (order, list, view, -1);
+        (m_order, m_list, m_view, m_clip, m_stencil, m_stencilInList) = (order, list, view, -1, 0, 0);
     }
 
     internal void Draw(in Seen item)
@@ -40,10 +40,23 @@ public sealed class Painter
         }
         if (!IsSeen(m_drawable.Painted))
             return;
+        if (item.Stencil != m_stencil)
+            SetStencil(item.Stencil);
         m_material = m_drawable.Material;
         m_alpha = item.Alpha;
         PixelsPerUnit = new Vector2(m_place.M21, m_place.M22).Length();
         m_drawable.Draw(this);
+    }
+
+    void SetStencil(int stencil)
+    {
+        m_stencil = stencil;
+        m_stencilInList = 0;
+        if (stencil == 0)
+            return;
+        (Texture texture, Matrix3x2 uv) = m_order.StencilOf(stencil);
+        Matrix3x2.Invert(m_view, out Matrix3x2 toWorld);
+        m_stencilInList = m_list.Add(new Stencil(texture.Upload(), toWorld * uv));
     }
 
     /// <summary>The way from a point to the nearest one between whole pixels, both in the drawable's space; none when it is turned.</summary>
@@ -160,7 +173,7 @@ public sealed class Painter
     {
         int number = texture.Upload();
         if (number != 0)
-            quad.CopyTo(m_list.Add(number));
+            m_list.Add(number, m_stencilInList, quad);
     }
 
     /// <summary>Fills the whole picture.</summary>
