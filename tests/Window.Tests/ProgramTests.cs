@@ -1,0 +1,55 @@
+using System.ComponentModel;
+using System.Diagnostics;
+using SkiaSharp;
+
+namespace Pebblewick.Tests;
+
+/// <summary>Starts the program as a player does and looks at its window.</summary>
+public sealed class ProgramTests : IDisposable
+{
+    const int Width = 540, Height = 1200;
+
+    static readonly TimeSpan s_patience = TimeSpan.FromMinutes(1);
+
+    readonly string m_folder = Directory.CreateTempSubdirectory("pebblewick-").FullName;
+
+    public void Dispose() => Directory.Delete(m_folder, recursive: true);
+
+    [Fact]
+    public void The_game_opens_a_window_and_draws_itself_in_it()
+    {
+        string shot = Path.Combine(m_folder, "window.png");
+        Play("--size", $"{Width}x{Height}", "--data", m_folder, "--shot", shot);
+
+        using var picture = SKBitmap.Decode(shot);
+        Assert.Equal((Width, Height), (picture.Width, picture.Height));
+        var colours = picture.Pixels.CountBy(colour => colour).ToList();
+        Assert.True(colours.Count > 2000, $"The window shows only {colours.Count} colours.");
+        Assert.True(colours.Max(colour => colour.Value) < Width * Height / 4, "Much of the window is empty.");
+    }
+
+    /// <summary>Runs the game until it ends by itself, on a virtual screen where there is no other.</summary>
+    static void Play(params string[] options)
+    {
+        string[] command = ["dotnet", Path.Combine(AppContext.BaseDirectory, "Pebblewick.dll"), .. options];
+        if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") == null && Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") == null)
+            command = ["xvfb-run", "-a", "-s", "-screen 0 1200x2500x24", .. command];
+        using Process game = Start(command);
+        using var patience = new System.Threading.Timer(_ => game.Kill(entireProcessTree: true), null, s_patience, Timeout.InfiniteTimeSpan);
+        string errors = game.StandardError.ReadToEnd();
+        game.WaitForExit();
+        Assert.True(game.ExitCode == 0, $"The game ended with code {game.ExitCode}: {errors}");
+    }
+
+    static Process Start(string[] command)
+    {
+        try
+        {
+            return Process.Start(new ProcessStartInfo(command[0], command[1..]) { RedirectStandardError = true })!;
+        }
+        catch (Win32Exception)
+        {
+            throw new InvalidOperationException("This machine has no display: install Xvfb for a virtual one (Debian: apt-get install xvfb).");
+        }
+    }
+}
