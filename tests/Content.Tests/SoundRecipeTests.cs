@@ -51,6 +51,7 @@ public sealed class SoundRecipeTests : IDisposable
     [Theory]
     [InlineData("tone: guitar C4", 1, "\"guitar\" is no instrument.")]
     [InlineData("tone: harp", 1, "Notes are missing.")]
+    [InlineData("all room .2\ntone", 2, "\"tone\" plays nothing.")]
     [InlineData("tone\n  harp 1 3", 2, "there are no chords.")]
     [InlineData("tone: harp C4 loud 3", 1, "\"loud\" is not known here.")]
     public void A_mistake_is_told_with_its_line(string recipe, int line, string what)

@@ -79,6 +79,7 @@ public sealed class SpriteRecipeTests : IDisposable
     [InlineData("a size 9: box go line", 1, "\"line\" needs a number.")]
     [InlineData("a-{1,2} size 9\n  box {go,go,go}", 2, "{go,go,go} has 3 values where the recipe has 2 elsewhere.")]
     [InlineData("a size 9: @b\nb size 9: box go", 1, "There is no recipe \"b\" further up")]
+    [InlineData("all size 9\na: box go\nall shado\nb size 9: box go", 3, "\"shado\" is not known here.")]
     [InlineData("  box go", 1, "An indented line needs a name above it.")]
     [InlineData("a size 9: box go\na size 9: box go", 2, "There is another \"a\".")]
     [InlineData("a size 4000 9: box go", 1, "is larger than a page")]

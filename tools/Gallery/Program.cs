@@ -3,16 +3,17 @@
 //   dotnet run --project tools/Gallery -- UIShop icons       those templates, atlases or sprites
 //   dotnet run --project tools/Gallery -- emoji fruit house  what recipes can be made of, with names
 using System.Reflection;
+using Pebblewick.ContentBuilder.Sprites;
 using Pebblewick.Engine;
 using Pebblewick.Gallery;
 using SkiaSharp;
 
-const string folder = "artifacts/gallery";
+const string folder = "artifacts/gallery", packages = "artifacts/packages/node_modules/";
 Directory.CreateDirectory(folder);
 
 if (args is ["emoji", .. var words])
 {
-    Save("emoji", new Sheet(scale: .5f, Emoji.About(words)).Draw());
+    Save("emoji", new Sheet(scale: .5f, EmojiAbout(words)).Draw());
     return 0;
 }
 
@@ -50,6 +51,11 @@ return missing;
 
 static IEnumerable<Template> Examples() => Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "Examples")).Order()
     .Select(file => Template.Read(new("examples", Path.GetFileName(file), File.ReadAllBytes(file), _ => default)));
+
+static IEnumerable<(string, SKImage)> EmojiAbout(string[] words) => Emoji.Read(File.ReadAllBytes(packages + Emoji.Names))
+    .Where(emoji => Array.Exists(words, word => $"{emoji.Name} {emoji.Group}".Contains(word, StringComparison.OrdinalIgnoreCase)))
+    .Where(emoji => File.Exists(packages + emoji.File()))
+    .Select(emoji => (emoji.Name, SKImage.FromEncodedData(packages + emoji.File())));
 
 static void Save(string name, SKImage picture)
 {

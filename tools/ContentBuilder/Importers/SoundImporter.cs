@@ -36,6 +36,8 @@ sealed class SoundImporter : Importer
         var score = new Score(head.Take("tempo") ? 30 / (head.Number() ?? 90) : head.Number("step", .09f), (int)head.Number("bar", 8), chords);
         float loudness = head.Number("louder", 0), room = head.Number("room", .12f);
         head.End();
+        if (recipe is { ForAll: false, Lines: [] })
+            throw head.Error($"\"{recipe.Name}\" plays nothing.");
 
         // The same each time, so that an unchanged recipe gives an unchanged file.
         var random = new Random(1);

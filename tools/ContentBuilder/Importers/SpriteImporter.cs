@@ -20,14 +20,12 @@ sealed class SpriteImporter : Importer
     static List<SpritePixels> Paint(Import import)
     {
         var book = new DrawingBook(import);
-        var sprites = new SpritePixels?[book.Recipes.Count];
+        var sprites = new SpritePixels?[book.Drawings.Count];
         Parallel.For(0, sprites.Length, i =>
         {
             try
             {
-                Drawing drawing = book.Get(book.Recipes[i]);
-                if (!book.Recipes[i].ForAll)
-                    sprites[i] = SpritePixels.Paint(drawing);
+                sprites[i] = SpritePixels.Paint(book.Drawings[i].Value);
             }
             catch (ContentException error)
             {

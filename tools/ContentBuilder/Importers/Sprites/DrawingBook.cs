@@ -27,29 +27,35 @@ sealed class DrawingBook
         m_palette = new(import);
         m_pictures = new(import);
         Add(RecipeReader.Read($"content/{SharedParts}", Encoding.UTF8.GetString(import.Content(SharedParts))));
-        Recipes = RecipeReader.Read(import.File, import.Text);
-        Add(Recipes);
+        Drawings = Add(RecipeReader.Read(import.File, import.Text));
     }
 
     /// <summary>Those of the file itself.</summary>
-    public List<Recipe> Recipes { get; }
+    public IReadOnlyList<Lazy<Drawing>> Drawings { get; }
 
-    void Add(List<Recipe> recipes)
+    List<Lazy<Drawing>> Add(List<Recipe> recipes)
     {
+        List<Lazy<Drawing>> drawings = [];
         foreach (Recipe recipe in recipes)
         {
             int order = m_parts.Count;
-            if (!m_parts.TryAdd(recipe.Name, (order, new(() => Draw(recipe, order)))) && !recipe.ForAll)
+            if (recipe.ForAll)
+            {
+                // Only for its mistakes.
+                Draw(recipe, order);
+                continue;
+            }
+            drawings.Add(new(() => Draw(recipe, order)));
+            if (!m_parts.TryAdd(recipe.Name, (order, drawings[^1])))
                 throw recipe.Head.Error($"There is another \"{recipe.Name}\".");
         }
+        return drawings;
     }
-
-    public Drawing Get(Recipe recipe) => m_parts[recipe.Name].Drawing.Value;
 
     Drawing Draw(Recipe recipe, int order)
     {
         Words head = recipe.Head;
-        Frame frame = Frame.Read(head);
+        Frame frame = Frame.Read(head, sized: !recipe.ForAll);
         var finish = new Finish(head, m_palette);
         var border = SliceBorder.Read(head);
         bool cropped = head.Take("crop");

@@ -7,14 +7,19 @@ namespace Pebblewick.ContentBuilder.Sprites;
 /// <param name="Picture">How large a picture is when its layer says nothing.</param>
 readonly record struct Frame(SKSize Size, float Picture)
 {
-    public static Frame Read(Words words)
+    /// <param name="sized">Whether the size must be given.</param>
+    public static Frame Read(Words words, bool sized)
     {
-        float width = words.Take("size") ? words.Number() ?? throw words.Error("A size is a width and a height.") : 0;
-        float height = width > 0 ? words.Number() ?? width : 0;
-        float picture = words.Number("picture", Math.Min(width, height));
-        if (width <= 0)
+        float width = 1, height = 1;
+        if (words.Take("size"))
+        {
+            width = words.Number() ?? 0;
+            height = words.Number() ?? width;
+            sized = width < 1 || height < 1;
+        }
+        if (sized)
             throw words.Error("It needs a size in pixels: \"size 130\" or \"size 300 120\".");
-        return new(new(width, height), picture);
+        return new(new(width, height), words.Number("picture", Math.Min(width, height)));
     }
 
     /// <summary>Records strokes about the middle. They may reach over the edge by half of the size.</summary>
