@@ -61,7 +61,7 @@ sealed class Finish
         using SKColorFilter colour = SKColorFilter.CreateBlendMode(m_outline, SKBlendMode.SrcIn);
         using var paint = new SKPaint { ColorFilter = colour };
         canvas.SaveLayer(paint);
-        int steps = (int)Math.Clamp(8 + m_outlineWidth * 2, 12, 36);
+        int steps = (int)Math.Clamp(12 + m_outlineWidth * 2, 16, 36);
         for (int i = 0; i < steps; i++)
         {
             (float y, float x) = MathF.SinCos(MathF.Tau * i / steps);
