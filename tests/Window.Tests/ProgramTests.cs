@@ -1,8 +1,7 @@
-using System.ComponentModel;
 using System.Diagnostics;
 using SkiaSharp;
 
-namespace Pebblewick.Tests;
+namespace Pebblewick.Window.Tests;
 
 /// <summary>Starts the program as a player does and looks at its window.</summary>
 public sealed class ProgramTests : IDisposable
@@ -15,7 +14,7 @@ public sealed class ProgramTests : IDisposable
 
     public void Dispose() => Directory.Delete(m_folder, recursive: true);
 
-    [Fact]
+    [WindowFact]
     public void The_game_opens_a_window_and_draws_itself_in_it()
     {
         string shot = Path.Combine(m_folder, "window.png");
@@ -28,28 +27,16 @@ public sealed class ProgramTests : IDisposable
         Assert.True(colours.Max(colour => colour.Value) < Width * Height / 4, "Much of the window is empty.");
     }
 
-    /// <summary>Runs the game until it ends by itself, on a virtual screen where there is no other.</summary>
+    /// <summary>Runs the game until it ends by itself, on a screen of its own where there is no other.</summary>
     static void Play(params string[] options)
     {
         string[] command = ["dotnet", Path.Combine(AppContext.BaseDirectory, "Pebblewick.dll"), .. options];
-        if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") == null && Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") == null)
+        if (OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")))
             command = ["xvfb-run", "-a", "-s", "-screen 0 1200x2500x24", .. command];
-        using Process game = Start(command);
+        using Process game = Process.Start(new ProcessStartInfo(command[0], command[1..]) { RedirectStandardError = true })!;
         using var patience = new System.Threading.Timer(_ => game.Kill(entireProcessTree: true), null, s_patience, Timeout.InfiniteTimeSpan);
         string errors = game.StandardError.ReadToEnd();
         game.WaitForExit();
         Assert.True(game.ExitCode == 0, $"The game ended with code {game.ExitCode}: {errors}");
-    }
-
-    static Process Start(string[] command)
-    {
-        try
-        {
-            return Process.Start(new ProcessStartInfo(command[0], command[1..]) { RedirectStandardError = true })!;
-        }
-        catch (Win32Exception)
-        {
-            throw new InvalidOperationException("This machine has no display: install Xvfb for a virtual one (Debian: apt-get install xvfb).");
-        }
     }
 }
