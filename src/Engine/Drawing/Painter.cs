@@ -84,7 +84,10 @@ public sealed class Painter
     public void Sprite(Sprite sprite, Rect rect)
     {
         if (sprite.Texture is not { } texture)
+        {
+            MissingSprite.Draw(this, sprite, rect);
             return;
+        }
         Vector2 scale = rect.Size / sprite.Size;
         Rect drawn = sprite.Drawn;
         Region(texture, new(rect.X + drawn.X * scale.X, rect.Y + drawn.Y * scale.Y, drawn.Width * scale.X, drawn.Height * scale.Y), sprite.Uv, m_drawable.Color);

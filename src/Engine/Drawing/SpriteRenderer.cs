@@ -31,7 +31,12 @@ public sealed class SpriteRenderer : Drawable
         }
     }
 
-    Vector2 Pixels => Sliced ? Size * PixelsPerUnit : Sprite?.Size ?? default;
+    Vector2 Pixels => Sliced ? Size * PixelsPerUnit : Sprite switch
+    {
+        null => default,
+        { Loaded: true } => Sprite.Size,
+        _ => new(MissingSprite.Side),
+    };
 
     static Rect Centered(Vector2 size) => new(-size.X / 2, -size.Y / 2, size.X, size.Y);
 
@@ -42,7 +47,9 @@ public sealed class SpriteRenderer : Drawable
         painter.Scale(new Vector2(FlipX ? -1 : 1, FlipY ? -1 : 1) / PixelsPerUnit);
         Rect pixels = Centered(Pixels);
         var area = new SpriteArea(Sprite, pixels);
-        if (Material is { Kind: MaterialKind.Sweep })
+        if (!Sprite.Loaded)
+            painter.Sprite(Sprite, pixels);
+        else if (Material is { Kind: MaterialKind.Sweep })
             area.DrawSector(painter, Color, Material.Angle / 360, 1);
         else if (Sliced)
             area.Draw(painter, Color, SpriteArea.Everywhere);

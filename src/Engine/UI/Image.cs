@@ -46,7 +46,11 @@ public class Image : Graphic
     protected internal override void Draw(Painter painter)
     {
         if (Sprite is not { Loaded: true })
+        {
+            if (Sprite != null)
+                painter.Sprite(Sprite, Bounds);
             return;
+        }
         Rect area = KeepAspect ? Inside(Bounds, Sprite.Size) : Bounds;
         var drawn = new SpriteArea(Sprite, area);
         if (Material is { Kind: MaterialKind.Sweep })
