@@ -11,6 +11,9 @@ public sealed class Renderer
     readonly DrawList m_screen = new(), m_picture = new();
     int m_collected = -1;
 
+    /// <summary>What the window shows.</summary>
+    public DrawList Screen => m_screen;
+
     internal void Draw()
     {
         Collect();

@@ -1,0 +1,84 @@
+using System.Diagnostics;
+using Pebblewick.Engine;
+using Pebblewick.Engine.Desktop;
+using Raylib_cs;
+
+namespace Pebblewick.Bench;
+
+/// <summary>Whole frames of a moving scene, against the same quads handed to Raylib one by one, in turn.</summary>
+static unsafe class Drawing
+{
+    const int Rounds = 80, FramesInRound = 3;
+
+    public static List<Result> Measure()
+    {
+        List<Result> results = [];
+        using var look = new Snapshot();
+        Crowd.Build(moving: true);
+        look.Run(1);
+        List<(Texture2D, Rectangle, Rectangle)> quads = Quads(look.Host.Renderer.Screen);
+
+        List<double> ours = [], theirs = [];
+        for (int i = 0; i < Rounds; i++)
+        {
+            ours.Add(Seconds(() => look.Run(1 / 60f)));
+            theirs.Add(Seconds(() => Draw(quads)));
+        }
+        // Other programs disturb single rounds, but both sides of a round alike.
+        double ratio = Median([.. ours.Zip(theirs, static (a, b) => a / b)]), reference = Median(theirs);
+        results.Add(new("a frame of 500 sprites and 150 labels, all moving", reference * ratio * 1000, "ms", 1.3, reference * 1000, Times: true));
+
+        look.Clear();
+        Crowd.Build(moving: false);
+        look.Run(1);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 60; i++)
+            look.Host.Frame(1 / 60f);
+        results.Add(new("memory taken by a frame in which nothing changes", (GC.GetAllocatedBytesForCurrentThread() - before) / 60.0, "bytes", 0));
+        return results;
+    }
+
+    static double Seconds(Action frame)
+    {
+        long start = Stopwatch.GetTimestamp();
+        for (int i = 0; i < FramesInRound; i++)
+            frame();
+        Raylib.MemFree(Rlgl.ReadScreenPixels(1, 1));   // waits until the GPU is done
+        return Stopwatch.GetElapsedTime(start).TotalSeconds / FramesInRound;
+    }
+
+    static double Median(List<double> values)
+    {
+        values.Sort();
+        return values[values.Count / 2];
+    }
+
+    static List<(Texture2D, Rectangle, Rectangle)> Quads(DrawList list)
+    {
+        List<(Texture2D, Rectangle, Rectangle)> quads = [];
+        foreach (Batch batch in list.Batches)
+        {
+            const int side = 2048;   // of all pages here, those of the labels as well
+            var texture = new Texture2D { Id = (uint)batch.Texture, Width = side, Height = side, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
+            for (int i = batch.First; i < batch.First + batch.Count; i++)
+            {
+                Vertex a = list.Vertices[i * 4], b = list.Vertices[i * 4 + 2];
+                Vector2 min = Vector2.Min(a.Position, b.Position), size = Vector2.Abs(b.Position - a.Position);
+                Vector2 uv = Vector2.Min(a.Uv, b.Uv) * side, uvSize = Vector2.Abs(b.Uv - a.Uv) * side;
+                quads.Add((texture, new(uv, uvSize), new(min.X, list.Height - min.Y - size.Y, size)));
+            }
+        }
+        return quads;
+    }
+
+    static void Draw(List<(Texture2D, Rectangle, Rectangle)> quads)
+    {
+        Raylib.BeginDrawing();
+        Raylib.ClearBackground(Raylib_cs.Color.Black);
+        Raylib.BeginBlendMode(BlendMode.AlphaPremultiply);
+        foreach ((Texture2D texture, Rectangle from, Rectangle to) in quads)
+            Raylib.DrawTexturePro(texture, from, to, default, 0, Raylib_cs.Color.White);
+        Raylib.EndBlendMode();
+        Raylib.EndDrawing();
+    }
+}
