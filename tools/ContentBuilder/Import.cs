@@ -39,12 +39,12 @@ public sealed class Import
     /// <param name="line">Where the source asks for it, told when there is none.</param>
     public byte[] Package(string path, int line = 1) => Read(Folders.Packages + path, line);
 
-    /// <summary>Reads another file of the content: "art/palette.json".</summary>
+    /// <summary>Reads another file of the content: "art/palette.txt".</summary>
     /// <param name="line">Where the source asks for it, told when there is none.</param>
     public byte[] Content(string path, int line = 1) => Read(Folders.Content + path, line);
 
     /// <summary>
-    /// Puts a file into the bundle: "buttons.atlas", "buttons_0.webp". The last part without the ending is a short name, of which
+    /// Puts a file into the bundle: "buttons.atlas", "buttons_0.png". The last part without the ending is a short name, of which
     /// the whole content may have only one.
     /// </summary>
     public void Write(string path, byte[] bytes)
