@@ -108,9 +108,13 @@ public class RectTransform : Transform
         m_position = local;
     }
 
-    internal override void TakePlace(Transform source)
+    public override void TakePlace(Transform source)
     {
-        var rect = (RectTransform)source;
+        if (source is not RectTransform rect)
+        {
+            base.TakePlace(source);
+            return;
+        }
         (m_anchorMin, m_anchorMax, m_anchored, m_sizeDelta, m_pivot) = (rect.m_anchorMin, rect.m_anchorMax, rect.m_anchored, rect.m_sizeDelta, rect.m_pivot);
         m_position.Z = rect.m_position.Z;
         LocalAngles = rect.LocalAngles;

@@ -218,8 +218,8 @@ public class Transform : Component
 
     protected virtual void Place(Vector3 local) => m_position = local;
 
-    /// <summary>Takes the place below the parent, the turn and the scale of another transform of the same kind.</summary>
-    internal virtual void TakePlace(Transform source)
+    /// <summary>Takes the place below the parent, the turn and the scale of another transform, and its rectangle if both have one.</summary>
+    public virtual void TakePlace(Transform source)
     {
         LocalPosition = source.LocalPosition;
         LocalAngles = source.m_angles;

@@ -1,27 +1,187 @@
 namespace Pebblewick;
 
-/// <summary>Keeps copies of objects for the next use.</summary>
-public sealed class SceneObjectPool
+/// <summary>
+/// Keeps copies of objects for the next use. Copies of one template or of one object of the scene are reused for each other,
+/// the one that came back first before the others.
+/// </summary>
+public sealed partial class SceneObjectPool
 {
+    /// <summary>
+    /// <see cref="NoCache"/> makes a plain copy that the pool doesn't know. A copy at <see cref="NoRelease"/> stays taken until
+    /// somebody returns it; all others also come back by themselves a while after they were hidden.
+    /// </summary>
     public enum CacheLevel { NoCache, Cache5min, Cache10min, Cache30min, NoRelease, NoRefrence }
 
+    /// <summary>Whether a returned copy stays visible, and whether what lies below it is put back in its first place.</summary>
     public enum BackPoolMode { None, Hide, Active, HideReset, ActiveReset }
+
+    const float ScanInterval = .5f, ShortestUse = 1;
 
     /// <summary>The pool that outlives all states.</summary>
     public static readonly SceneObjectPool Instance = new();
 
-    /// <summary>A copy of a template of the loaded bundles, or null when there is none.</summary>
-    public SceneObject? CreateTemplate(string resourcePath, Transform? parent, CacheLevel cacheLevel, bool logError) => throw new NotImplementedException();
+    readonly Dictionary<object, Source> m_sources = [];
+    readonly Dictionary<SceneObject, CacheObject> m_copies = [];
+    readonly HashSet<CacheObject> m_taken = [];
+    readonly List<SceneObject> m_leftBehind = [];
+    float m_lastScan;
 
-    public SceneObject CreateObject(SceneObject source, CacheLevel cacheLevel) => throw new NotImplementedException();
-    public void PreLoadTemplate(string templateName, Transform? parent, int cacheCount, CacheLevel cacheLevel) => throw new NotImplementedException();
+    /// <summary>A copy of a template of the loaded bundles in the middle of its parent, or null when there is none.</summary>
+    public SceneObject? CreateTemplate(string resourcePath, Transform? parent, CacheLevel cacheLevel, bool logError)
+    {
+        if (GameBundleManager.GetAsset<Template>(resourcePath) is not { } template)
+        {
+            if (logError)
+                GameDebug.LogError(nameof(SceneObjectPool), $" res {resourcePath} not exist!");
+            return null;
+        }
+        if (cacheLevel == CacheLevel.NoCache)
+        {
+            SceneObject copy = template.Create(parent);
+            if (parent != null)
+                Center(copy.Transform);
+            return copy;
+        }
+        Source source = SourceOf(template);
+        CacheObject item = TakeFree(source) ?? Add(template.Create(parent), source, cacheLevel);
+        Transform transform = item.Object.Transform;
+        transform.SetParent(parent, keepWorld: false);
+        if (parent == null)
+            transform.TakePlace(source.Original.Transform);
+        else
+            Center(transform);
+        return Take(item);
+    }
 
-    public void PreLoadSceneObject(SceneObject source, int cacheCount, Transform? parent, CacheLevel cacheLevel, BackPoolMode mode) =>
-        throw new NotImplementedException();
+    /// <summary>A copy beside its source, in the same place. Copies of a copy belong to the first source.</summary>
+    public SceneObject CreateObject(SceneObject source, CacheLevel cacheLevel)
+    {
+        if (cacheLevel == CacheLevel.NoCache)
+        {
+            SceneObject copy = source.Copy();
+            copy.SetActive(true);
+            return copy;
+        }
+        Source first = m_copies.TryGetValue(source, out CacheObject? taken) && m_taken.Contains(taken) ? taken.Source : SourceOf(source);
+        CacheObject item = TakeFree(first) ?? Add(source.Copy(), first, cacheLevel);
+        item.Object.Transform.SetParent(source.Transform.Parent, keepWorld: false);
+        item.Object.Transform.TakePlace(source.Transform);
+        return Take(item);
+    }
 
-    public void BackToPool(SceneObject item, BackPoolMode mode) => throw new NotImplementedException();
-    public bool IsCacheObject(SceneObject item) => throw new NotImplementedException();
-    public void FreeToDispose(SceneObject item) => throw new NotImplementedException();
-    public void PoolUpdate() => throw new NotImplementedException();
-    public void DisposeAll() => throw new NotImplementedException();
+    /// <summary>Makes copies ahead of their use.</summary>
+    public void PreLoadSceneObject(SceneObject source, int cacheCount, Transform? parent, CacheLevel cacheLevel, BackPoolMode mode)
+    {
+        var copies = new SceneObject[Math.Max(0, cacheCount)];
+        for (int i = 0; i < copies.Length; i++)
+        {
+            copies[i] = CreateObject(source, cacheLevel);
+            copies[i].Transform.SetParent(parent, keepWorld: false);
+        }
+        foreach (SceneObject copy in copies)
+            BackToPool(copy, mode);
+    }
+
+    /// <summary>Takes a copy back. An object that isn't from this pool is destroyed.</summary>
+    public void BackToPool(SceneObject item, BackPoolMode mode)
+    {
+        if (!m_copies.TryGetValue(item, out CacheObject? copy))
+        {
+            item.Destroy();
+            return;
+        }
+        if (item.Destroyed)
+        {
+            FreeToDispose(item);
+            return;
+        }
+        bool wasTaken = m_taken.Remove(copy);
+        item.SetActive(mode is not (BackPoolMode.Hide or BackPoolMode.HideReset));
+        if (!wasTaken)
+            return;
+        copy.Mode = mode;
+        if (mode == BackPoolMode.ActiveReset)
+            copy.Reset();
+        copy.Source.Free.Enqueue(copy);
+    }
+
+    /// <summary>Whether this pool made the object.</summary>
+    public bool IsCacheObject(SceneObject item) => m_copies.ContainsKey(item);
+
+    /// <summary>Destroys a copy for good.</summary>
+    public void FreeToDispose(SceneObject item)
+    {
+        if (!m_copies.Remove(item, out CacheObject? copy))
+            return;
+        m_taken.Remove(copy);
+        item.Destroy();
+    }
+
+    /// <summary>Takes back what was hidden and left behind; for every frame.</summary>
+    public void PoolUpdate()
+    {
+        if (m_taken.Count == 0 || Time.Now - m_lastScan <= ScanInterval)
+            return;
+        m_lastScan = Time.Now;
+        foreach (CacheObject copy in m_taken)
+        {
+            if (Time.Now - copy.TakenAt > ShortestUse && copy.IsLeftBehind)
+                m_leftBehind.Add(copy.Object);
+        }
+        foreach (SceneObject item in m_leftBehind)
+            BackToPool(item, BackPoolMode.Hide);
+        m_leftBehind.Clear();
+    }
+
+    public void DisposeAll()
+    {
+        // Forgotten first: what is switched off may return copies of its own.
+        SceneObject[] copies = [.. m_copies.Keys];
+        Source[] sources = [.. m_sources.Values];
+        m_copies.Clear();
+        m_taken.Clear();
+        m_sources.Clear();
+        foreach (SceneObject copy in copies)
+            copy.Destroy();
+        foreach (Source source in sources)
+            source.Dispose();
+    }
+
+    CacheObject? TakeFree(Source source)
+    {
+        while (source.Free.TryDequeue(out CacheObject? copy))
+        {
+            if (!copy.Object.Destroyed)
+                return copy;
+            m_copies.Remove(copy.Object);
+        }
+        return null;
+    }
+
+    SceneObject Take(CacheObject copy)
+    {
+        copy.TakenAt = Time.Now;
+        m_taken.Add(copy);
+        if (copy.Mode == BackPoolMode.HideReset)
+            copy.Reset();
+        copy.Mode = BackPoolMode.None;
+        copy.Object.SetActive(true);
+        return copy.Object;
+    }
+
+    CacheObject Add(SceneObject made, Source source, CacheLevel level)
+    {
+        var copy = new CacheObject(made, source, level);
+        m_copies.Add(made, copy);
+        return copy;
+    }
+
+    Source SourceOf(object origin)
+    {
+        if (!m_sources.TryGetValue(origin, out Source? source))
+            m_sources.Add(origin, source = new(origin));
+        return source;
+    }
+
+    static void Center(Transform item) => (item.LocalPosition, item.LocalAngles, item.LocalScale) = (Vector3.Zero, Vector3.Zero, Vector3.One);
 }
