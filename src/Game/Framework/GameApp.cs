@@ -17,6 +17,9 @@ public abstract partial class GameApp
 
     public static GameApp? Instance { get; protected set; }
 
+    /// <summary>The ad service, set by itself; null while the game shows no ads.</summary>
+    public static AdsAdapter? Ads { get; set; }
+
     public State? CurentState => throw new NotImplementedException();
     public State? PreState => throw new NotImplementedException();
     public AppFlow Flow => throw new NotImplementedException();

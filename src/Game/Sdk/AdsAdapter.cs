@@ -1,0 +1,12 @@
+namespace Pebblewick;
+
+/// <summary>The ad service, reached as <see cref="GameApp.Ads"/>.</summary>
+public abstract class AdsAdapter
+{
+    /// <summary>Whether an ad can be shown at this place of the game now.</summary>
+    public abstract bool IsActive(string logicPoint);
+
+    /// <param name="onComplete">Runs when the ad was watched to its end.</param>
+    /// <returns>Whether one is being shown.</returns>
+    public abstract bool ShowAds(string logicPoint, Action onComplete);
+}
