@@ -35,7 +35,9 @@ public sealed class GameWindow : IPlatform, IDisposable
         if (!Desk.IsThere)
             throw new InvalidOperationException("No window can be opened, because there is no display. On a machine without one start the game with xvfb-run.");
         Raylib.SetTraceLogLevel(TraceLogLevel.None);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow | (setup.Hidden ? 0 : ConfigFlags.VSyncHint));
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow
+            | (setup.Hidden ? 0 : ConfigFlags.VSyncHint)
+            | (OperatingSystem.IsMacOS() ? ConfigFlags.HighDpiWindow : 0));   // elsewhere a window has all pixels of the screen anyway
         (int width, int height) = setup.Size ?? (WindowPlace.FirstWidth, WindowPlace.FirstHeight);
         Raylib.InitWindow(width, height, "Pebblewick");
         if (!Raylib.IsWindowReady())

@@ -49,7 +49,7 @@ sealed unsafe class PictureShader : IDisposable
 
         void main()
         {
-            vec4 own = texture(picture, at);
+            vec4 own = texture(picture, at, -0.5);   // rather sharp than soft where a picture is shrunk
             vec3 mixed = mix(own.rgb, vec3(dot(own.rgb, vec3(0.299, 0.587, 0.114))), how.x);
             color = vec4(mixed * by.rgb + add * own.a, own.a * how.y) * by.a;
         #ifdef STENCIL

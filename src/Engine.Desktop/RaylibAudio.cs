@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Pebblewick.Engine.Desktop;
@@ -6,7 +8,7 @@ namespace Pebblewick.Engine.Desktop;
 /// Plays through Raylib, which opens the device with the first sound. Voices end by the clock, so that they also do where there
 /// is no device.
 /// </summary>
-sealed unsafe class RaylibAudio : IAudioOut, IDisposable
+sealed unsafe partial class RaylibAudio : IAudioOut, IDisposable
 {
     /// <summary>Music is read this far ahead, so that a long frame leaves no gap in it.</summary>
     const int FramesAhead = 24000;
@@ -35,6 +37,7 @@ sealed unsafe class RaylibAudio : IAudioOut, IDisposable
         {
             if (m_device is { } known)
                 return known;
+            HushSystem();
             Raylib.InitAudioDevice();
             Raylib.SetAudioStreamBufferSizeDefault(FramesAhead);
             m_device = Raylib.IsAudioDeviceReady();
@@ -172,4 +175,17 @@ sealed unsafe class RaylibAudio : IAudioOut, IDisposable
         if (m_device == true)
             Raylib.CloseAudioDevice();
     }
+
+    /// <summary>On a machine without sound, the Linux sound library would write pages about it on the console.</summary>
+    static void HushSystem()
+    {
+        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libasound.so.2", out _))
+            SetErrorHandler(&Ignore);
+    }
+
+    [LibraryImport("libasound.so.2", EntryPoint = "snd_lib_error_set_handler")]
+    private static partial int SetErrorHandler(delegate* unmanaged[Cdecl]<void> handler);
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void Ignore() { }
 }
