@@ -74,13 +74,8 @@ public class FrameTests
         game.Platform.Input.Add(new(InputKind.FingerDown, 0, new(540, 1200)));
         Wait.Until(static () => false).Forget("never");
         Wait.Seconds(1000, parent).Forget("never");
-        for (int i = 0; i < 100; i++)
-            game.Host.Frame(1 / 60f);
-
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 100; i++)
-            game.Host.Frame(1 / 60f);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        game.Seconds(1);
+        Assert.Equal(0, game.MemoryOfFrames());
     });
 
     [Fact]

@@ -48,6 +48,23 @@ public sealed class TestGame : IDisposable
         }
     }
 
+    /// <summary>
+    /// Bytes that some frames take on this thread. Of several tries the least counts: tables of the runtime grow now and then, for
+    /// all tests of the process.
+    /// </summary>
+    public long MemoryOfFrames(int count = 20)
+    {
+        long least = long.MaxValue;
+        for (int i = 0; i < 5 && least > 0; i++)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            for (int frame = 0; frame < count; frame++)
+                Host.Frame(Step);
+            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
+        }
+        return least;
+    }
+
     public void Seconds(float seconds) => Frame((int)MathF.Ceiling(seconds / Step));
 
     /// <summary>Runs frames until the condition holds, and fails the test when that takes longer than this much game time.</summary>

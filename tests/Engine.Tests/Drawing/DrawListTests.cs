@@ -67,9 +67,6 @@ public class DrawListTests
         game.Frame(2);
         Assert.Equal(3, game.Platform.Gpu.LastDrawn!.Batches.Count);
 
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 10; i++)
-            game.Host.Frame(1 / 64f);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, game.MemoryOfFrames());
     });
 }

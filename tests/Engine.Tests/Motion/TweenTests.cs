@@ -209,16 +209,6 @@ public class TweenTests
     [Fact]
     public void Running_tweens_allocate_nothing() => Fresh.Game(static game =>
     {
-        long Allocated()
-        {
-            game.Host.Frame(1 / 64f);
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            for (int i = 0; i < 10; i++)
-                game.Host.Frame(1 / 64f);
-            return GC.GetAllocatedBytesForCurrentThread() - before;
-        }
-        Allocated();
-        long idle = Allocated();
         for (int i = 0; i < 50; i++)
         {
             Transform item = new SceneObject("Item").Transform;
@@ -226,6 +216,7 @@ public class TweenTests
             Tween.Path(item, [new(1), new(2)], 60).Loops(-1, yoyo: true).Play();
             Tween.Join(Tween.Scale(item, new(2), 60), Tween.Shake(item, TweenChannel.Angles, new(2), 60)).Play();
         }
-        Assert.Equal(idle, Allocated());
+        game.Frame();
+        Assert.Equal(0, game.MemoryOfFrames());
     });
 }

@@ -27,10 +27,7 @@ public class StillFrameTests
 
         game.Seconds(1);
         int solved = game.Host.Layout.Solved;
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 100; i++)
-            game.Host.Frame(1f / 64);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, game.MemoryOfFrames(100));
         Assert.Equal(solved, game.Host.Layout.Solved);
     });
 }
