@@ -1,8 +1,9 @@
 namespace Pebblewick;
 
-/// <summary>Sound and music for all features; silent until the game has installed its controller.</summary>
+/// <summary>Sound and music for all features, as far as the player has them on; silent until the game has installed its controller.</summary>
 public static class GameAudioManager
 {
+    /// <summary>What plays the sounds. Its open and close operations are the ones that turn the player's switches.</summary>
     public interface IAudioController
     {
         void PlaySound(string name);
@@ -20,14 +21,46 @@ public static class GameAudioManager
         void Update();
     }
 
-    public static void Init(IAudioController controller) => throw new NotImplementedException();
-    public static void PlaySound(string name) => throw new NotImplementedException();
-    public static void PlayMultipleSound(string name, int times, float interval, float delay) => throw new NotImplementedException();
-    public static void PlayMusic(string name) => throw new NotImplementedException();
-    public static void Pause(float fadeOut) => throw new NotImplementedException();
-    public static void UnPause(float fade) => throw new NotImplementedException();
-    public static void StopMusic(float fadeOut) => throw new NotImplementedException();
-    public static void StopSound(string name, float fadeOut) => throw new NotImplementedException();
-    public static void AutoPlayMusic() => throw new NotImplementedException();
-    public static void Update() => throw new NotImplementedException();
+    static IAudioController? s_audio;
+
+    static IAudioController? Sound => GameApp.OpenSFX ? s_audio : null;
+    static IAudioController? Music => GameApp.OpenMusic ? s_audio : null;
+
+    public static bool IsSoundOpen => GameApp.OpenSFX;
+    public static bool IsMusicOpen => GameApp.OpenMusic;
+
+    public static void Init(IAudioController controller) => s_audio = controller;
+
+    public static void PlaySound(string name) => Sound?.PlaySound(name);
+    public static void StopSound(string name, float fadeOut) => Sound?.StopSound(name, fadeOut);
+
+    /// <summary>Plays a sound several times; the series goes on when the player turns sounds off meanwhile.</summary>
+    public static void PlayMultipleSound(string name, int times, float interval, float delay) => Sound?.PlayMultipleSound(name, times, interval, delay);
+
+    public static void PlayMusic(string name) => Music?.PlayMusic(name);
+    public static void StopMusic(float fadeOut) => Music?.StopMusic(fadeOut);
+
+    /// <summary>Plays the music of the place where the player is.</summary>
+    public static void AutoPlayMusic() => Music?.AutoPlayMusic();
+
+    public static void Pause(float fadeOut) => Music?.Pause(fadeOut);
+    public static void UnPause(float fade) => Music?.UnPause(fade);
+
+    public static void OpenSound()
+    {
+        if (!GameApp.OpenSFX)
+            s_audio?.OpenSound();
+    }
+
+    public static void CloseSound() => Sound?.CloseSound();
+
+    public static void OpenMusic()
+    {
+        if (!GameApp.OpenMusic)
+            s_audio?.OpenMusic();
+    }
+
+    public static void CloseMusic() => Music?.CloseMusic();
+
+    public static void Update() => s_audio?.Update();
 }
