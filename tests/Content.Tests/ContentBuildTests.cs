@@ -93,6 +93,7 @@ public sealed class ContentBuildTests : IDisposable
         m_checkout.Write("content/ui/shop/Broken.json", "{ \"a\": 1,\n  \"b\" }");
         m_checkout.Write("content/ui/shop/Readme.psd", "?");
         m_checkout.Write("content/ui/zoo/uishop.txt", "the same name");
+        m_checkout.Write("content/ui/shop/Open.clip", "loop\nIcon sprite 0 apple; 5 pear");
         m_checkout.Write("content/ui/shop/Other.sprites", "apple size 10: box go");
         m_checkout.Write("content/ui/shop/UISale.xml", """
             <Node name="UISale" rect="fill">
@@ -103,6 +104,7 @@ public sealed class ContentBuildTests : IDisposable
             """ + "\n</Node>");
         Assert.Collection(m_checkout.Mistakes(),
             mistake => Assert.StartsWith("content/ui/shop/Broken.json(2): ", mistake),
+            mistake => Assert.Equal("content/ui/shop/Open.clip(2): There is no sprite \"pear\".", mistake),
             mistake => Assert.Equal("content/ui/shop/Other.sprites(1): There is a sprite \"apple\" in content/ui/common/Fruits.sprites too.", mistake),
             mistake => Assert.Equal("content/ui/shop/Readme.psd(1): The game reads no .psd files.", mistake),
             mistake => Assert.Equal("content/ui/shop/UISale.xml(2): Image has no field \"colour\".", mistake),

@@ -9,6 +9,7 @@ public static class AssetKinds
         [".atlas"] = (typeof(SpriteAtlas), SpriteAtlas.Read),
         [".mat"] = (typeof(Material), Material.Read),
         [".wav"] = (typeof(SoundAsset), SoundAsset.Read),
+        [".clip"] = (typeof(Clip), Clip.Read),
         [".font"] = (typeof(Font), Font.Read),
         [".style"] = (typeof(TextStyle), TextStyle.Read),
         [".manifest"] = (typeof(BundleManifest), BundleManifest.Read),
