@@ -140,4 +140,30 @@ public class PictureTests
         Assert.Equal("0F0", At(look, pixels, -80, -20));
         target.Free();
     });
+
+    /// <summary>Draws itself over and over, each time a little to the right.</summary>
+    sealed class Row : Drawable
+    {
+        public const int Count = 40000;
+
+        public Texture Texture = null!;
+
+        public override Rect Bounds => new(-100, -5, 210, 10);
+
+        protected override void Draw(Painter painter)
+        {
+            for (int i = 0; i < Count; i++)
+                painter.Region(Texture, new(-100 + i * 200f / Count, -5, 10, 10), new(0, 0, 1, 1), i < Count - 1 ? Color : Color.Black);
+        }
+    }
+
+    [WindowFact]
+    public void Long_lists_are_drawn_to_their_end() => TestWindow.Run(look =>
+    {
+        var row = new SceneObject("Row").Add<Row>();
+        (row.Texture, row.Color) = (Plain("FFFFFF"), Color.Parse("FF0000"));
+        look.Run(.01f);
+        byte[] pixels = look.Pixels();
+        Assert.Equal(["F00", "F00", "F00", "000", "FFF"], [At(look, pixels, -95, 0), At(look, pixels, 0, 0), At(look, pixels, 95, 0), At(look, pixels, 105, 0), At(look, pixels, 115, 0)]);
+    });
 }
