@@ -6,7 +6,7 @@ namespace Pebblewick.Engine.Desktop;
 static unsafe partial class Desk
 {
     /// <summary>Stays open: an X server that loses its last guest starts anew, and whoever comes meanwhile is turned away.</summary>
-    static readonly nint s_display = OperatingSystem.IsLinux() ? XOpenDisplay(null) : 0;
+    static readonly nint s_display = OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libX11.so.6", out _) ? XOpenDisplay(null) : 0;
 
     /// <summary>Without an X server Raylib would not fail but crash.</summary>
     public static bool IsThere => !OperatingSystem.IsLinux() || s_display != 0;

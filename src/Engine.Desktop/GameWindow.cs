@@ -16,6 +16,9 @@ public sealed class GameWindow : IPlatform, IDisposable
     /// <summary>While nobody sees it, the window only waits to be restored.</summary>
     const double PausedFrame = .1;
 
+    /// <summary>The window may move to another display, but asking for its rate takes a while.</summary>
+    const int FramesBetweenQuestions = 60;
+
     static bool s_opened;
 
     readonly DesktopClock m_clock = new();
@@ -25,6 +28,7 @@ public sealed class GameWindow : IPlatform, IDisposable
     readonly CrashLog m_crashes;
     long m_frameStart = Stopwatch.GetTimestamp();
     TaskCompletionSource<byte[]>? m_picture;
+    int m_displayRate;
     bool m_quit;
 
     public GameWindow(WindowSetup setup)
@@ -144,7 +148,9 @@ public sealed class GameWindow : IPlatform, IDisposable
     float Wait(bool paused)
     {
         // The display itself sets the pace, at a whole part of its rate. This only leaves it the last bit of the wait.
-        double rate = Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) is > 0 and var known ? known : Time.TargetFrameRate;
+        if (Time.Frame % FramesBetweenQuestions == 0)
+            m_displayRate = Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor());
+        double rate = m_displayRate > 0 ? m_displayRate : Time.TargetFrameRate;
         double frame = paused ? PausedFrame : Math.Max(1, Math.Round(rate / Time.TargetFrameRate)) / rate;
         m_input.Look();
         while (Stopwatch.GetElapsedTime(m_frameStart).TotalSeconds < frame * .95)

@@ -63,7 +63,8 @@ static partial class TestWindow
         try
         {
             using Process server = Process.Start(new ProcessStartInfo("Xvfb", "-displayfd 1 -screen 0 1200x2500x24 -nolisten tcp -terminate") { RedirectStandardOutput = true, RedirectStandardError = true })!;
-            return server.StandardOutput.ReadLine() is { } number && SetVariable("DISPLAY", ":" + number, 1) == 0;
+            return server.StandardOutput.ReadLine() is { } number && SetVariable("DISPLAY", ":" + number, 1) == 0
+                && Desk.IsThere;   // a first guest, without whom it would stay for ever
         }
         catch (System.ComponentModel.Win32Exception)
         {
