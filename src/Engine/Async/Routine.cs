@@ -13,11 +13,12 @@ public sealed class Routine
 
     internal Routine(Component owner, IEnumerator steps)
     {
-        Owner = owner;
+        (Owner, Steps) = (owner, steps);
         m_steps.Push(steps);
     }
 
     internal Component Owner { get; }
+    internal IEnumerator Steps { get; }
 
     /// <summary>True once it has come to its end or was stopped.</summary>
     public bool Done { get; private set; }

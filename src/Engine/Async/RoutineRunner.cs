@@ -17,6 +17,8 @@ sealed class RoutineRunner
         return routine;
     }
 
+    public void Stop(Component owner, IEnumerator steps) => m_routines.Find(routine => routine.Owner == owner && routine.Steps == steps)?.Stop();
+
     public void StopAll(Component owner)
     {
         for (int i = 0; i < m_routines.Count; i++)

@@ -75,6 +75,9 @@ public abstract class Component
 
     public void StopRoutine(Routine routine) => routine.Stop();
 
+    /// <summary>The same for who only kept the steps.</summary>
+    public void StopRoutine(System.Collections.IEnumerator steps) => Host.Current.Routines.Stop(this, steps);
+
     public void StopAllRoutines() => Host.Current.Routines.StopAll(this);
 
     /// <summary>Removes the component; it counts as gone at once, its <see cref="OnDestroy"/> runs at the end of the frame.</summary>
