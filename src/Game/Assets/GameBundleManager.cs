@@ -34,8 +34,17 @@ public static partial class GameBundleManager
     public static event Action<IBundleRequestState>? OnBundleComplete;
     public static event Action<IBundleRequestState, float>? OnBundleProgressChange;
 
+    /// <summary>Requests have failed for good, and no others are left.</summary>
+    public static event Action<List<BundleRequest>>? OnErrorHappen;
+
     public static Task Init(RemoteServerType serverType, string cdnurl, List<string>? backupUrls) => throw new NotImplementedException();
     public static void Update() => throw new NotImplementedException();
+
+    /// <summary>Whether a newer content must be fetched before the game may begin, and the network is there.</summary>
+    public static bool DetectForceUpgrade() => throw new NotImplementedException();
+
+    /// <summary>Fetches it and then runs one of the two, once.</summary>
+    public static void StartForceUpgrade(Action onComplete, Action<List<BundleRequest>> onError) => throw new NotImplementedException();
     public static IBundleRequestAction LoadBundle(string bundleName, bool autoLoadAtlas) => throw new NotImplementedException();
     public static IBundleRequestAction DownloadBundle(string bundleName) => throw new NotImplementedException();
     public static bool ExistInLocal(string bundle) => throw new NotImplementedException();
@@ -44,5 +53,6 @@ public static partial class GameBundleManager
     public static void StartPreDownload(string group) => throw new NotImplementedException();
 
     internal static void RaiseComplete(IBundleRequestState request) => OnBundleComplete?.Invoke(request);
+    internal static void RaiseErrors(List<BundleRequest> failed) => OnErrorHappen?.Invoke(failed);
     internal static void RaiseProgress(IBundleRequestState request, float total) => OnBundleProgressChange?.Invoke(request, total);
 }

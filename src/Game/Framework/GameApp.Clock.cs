@@ -9,4 +9,13 @@ partial class GameApp
     public static DateTime ProtectLocalTime => throw new NotImplementedException();
 
     public NetState Net => throw new NotImplementedException();
+
+    /// <summary>Asks the backend for its time. Never fails.</summary>
+    public static Task GetServerTime() => throw new NotImplementedException();
+
+    /// <summary>Begins to look whether and how the machine is connected.</summary>
+    public void DetectNet() => throw new NotImplementedException();
+
+    /// <summary>Remembers both times at a pause. They are shown while the backend is asked after it.</summary>
+    static void KeepPauseTime() => throw new NotImplementedException();
 }

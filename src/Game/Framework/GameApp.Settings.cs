@@ -1,9 +1,70 @@
+using static Pebblewick.GameBundleManager;
+
 namespace Pebblewick;
 
+/// <summary>What the build says, and what the player has switched.</summary>
 partial class GameApp
 {
-    public static bool OpenSFX { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public static bool OpenMusic { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public static bool DevelopMode { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public bool OpenHighQuality { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    const string DevelopModeKey = "DevelopMode", BundleServerKey = "BundleServerType", SoundKey = "SoundOpen", MusicKey = "MusicOpen", HighQualityKey = "OpenHighQuality";
+
+    static bool s_useSFX, s_useMusic, s_developMode;
+    static RemoteServerType s_bundleServerType;
+    bool m_openHighQuality;
+
+    public static string Version => s_loader.Version;
+    public static int BuildVersionNum => s_loader.BuildVersionNum;
+    public static bool IsDevelopPackage => s_loader.DevelopPackage;
+
+    public static bool OpenSFX
+    {
+        get => s_useSFX;
+        set => DB.SetInt(SoundKey, (s_useSFX = value) ? 1 : 0);
+    }
+
+    public static bool OpenMusic
+    {
+        get => s_useMusic;
+        set => DB.SetInt(MusicKey, (s_useMusic = value) ? 1 : 0);
+    }
+
+    /// <summary>Shows the tools of the team. Always on in a package for developers.</summary>
+    public static bool DevelopMode
+    {
+        get => s_developMode;
+        set
+        {
+            if (IsDevelopPackage)
+                return;
+            s_developMode = value;
+            Preferences.Set(DevelopModeKey, value ? 1 : 0);
+        }
+    }
+
+    /// <summary>Which servers the game asks. Only developers may choose others than those of the build.</summary>
+    public static RemoteServerType BundleServerType
+    {
+        get => s_bundleServerType;
+        set => DB.SetInt(BundleServerKey, (int)(s_bundleServerType = value));
+    }
+
+    public bool OpenHighQuality
+    {
+        get => m_openHighQuality;
+        set => DB.SetInt(HighQualityKey, (m_openHighQuality = value) ? 1 : 0);
+    }
+
+    static void LoadDevelopSettings()
+    {
+        s_developMode = IsDevelopPackage || Preferences.GetInt(DevelopModeKey) == 1;
+        s_bundleServerType = s_loader.BundleServerType;
+        if (s_developMode)
+            s_bundleServerType = (RemoteServerType)DB.GetInt(BundleServerKey, (int)s_bundleServerType);
+    }
+
+    void LoadPlayerSettings()
+    {
+        OpenSFX = DB.GetInt(SoundKey, 1) == 1;
+        OpenMusic = DB.GetInt(MusicKey, 1) == 1;
+        m_openHighQuality = DB.GetInt(HighQualityKey, isLowDevice ? 0 : 1) == 1;
+    }
 }

@@ -3,8 +3,6 @@ namespace Pebblewick;
 /// <summary>The application: it owns the current state, ticks everything in a fixed order, and saves.</summary>
 public abstract partial class GameApp
 {
-    public enum AppFlow { None, StateChanging, StateReload, StateReloading, Normal }
-
     public enum MainUpdate { None, Update, FixUpdate, LateUpdate }
 
     public enum NetState { None, Mobile, Wifi, Dectect }
@@ -15,25 +13,93 @@ public abstract partial class GameApp
 
     public enum ABUser { A, B }
 
-    public static GameApp? Instance { get; protected set; }
+    int m_pauseCount;
+    bool m_findNewVersion;
+
+    /// <param name="update">In which tick a loading state looks whether it has all it needs.</param>
+    protected GameApp(MainUpdate update) => mainUpdate = update;
+
+    public static GameApp? Instance { get; private set; }
 
     /// <summary>The ad service, set by itself; null while the game shows no ads.</summary>
     public static AdsAdapter? Ads { get; set; }
 
-    public State? CurentState => throw new NotImplementedException();
-    public State? PreState => throw new NotImplementedException();
-    public AppFlow Flow => throw new NotImplementedException();
+    public static MainUpdate mainUpdate { get; private set; }
+
+    /// <summary>Sequences that concern the whole game.</summary>
     public FlowManager GlobalFlowManager { get; private set; } = null!;
 
-    public static string Version => throw new NotImplementedException();
-    public static int BuildVersionNum => throw new NotImplementedException();
-    public static bool IsEditorMode => false;
-    public static bool IsDevelopPackage => throw new NotImplementedException();
+    /// <summary>Which game this is and where its servers are; null until the game has said so, and until then nothing ticks.</summary>
+    public GameProject? Project { get; private set; }
 
-    /// <summary>Runs an action at the start of the next frame.</summary>
-    public static void ExecNextFrame(Action callback) => throw new NotImplementedException();
+    /// <summary>One frame. The order is part of the game: a state sees what the game's own hook did, and windows what the state did.</summary>
+    internal void Update()
+    {
+        if (Project == null)
+            return;
+        RunNextFrameActions();
+        SwitchState();
+        OnUpdate();
+        m_targetState?.Update();
+        CurentState?.Update();
 
-    public void ChangeState(State state) => throw new NotImplementedException();
-    public void ReloadState(State state) => throw new NotImplementedException();
-    public T GetState<T>() where T : State => throw new NotImplementedException();
+        UIWindowManager.Instance?.Update();
+        EffectManager.Instance?.Update();
+        AgileManager.Update();
+        GameAudioManager.Update();
+        GameBundleManager.Update();
+        AnimationExtensions.Update();
+        GlobalFlowManager.Update();
+        CloudFlag.Update();
+        GameLoading.Update();
+        GameCloud.Instance?.Update();
+        CountDownManager.Instance?.Update();
+        FtueManager.Instance?.Update();
+        GameSDKManager.Update();
+        AnalyticsManager.Update();
+
+        SaveWhenDue();
+        if (m_findNewVersion && CanControl())
+        {
+            m_findNewVersion = false;
+            OnFindNewVersion();
+        }
+        StartRoutines();
+    }
+
+    internal void FixUpdate()
+    {
+        OnFixUpdate();
+        m_targetState?.FixUpdate();
+        CurentState?.FixUpdate();
+    }
+
+    internal void LateUpdate()
+    {
+        OnLateUpdate();
+        m_targetState?.LateUpdate();
+        CurentState?.LateUpdate();
+    }
+
+    /// <summary>While a state loads there is nothing to pause, and nothing happens.</summary>
+    internal async Task PauseAsync(bool pasue)
+    {
+        if (CurentState is not { IsComplete: true })
+            return;
+        if (pasue)
+        {
+            m_pauseCount++;
+            KeepPauseTime();
+            OnPause(m_pauseCount);
+            return;
+        }
+        await GetServerTime();
+        OnResume(m_pauseCount);
+    }
+
+    internal void Quit()
+    {
+        OnQuit();
+        SaveGame(false);
+    }
 }

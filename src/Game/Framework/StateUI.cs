@@ -2,15 +2,56 @@ namespace Pebblewick;
 
 partial class State
 {
-    /// <summary>The windows that a state has created; they go with it.</summary>
+    /// <summary>The windows that a state has created; they go with it. A window that another state has created is used, but not taken over.</summary>
     public sealed class StateUI
     {
-        public T Get<T>() where T : UIWindowManager.UIWindow, new() => throw new NotImplementedException();
-        public void Show<T>() where T : UIWindowManager.UIWindow, new() => throw new NotImplementedException();
-        public void Hide<T>() where T : UIWindowManager.UIWindow, new() => throw new NotImplementedException();
-        public T Pop<T>() where T : UIWindowManager.UIWindow, new() => throw new NotImplementedException();
-        public T PopSub<T>() where T : UIWindowManager.UIWindow, new() => throw new NotImplementedException();
-        public void ClosePop() => throw new NotImplementedException();
-        public void Dispose() => throw new NotImplementedException();
+        readonly HashSet<string> m_uilist = [];
+
+        static UIWindowManager Manager => UIWindowManager.Instance!;
+
+        public UIWindowManager.UIWindow? CurrentPop => Manager.CurrentPop;
+
+        public T Get<T>() where T : UIWindowManager.UIWindow, new()
+        {
+            if (!Manager.HasLoad<T>())
+                m_uilist.Add(UIWindowManager.GetWindowName<T>());
+            return Manager.Get<T>();
+        }
+
+        public bool IsActive<T>() where T : UIWindowManager.UIWindow, new() => Manager.IsActive<T>();
+
+        public void Show<T>() where T : UIWindowManager.UIWindow, new() => Manager.Show(Get<T>());
+        public void Show(UIWindowManager.UIWindow window) => Manager.Show(window);
+        public void Hide<T>() where T : UIWindowManager.UIWindow, new() => Manager.Hide<T>();
+        public void Hide(UIWindowManager.UIWindow window) => Manager.Hide(window);
+
+        public T Pop<T>() where T : UIWindowManager.UIWindow, new()
+        {
+            T window = Get<T>();
+            Manager.Pop(window);
+            return window;
+        }
+
+        public UIWindowManager.UIWindow? Pop(UIWindowManager.UIWindow? window) => Manager.Pop(window);
+        public T PopSub<T>() where T : UIWindowManager.UIWindow, new() => Manager.PopSub<T>();
+        public UIWindowManager.UIWindow? PopSub(UIWindowManager.UIWindow? window) => Manager.PopSub(window);
+        public void ClosePop() => Manager.ClosePop();
+
+        /// <summary>Forgets the windows that wait below the current one.</summary>
+        public void ClearWindowStack() => Manager.ClearWindowStack();
+
+        /// <summary>Destroys the window if it belongs to this state.</summary>
+        public void Destory<T>() where T : UIWindowManager.UIWindow, new()
+        {
+            if (m_uilist.Remove(UIWindowManager.GetWindowName<T>()))
+                Manager.Destory<T>();
+        }
+
+        public void Dispose()
+        {
+            foreach (string name in m_uilist)
+                Manager.TryGetWindow(name)?.DestoryWindow();
+            m_uilist.Clear();
+        }
     }
 }

@@ -18,6 +18,9 @@ public sealed partial class UIWindowManager
 
     public UIWindow? CurrentPop { get; set; }
 
+    /// <summary>The name of a class of windows, which is also that of its template.</summary>
+    public static string GetWindowName<T>() where T : UIWindow, new() => throw new NotImplementedException();
+
     public static void SetLockAllEvent(bool isLock) => throw new NotImplementedException();
     public void Update() => throw new NotImplementedException();
     public UIWindow? TryGetWindow(string name) => throw new NotImplementedException();

@@ -1,0 +1,58 @@
+using static Pebblewick.GameBundleManager;
+
+namespace Pebblewick;
+
+/// <summary>The entry of the game: it sits in the scene "Start", makes the application and passes every frame on to it.</summary>
+public class AppLoader : Component
+{
+    /// <summary>Treats this machine as a slow one.</summary>
+    public bool DebugLowDevice;
+
+    GameApp? m_app;
+
+    public string Version { get; private set; } = "";
+    public int BuildVersionNum { get; private set; } = 1;
+    public bool DevelopPackage { get; private set; }
+    public RemoteServerType BundleServerType { get; private set; } = RemoteServerType.Release;
+
+    protected virtual GameApp? CreateApp() => null;
+
+    /// <summary>Nothing will move any more, so the player must be told.</summary>
+    protected virtual void OnStartFailed() { }
+
+    protected override async void Awake()
+    {
+        try
+        {
+            await Begin();
+        }
+        catch (Exception error)
+        {
+            Fail(error);
+        }
+    }
+
+    async Task Begin()
+    {
+        BundleReleaseManifest build = await BundleReleaseManifest.LoadPackagedAsync();
+        Version = build.businessVersion;
+        BuildVersionNum = build.cdnVersion;
+        DevelopPackage = build.developPackage;
+        BundleServerType = build.bundleEnvironment == "test" ? RemoteServerType.Test : RemoteServerType.Release;
+        m_app = CreateApp() ?? throw new InvalidOperationException("Please create app!");
+        await m_app.Init(this);
+    }
+
+    /// <summary>The game can't start, or not get to its first state.</summary>
+    internal void Fail(Exception error)
+    {
+        Log.Error("The start failed", error);
+        OnStartFailed();
+    }
+
+    protected override void Update() => m_app?.Update();
+    protected override void FixedUpdate() => m_app?.FixUpdate();
+    protected override void LateUpdate() => m_app?.LateUpdate();
+    protected override void OnPause(bool paused) => m_app?.PauseAsync(paused).Forget(nameof(GameApp));
+    protected override void OnQuit() => m_app?.Quit();
+}

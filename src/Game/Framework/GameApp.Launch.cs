@@ -1,0 +1,149 @@
+namespace Pebblewick;
+
+/// <summary>Counts the starts and the days on which the game is played.</summary>
+partial class GameApp
+{
+    const string LAST_LOGIN_DAY = "LastLoginDay", TOTAL_LOGIN_COUNT = "TotalLoginCount", TODAY_LOGIN_COUNT = "TodayLoginCount", CONTINUOUS_LOGIN_COUNT = "ContinuousLoginCount";
+    const string PerDayFlagsKey = "EveryDayFlag";
+    const int MinutesPerDay = 24 * 60, LastLT = 720;
+
+    /// <summary>Days between the last login day and this one.</summary>
+    static int s_loginSpace;
+
+    public static ABUser AB { get; private set; }
+
+    /// <summary>Whether this is the first start of the install, or of a new build.</summary>
+    public static InstallState installState { get; private set; }
+
+    /// <summary>The install began with this build.</summary>
+    public static bool isVersionNewUser { get; private set; }
+
+    /// <summary>The build that was installed first.</summary>
+    public static int InstallVersionNum { get; private set; }
+
+    /// <summary>The build before the last upgrade.</summary>
+    public static int LastVersionNum { get; private set; }
+
+    /// <summary>Starts of the install, with this one.</summary>
+    public static int OpenAppCount { get; private set; }
+
+    /// <summary>Starts of this build, with this one.</summary>
+    public static int VersionOpenCount { get; private set; }
+
+    /// <summary>The first start, in local time.</summary>
+    public static DateTime RegisterTime { get; private set; }
+
+    /// <summary>Whole minutes from the first start to this one.</summary>
+    public static int PlayMinutes { get; private set; }
+
+    /// <summary>The day of the player's life with the game; see <see cref="GetLT"/>.</summary>
+    public static int LT { get; private set; }
+
+    public static int TotalLoginCount { get; private set; }
+
+    /// <summary>Starts on this login day.</summary>
+    public static int TodayLoginCount { get; private set; }
+
+    /// <summary>Login days in a row.</summary>
+    public static int ContinuousLoginCount { get; private set; }
+
+    /// <summary>True the first time that a flag is asked on a login day.</summary>
+    public static bool StartPerDayLogic(string flag)
+    {
+        string flags = DB.GetString(PerDayFlagsKey);
+        if (flags.Split('\n').Contains(flag))
+            return false;
+        DB.SetString(PerDayFlagsKey, $"{flags}\n{flag}");
+        return true;
+    }
+
+    /// <summary>1 on the first day, 2 up to the end of the second, and so on to 720; then 1 for good.</summary>
+    public static int GetLT(int playMinutes)
+    {
+        float days = playMinutes / (float)MinutesPerDay;
+        return days is < 1 or > LastLT ? 1 : Math.Max(2, (int)MathF.Ceiling(days));
+    }
+
+    /// <summary>Tells the game of a new login day. For the first state, once it has loaded.</summary>
+    public void RefreshAppLanuchInfo()
+    {
+        if (s_loginSpace != 0)
+        {
+            OnContinuousLogin(interrupt: s_loginSpace > 1);
+            OnLoginDayChange(s_loginSpace);
+        }
+        OnTodayLogin();
+    }
+
+    static void InitAppLanuchInfo()
+    {
+        int today = Time.LocalNow.DayOfYear;
+        int lastDay = DB.GetInt(LAST_LOGIN_DAY, today);
+        s_loginSpace = DaysBetween(lastDay, today);
+        bool isNewDay = s_loginSpace != 0;
+
+        TotalLoginCount = DB.GetInt(TOTAL_LOGIN_COUNT, 1) + (isNewDay ? 1 : 0);
+        TodayLoginCount = isNewDay ? 1 : DB.GetInt(TODAY_LOGIN_COUNT) + 1;
+        ContinuousLoginCount = s_loginSpace > 1 ? 1 : DB.GetInt(CONTINUOUS_LOGIN_COUNT, 1) + s_loginSpace;
+        if (isNewDay)
+            DB.DeleteKey(PerDayFlagsKey);
+
+        DB.SetInt(LAST_LOGIN_DAY, today);
+        DB.SetInt(TOTAL_LOGIN_COUNT, TotalLoginCount);
+        DB.SetInt(TODAY_LOGIN_COUNT, TodayLoginCount);
+        DB.SetInt(CONTINUOUS_LOGIN_COUNT, ContinuousLoginCount);
+    }
+
+    /// <summary>Both are days of the year, so a gap of a whole year counts as none.</summary>
+    static int DaysBetween(int lastDay, int today) => (lastDay, today) == (366, 1) ? 1 : (today - lastDay + 365) % 365;
+
+    void LoadAppData()
+    {
+        if (!DB.HasKey("UserAB"))
+            DB.SetInt("UserAB", Dice.Range(0, 2));
+        AB = (ABUser)DB.GetInt("UserAB");
+        LoadInstallState();
+        LoadPlayerSettings();
+        OpenAppCount = CountStart("OpenAppCount");
+        VersionOpenCount = CountStart("VersionOpenAppCount");
+
+        DateTime now = Time.LocalNow;
+        if (!DB.HasKey("RegDay"))
+            DB.SetLong("RegDay", now.Ticks);
+        RegisterTime = new DateTime(DB.GetLong("RegDay"), DateTimeKind.Local);
+        PlayMinutes = (int)(now - RegisterTime).TotalMinutes;
+        LT = GetLT(PlayMinutes);
+        DB.Save();
+    }
+
+    static void LoadInstallState()
+    {
+        int lastBuild = DB.GetInt("ClientVersion");
+        if (DB.GetInt("GameInstalled") == 0)
+        {
+            installState = InstallState.Install;
+            DB.SetInt("GameInstalled", 1);
+            DB.SetInt("InstallVersion", BuildVersionNum);
+            DB.SetInt("LastVersion", BuildVersionNum);
+            DB.SetInt("VersionNewUser", 1);
+        }
+        else if (lastBuild != BuildVersionNum)
+        {
+            installState = InstallState.Upgrade;
+            DB.SetInt("LastVersion", lastBuild);
+            DB.SetInt("VersionNewUser", 0);
+            DB.SetInt("VersionOpenAppCount", 0);
+        }
+        DB.SetInt("ClientVersion", BuildVersionNum);
+        InstallVersionNum = DB.GetInt("InstallVersion");
+        LastVersionNum = DB.GetInt("LastVersion", BuildVersionNum);
+        isVersionNewUser = DB.GetInt("VersionNewUser") == 1;
+    }
+
+    static int CountStart(string key)
+    {
+        int count = DB.GetInt(key) + 1;
+        DB.SetInt(key, count);
+        return count;
+    }
+}

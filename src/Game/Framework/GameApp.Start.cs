@@ -1,0 +1,125 @@
+using static Pebblewick.GameBundleManager;
+
+namespace Pebblewick;
+
+/// <summary>The start, from the first frame to the first state.</summary>
+partial class GameApp
+{
+    static AppLoader s_loader = null!;
+
+    List<string> m_coreBundels = [];
+    bool m_coreLoaded;
+
+    /// <summary>A machine on which pictures come small and effects are few.</summary>
+    public bool isLowDevice { get; private set; }
+
+    public bool IsCoreLoaded() => m_coreLoaded;
+
+    /// <summary>The steps are in the order on which the game's own hooks rely.</summary>
+    internal async Task Init(AppLoader loader)
+    {
+        (Instance, s_loader) = (this, loader);
+        (DB.OnIOError, DB.OnSecurityError) = (OnSaveIOError, OnSaveSecurityError);
+        DB.Init();
+        await Wait.Frame();
+
+        GlobalFlowManager = new FlowManager("GlobalFlowManager");
+        LoadDevelopSettings();
+        isLowDevice = loader.DebugLowDevice || DeviceInfo.Instance.Performance is DeviceInfo.PerformanceLevel.Low or DeviceInfo.PerformanceLevel.VeryLow;
+        InitAppLanuchInfo();
+        LoadAppData();
+        _ = new CountDownManager();
+        DetectNet();
+        Project = await OnAppInit(loader);
+
+        IpDetector.GetIpData().Forget(nameof(IpDetector));
+        ConnectCloud(Project);
+        GetServerTime().Forget(nameof(GetServerTime));
+        await OnAppRun(loader);
+
+        RunBeside("GameSDKManager", GameSDKManager.Load);
+        if (OpenAppCount > 1)
+            RunBeside("FindNewVersion", async () => m_findNewVersion = await GameCloud.Instance!.FindNewVersion());
+        GameDebug.DebugTrace(GetType().Name, $"End Init: LT = {LT} OpenCount = {OpenAppCount} LowDevice = {isLowDevice}");
+    }
+
+    void ConnectCloud(GameProject project)
+    {
+        GameProject.LogicServer server = project.GetServer() ?? throw new InvalidOperationException("Server is null!");
+        GameCloud.ICloudSyncAdapter syncRule = GetCloudSyncAdpater() ?? throw new InvalidOperationException("SyncAdpater is null!");
+        _ = new CloudSetting(BundleServerType == RemoteServerType.Release ? server.appid : server.appid + "_Test", server.url);
+        var cloud = new GameCloud();
+        cloud.SetSyncRule(syncRule);
+        cloud.OnAccountRuntimeStateChange += OnAccountRuntimeStateChange;
+        RunBeside("GameCloud", () => cloud.AutoLogin(GetAccount));
+    }
+
+    /// <summary>For services without which the game plays on.</summary>
+    async void RunBeside(string name, Func<Task> work)
+    {
+        try
+        {
+            await work();
+        }
+        catch (Exception error)
+        {
+            GameDebug.LogError(GetType().Name, $"{name} inner error:{error.Message}{error.StackTrace}");
+        }
+    }
+
+    /// <summary>Opens the bundles for business and goes to the first state.</summary>
+    /// <param name="state">A <see cref="State.IEnterState"/>.</param>
+    /// <param name="coreBundles">What the game can't be without. The first state must subscribe them.</param>
+    protected async Task EnterGame(State state, List<string> coreBundles)
+    {
+        if (coreBundles.Count == 0)
+            throw new ArgumentException("coreBundles is empty!");
+        GameDebug.Log("GameApp", "<color=green>try enter game</color>");
+        m_coreBundels = coreBundles;
+        GameProject.CDNResult cdn = Project!.GetBestCDN(IpDetector.GetCountryCode());
+        await GameBundleManager.Init(BundleServerType, cdn.bestCdnUrl, cdn.backupCdnUrls);
+        OnBundleComplete += OnCoreBundleLoadComplete;
+        if (state is not State.IEnterState)
+            throw new ArgumentException("state must be a State.IEnterState");
+        if (DetectForceUpgrade())
+            StartForceUpgrade(() => ChangeState(state), _ => ChangeState(state));
+        else
+            ChangeState(state);
+    }
+
+    async void OnCoreBundleLoadComplete(IBundleRequestState request)
+    {
+        if (!m_coreBundels.Remove(request.GetBundleName()) || m_coreBundels.Count > 0)
+            return;
+        OnBundleComplete -= OnCoreBundleLoadComplete;
+        try
+        {
+            _ = new UIWindowManager();
+            await OnAppCoreBundleLoaded();
+            await AgileManager.Init();
+            _ = new EffectManager();
+            _ = new FtueManager();
+            CountDownManager.Instance!.Load();
+            m_coreLoaded = true;
+        }
+        catch (Exception error)
+        {
+            s_loader.Fail(error);
+        }
+    }
+
+    /// <summary>The name of this machine's account. It stays for the life of the install.</summary>
+    protected virtual Task<string> GetAccount()
+    {
+        const string key = "UsingAccount";
+        string name = Preferences.GetText(key);
+        if (string.IsNullOrWhiteSpace(name))
+        {
+            name = GetDeviceId() is var id && id != Guid.Empty.ToString() ? id : Guid.NewGuid().ToString();
+            Preferences.Set(key, name);
+        }
+        return Task.FromResult(name);
+    }
+
+    public static string GetDeviceId() => Host.Current.Platform.Device.UniqueId;
+}
