@@ -84,10 +84,11 @@ public class FrameOrderTests
         game.Platform.Input.Add(new(InputKind.FingerDown, 0, point));
         game.Platform.Input.Add(new(InputKind.FingerUp, 0, point));
         new SceneObject("Victim").Add<Victim>();
+        new SceneObject("Player").Add<ClipPlayer>().Play("missing", static () => Note("clip"));
         s_order.Clear();
         game.Frame();
         Assert.Equal(
-            ["input", "press", "finger down", "click", "tap", "finger up", "fixed step", "awaited", "update", "routine", "tween",
+            ["input", "press", "finger down", "click", "tap", "finger up", "fixed step", "awaited", "update", "routine", "tween", "clip",
                 "after the frame", "layout", "draw", "after drawing", "destruction"],
             s_order);
     });
