@@ -1,0 +1,73 @@
+namespace Pebblewick.Engine;
+
+/// <summary>Brings the camera on its object nearer or farther, by two fingers, the wheel or code.</summary>
+public sealed class ZoomCamera : Component
+{
+    /// <summary>So near to the target it counts as there.</summary>
+    const float Near = .1f;
+
+    float? m_target;
+    Vector2? m_about;
+
+    /// <summary>The <see cref="Camera.OrthographicSize"/> that it goes to: a larger one shows more of the world.</summary>
+    [NotCopied]
+    public float Target
+    {
+        get => m_target ?? Object.Get<Camera>()?.OrthographicSize ?? 0;
+        set => (m_target, m_about) = (value, null);
+    }
+
+    /// <summary>How fast it goes there: the higher, the sooner; below 0 at once.</summary>
+    public float Damping = 10;
+
+    public bool Clamp = true;
+    public float Min = 600, Max = 2400;
+
+    /// <summary>Whether the wheel zooms, too.</summary>
+    public bool Wheel = true;
+
+    /// <summary>Called once when it is there, and then forgotten.</summary>
+    [NotCopied] public Action? Reached;
+
+    protected internal override void OnEnable() => Host.Current.Fingers.Pinched += Pinch;
+    protected internal override void OnDisable() => Host.Current.Fingers.Pinched -= Pinch;
+
+    void Pinch(float factor, Vector2 about)
+    {
+        IReadOnlyList<Finger> held = Host.Current.Fingers.Held;
+        bool wheel = held.Count < 2;
+        if (wheel ? !Wheel || Host.Current.Pointers.OverUI(about) : held[0].StartedOverUI || held[1].StartedOverUI)
+            return;
+        m_target = Limit(Target / factor);
+        m_about = about;
+    }
+
+    float Limit(float size) => Clamp ? Math.Clamp(size, Min, Math.Max(Min, Max)) : size;
+
+    protected internal override void Update()
+    {
+        if (Object.Get<Camera>() is not { } camera)
+            return;
+        float target = Limit(Target), size = camera.OrthographicSize;
+        m_target = target;
+        if (size != target)
+        {
+            size = Damping < 0 ? target : size + (target - size) * (1 - MathF.Exp(-Damping * Time.Delta));
+            Zoom(camera, MathF.Abs(size - target) < Near / 10 ? target : size);
+        }
+        if (Reached == null || MathF.Abs(size - target) > Near)
+            return;
+        Action reached = Reached;
+        Reached = null;
+        reached();
+    }
+
+    /// <summary>What lay under the fingers stays there.</summary>
+    void Zoom(Camera camera, float size)
+    {
+        Vector3 before = m_about is { } about ? camera.ScreenToWorld(new(about, 0)) : default;
+        camera.OrthographicSize = size;
+        if (m_about is { } still)
+            Transform.Position += before - camera.ScreenToWorld(new(still, 0));
+    }
+}
