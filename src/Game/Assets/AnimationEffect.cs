@@ -20,8 +20,8 @@ public sealed class AnimationEffect : EffectBase
     /// <summary>Chooses the clip that is played.</summary>
     public AnimationEffect SetClip(string name)
     {
-        if (m_animation?.Find(name) is { } clip)
-            m_animation.Default = clip;
+        if (m_animation != null)
+            m_animation.Default = m_animation.Find(name) ?? m_animation.Default;
         return this;
     }
 }

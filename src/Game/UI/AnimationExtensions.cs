@@ -14,10 +14,10 @@ public static partial class AnimationExtensions
     /// <summary>A play of a clip of the player or of the loaded bundles; it begins with <see cref="AnimationItem.Start"/>.</summary>
     public static AnimationItem CustomPlay(this ClipPlayer animation, string clipName)
     {
-        if (animation.FindOrLoad(clipName) is { } clip)
-            return new(animation, clipName, clip.Length);
-        GameDebug.LogError("Animation", "not found " + clipName);
-        return new(animation, clipName, 0);
+        Clip? clip = animation.Find(clipName);
+        if (clip == null)
+            GameDebug.LogError("Animation", "not found " + clipName);
+        return new(animation, clip);
     }
 
     /// <summary>Forgets the play without a word; the clip itself goes on.</summary>
@@ -26,18 +26,23 @@ public static partial class AnimationExtensions
     /// <summary>Shows the first moment of a clip and leaves it there.</summary>
     public static void ResetAnimation(this ClipPlayer target, string name)
     {
-        if (name.Length > 0 && target.FindOrLoad(name) == null)
+        if (name.Length == 0)
+            return;
+        if (target.Find(name) == null)
             GameDebug.LogError("ResetAnimation", "Can't find <Animation> name " + name);
-        target.SetToTime(name, 0);
+        else
+            target.Pose(name, 0);
     }
 
     /// <summary>Shows a frame of a clip, of 60 a second, and leaves it there.</summary>
     public static void SetToFrame(this ClipPlayer target, string name, int frame)
     {
+        if (name.Length == 0 || target.Find(name) is not { } clip)
+            return;
         float seconds = frame / FramesPerSecond;
-        if (target.Find(name)?.Length < seconds)
+        if (clip.Length < seconds)
             GameDebug.LogError("Animation", "Current Clip's length is shorter than frame time!");
-        target.SetToTime(name, seconds);
+        target.Pose(name, seconds);
     }
 
     /// <summary>Lets equal clips on many objects move in step.</summary>
@@ -56,23 +61,5 @@ public static partial class AnimationExtensions
                 s_ended.Enqueue(item);
             }
         }
-    }
-
-    static void SetToTime(this ClipPlayer target, string name, float seconds)
-    {
-        if (target.Find(name) == null)
-            return;
-        target.Stop();
-        target.Pose(name, seconds);
-    }
-
-    static Clip? FindOrLoad(this ClipPlayer player, string name)
-    {
-        if (player.Find(name) is { } known)
-            return known;
-        Clip? clip = GameBundleManager.GetAsset<Clip>(name);
-        if (clip != null)
-            player.Clips.Add(clip);
-        return clip;
     }
 }

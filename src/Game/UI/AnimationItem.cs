@@ -3,7 +3,7 @@ namespace Pebblewick;
 partial class AnimationExtensions
 {
     /// <summary>One play of a clip.</summary>
-    public sealed class AnimationItem(ClipPlayer player, string clip, float length)
+    public sealed class AnimationItem(ClipPlayer player, Clip? clip)
     {
         float m_delay, m_startTime;
         bool m_isPlaying;
@@ -39,7 +39,7 @@ partial class AnimationExtensions
             if (Time.Now < m_startTime)
                 return false;
             if (m_isPlaying)
-                return Time.Now >= m_startTime + length;
+                return Time.Now >= m_startTime + (clip?.Length ?? 0);
             PlayClip();
             return false;
         }
@@ -50,7 +50,8 @@ partial class AnimationExtensions
         {
             m_isPlaying = true;
             player.Enabled = true;
-            player.Play(clip);
+            if (clip != null)
+                player.Play(clip.Name);
         }
     }
 }

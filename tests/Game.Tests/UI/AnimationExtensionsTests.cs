@@ -1,0 +1,88 @@
+using System.Text;
+using Pebblewick.Engine;
+using Pebblewick.TestHost;
+
+namespace Pebblewick.Tests.UI;
+
+public class AnimationExtensionsTests
+{
+    /// <summary>A player for the clips "nod" and "turn" of the bundles, which move it 60 and 30 to the right in as many frames.</summary>
+    static ClipPlayer Frog()
+    {
+        AssetBundle.Open("test", new("test", BundleArchive.Write([
+            ("nod.clip", Encoding.UTF8.GetBytes(". x 0 0; 60 60 linear")),
+            ("turn.clip", Encoding.UTF8.GetBytes(". x 0 0; 30 30 linear")),
+        ])));
+        return new SceneObject("Frog").Add<ClipPlayer>();
+    }
+
+    static void Run(TestGame game, int frames)
+    {
+        for (int i = 0; i < frames; i++)
+        {
+            game.Frame();
+            AnimationExtensions.Update();
+        }
+    }
+
+    [Fact]
+    public void The_end_is_told_a_frame_after_the_clip_has_run_its_length() => Fresh.Game(static game =>
+    {
+        ClipPlayer frog = Frog();
+        int ended = 0, second = 0;
+        frog.CustomPlay("nod").OnComplete(() => ended++).Start();
+        Run(game, 64);
+        Assert.Equal((0, 60f), (ended, frog.Transform.LocalPosition.X));
+        Run(game, 1);
+        Assert.Equal(1, ended);
+
+        // A new play takes the place of the old one, and one that is forgotten goes on without a word.
+        frog.CustomPlay("nod").OnComplete(() => ended++).Start();
+        frog.CustomPlay("turn").OnComplete(() => second++).Start();
+        Run(game, 80);
+        Assert.Equal((1, 1), (ended, second));
+        frog.CustomPlay("nod").OnComplete(() => ended++).Start();
+        frog.ClearPlayCallback();
+        Run(game, 80);
+        Assert.Equal((1, 60f), (ended, frog.Transform.LocalPosition.X));
+    });
+
+    [Fact]
+    public void A_delayed_play_keeps_its_player_still() => Fresh.Game(static game =>
+    {
+        ClipPlayer frog = Frog();
+        frog.CustomPlay("nod").SetDelay(.5f).Start();
+        Run(game, 31);
+        Assert.Equal((false, 0f), (frog.Enabled, frog.Transform.LocalPosition.X));
+        Run(game, 33);
+        Assert.Equal((true, 30f), (frog.Enabled, MathF.Round(frog.Transform.LocalPosition.X)));
+    });
+
+    [Fact]
+    public void What_is_missing_or_gone_ends_at_once() => Fresh.Game(static game =>
+    {
+        ClipPlayer frog = Frog(), gone = new SceneObject("Gone").Add<ClipPlayer>();
+        List<string> ended = [];
+        frog.CustomPlay("hop").OnComplete(() => ended.Add("hop")).Start();
+        gone.CustomPlay("nod").SetDelay(5).OnComplete(() => ended.Add("gone")).Start();
+        gone.Object.Destroy();
+        Run(game, 2);
+        Assert.Equal(["hop", "gone"], ended);
+        Assert.EndsWith("not found hop", Assert.Single(game.ErrorLines));
+    });
+
+    [Fact]
+    public void Clips_can_be_posed() => Fresh.Game(static game =>
+    {
+        ClipPlayer frog = Frog();
+        frog.SetToFrame("nod", 30);
+        Assert.Equal(30, frog.Transform.LocalPosition.X);
+        frog.SetToFrame("nod", 90);
+        Assert.Equal(60, frog.Transform.LocalPosition.X);
+        frog.ResetAnimation("nod");
+        frog.ResetAnimation("hop");
+        frog.ResetAnimation("");
+        Assert.Equal((0, false), (frog.Transform.LocalPosition.X, frog.IsPlaying()));
+        Assert.Equal(2, game.ErrorLines.Count);
+    });
+}
