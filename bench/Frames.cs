@@ -20,6 +20,6 @@ static class Frames
         }
         frames.RemoveRange(0, 300);   // until the compiler is done
         frames.Sort();
-        yield return new("the same frame without the GPU", frames[frames.Count / 2], "ms", 2);
+        yield return new($"its {host.Renderer.Screen.Vertices.Length / 4} quads without the GPU", frames[frames.Count / 2], "ms", 2);
     }
 }

@@ -150,8 +150,8 @@ public sealed class GameWindow : IPlatform, IDisposable
         // The display itself sets the pace, at a whole part of its rate. This only leaves it the last bit of the wait.
         if (Time.Frame % FramesBetweenQuestions == 0)
             m_displayRate = Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor());
-        double rate = m_displayRate > 0 ? m_displayRate : Time.TargetFrameRate;
-        double frame = paused ? PausedFrame : Math.Max(1, Math.Round(rate / Time.TargetFrameRate)) / rate;
+        double wish = Math.Max(1, Time.TargetFrameRate), rate = m_displayRate > 0 ? m_displayRate : wish;
+        double frame = paused ? PausedFrame : Math.Max(1, Math.Round(rate / wish)) / rate;
         m_input.Look();
         while (Stopwatch.GetElapsedTime(m_frameStart).TotalSeconds < frame * .95)
         {

@@ -63,7 +63,10 @@ public sealed class Renderer
         }
     }
 
-    /// <summary>All drawables under a screen point that fingers may meet, the topmost first.</summary>
+    /// <summary>
+    /// All drawables under a screen point, the topmost first: interface elements that fingers may meet, and the sprites of the
+    /// world, by which colliders are put in order.
+    /// </summary>
     public void Under(Vector2 screen, List<Drawable> to)
     {
         if (m_collected != Time.Frame)
