@@ -58,17 +58,11 @@ sealed class Stage : IDisposable
         SceneObject shown = template.Create(template.IsPart ? m_frame.Transform : m_canvas.Transform);
         if (template.IsPart)
             FillBlanks(shown, template.Name);
-        SKImage? picture = shown.Get<ParticleSystem>() == null ? Still(shown) : new Strip(m_look, shown).Draw();
+        m_look.Run(seconds: .3f);
+        using SKImage screen = SKImage.FromPixelCopy(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul), m_look.Pixels());
+        SKRectI taken = Taken(shown);
         shown.Destroy();
         m_look.Run(seconds: .05f);
-        return picture;
-    }
-
-    SKImage? Still(SceneObject shown)
-    {
-        m_look.Run(seconds: .3f);
-        using SKImage screen = m_look.Screen();
-        SKRectI taken = Taken(shown);
         return taken.IsEmpty ? null : screen.Subset(taken);
     }
 
