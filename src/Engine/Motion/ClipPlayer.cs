@@ -24,7 +24,7 @@ public sealed class ClipPlayer : Component
     public float Speed = 1;
 
     /// <summary>The name of the clip that plays now, or nothing.</summary>
-    [NotCopied] public string Playing => m_playing?.Name ?? "";
+    public string Playing => m_playing?.Name ?? "";
 
     /// <summary>Seconds into the playing clip. Past its end, one that loops has begun again.</summary>
     [NotCopied]
