@@ -9,6 +9,9 @@ public class FrameOrderTests
 {
     static readonly List<string> s_order = [];
 
+    /// <summary>Over with the first step of the particles, which is all that can be seen of it.</summary>
+    static ParticleSystem? s_spark;
+
     static void Note(string what)
     {
         if (s_order.Count == 0 || s_order[^1] != what)
@@ -27,7 +30,7 @@ public class FrameOrderTests
 
         protected override void LateUpdate()
         {
-            Note("after the frame");
+            Note(s_spark is { IsPlaying: true } ? "early" : "after the frame");
             ContentChanged();
         }
 
@@ -84,7 +87,9 @@ public class FrameOrderTests
         game.Platform.Input.Add(new(InputKind.FingerDown, 0, point));
         game.Platform.Input.Add(new(InputKind.FingerUp, 0, point));
         new SceneObject("Victim").Add<Victim>();
-        new SceneObject("Player").Add<ClipPlayer>().Play("missing", static () => Note("clip"));
+        new SceneObject("Player").Add<ClipPlayer>().Play("missing", static () => Note(s_spark!.IsPlaying ? "clip" : "late clip"));
+        s_spark = new SceneObject("Spark").Add<ParticleSystem>();
+        (s_spark.Burst, s_spark.Duration) = (0, 0);
         s_order.Clear();
         game.Frame();
         Assert.Equal(
