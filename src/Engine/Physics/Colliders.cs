@@ -24,10 +24,13 @@ public static class Colliders
         IReadOnlyList<Camera> cameras = Camera.All;
         for (int i = 0; i < cameras.Count; i++)
         {
-            Vector3 world = cameras[i].ScreenToWorld(new(screen, 0));
+            Camera camera = cameras[i];
+            if (camera.Target != null)
+                continue;   // it draws a picture, not the screen
+            Vector3 world = camera.ScreenToWorld(new(screen, 0));
             foreach (Collider collider in s_on)
             {
-                if ((cameras[i].Mask >> collider.Object.Layer & 1) != 0 && !s_met.Contains(collider) && collider.Covers(new(world.X, world.Y)))
+                if ((camera.Mask >> collider.Object.Layer & 1) != 0 && !s_met.Contains(collider) && collider.Covers(new(world.X, world.Y)))
                     s_met.Add(collider);
             }
         }
