@@ -82,15 +82,15 @@ sealed class Stage : IDisposable
 
     static SKRectI Taken(SceneObject shown)
     {
-        List<Graphic> graphics = [];
-        shown.All(graphics, inactive: false);
+        List<Drawable> seen = [];
+        shown.All(seen, inactive: false);
         Vector2 min = new(float.MaxValue), max = new(float.MinValue);
-        foreach (Graphic graphic in graphics)
+        foreach (Drawable drawable in seen)
         {
-            Rect rect = graphic.Bounds;
+            Rect rect = drawable.Bounds;
             foreach (Vector2 corner in (ReadOnlySpan<Vector2>)[rect.Min, rect.Max])
             {
-                Vector3 screen = Camera.All[0].WorldToScreen(graphic.Transform.ToWorld(new(corner, 0)));
+                Vector3 screen = Camera.All[0].WorldToScreen(drawable.Transform.ToWorld(new(corner, 0)));
                 min = Vector2.Min(min, new(screen.X, screen.Y));
                 max = Vector2.Max(max, new(screen.X, screen.Y));
             }
