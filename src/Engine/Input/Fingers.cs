@@ -78,33 +78,8 @@ public sealed class Fingers
         Pinch(span / before, (a + b) / 2);
     }
 
-    void Pinch(float factor, Vector2 about)
-    {
-        foreach (Action<float, Vector2> listener in Delegate.EnumerateInvocationList(Pinched))
-        {
-            try
-            {
-                listener(factor, about);
-            }
-            catch (Exception error)
-            {
-                Log.Error("Pinch", error);
-            }
-        }
-    }
+    void Pinch(float factor, Vector2 about) =>
+        Listeners.Tell(Pinched, (factor, about), static (listener, pinch) => listener(pinch.factor, pinch.about), "Pinch");
 
-    static void Tell(Action<Finger>? listeners, Finger finger)
-    {
-        foreach (Action<Finger> listener in Delegate.EnumerateInvocationList(listeners))
-        {
-            try
-            {
-                listener(finger);
-            }
-            catch (Exception error)
-            {
-                Log.Error("Finger", error);
-            }
-        }
-    }
+    static void Tell(Action<Finger>? listeners, Finger finger) => Listeners.Tell(listeners, finger, static (listener, finger) => listener(finger), "Finger");
 }

@@ -56,6 +56,14 @@ public sealed class ClipPlayer : Component
         return found;
     }
 
+    Clip? FindOrTell(string? name)
+    {
+        Clip? clip = Find(name);
+        if (clip == null)
+            Log.WarnOnce($"\"{Object.Name}\" has no clip \"{name}\".");
+        return clip;
+    }
+
     public bool IsPlaying(string? name = null) => m_playing != null && (name == null || m_playing.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>Starts a clip from its beginning; the one that already plays goes on. False when there is none of that name.</summary>
@@ -65,9 +73,7 @@ public sealed class ClipPlayer : Component
     /// </param>
     public bool Play(string? name = null, Action? done = null)
     {
-        Clip? clip = Find(name);
-        if (clip == null)
-            Log.WarnOnce($"\"{Object.Name}\" has no clip \"{name}\".");
+        Clip? clip = FindOrTell(name);
         if (clip == null || !ActiveAndEnabled)
         {
             if (clip != null)
@@ -98,11 +104,8 @@ public sealed class ClipPlayer : Component
     /// <summary>Shows a moment of a clip without playing it.</summary>
     public void Pose(string name, float seconds)
     {
-        if (Find(name) is not { } clip)
-        {
-            Log.WarnOnce($"\"{Object.Name}\" has no clip \"{name}\".");
+        if (FindOrTell(name) is not { } clip)
             return;
-        }
         Stop();
         Pose(clip, Math.Clamp(seconds, 0, clip.Length));
     }
@@ -138,7 +141,7 @@ public sealed class ClipPlayer : Component
             return;
         Action? done = m_done;
         (m_playing, m_done, m_position) = (null, null, 0);
-        done?.Invoke();
+        ClipRunner.End(done);
     }
 
     void Show(float position)

@@ -25,7 +25,7 @@ sealed class ClipRunner
     {
         (m_ended, m_telling) = (m_telling, m_ended);
         foreach (Action done in m_telling)
-            Guard(done);
+            End(done);
         m_telling.Clear();
 
         int count = m_playing.Count, left = 0;   // what starts meanwhile goes on from the next frame
@@ -40,15 +40,5 @@ sealed class ClipRunner
         m_playing.RemoveRange(left, count - left);
     }
 
-    static void Guard(Action done)
-    {
-        try
-        {
-            done();
-        }
-        catch (Exception error)
-        {
-            Log.Error("The end of a clip", error);
-        }
-    }
+    internal static void End(Action? done) => Listeners.Tell(done, "The end of a clip");
 }

@@ -184,23 +184,13 @@ public sealed partial class Tween
         catch (Exception error)
         {
             m_broken = true;
-            Fail(error);
+            Log.Error(Where, error);
         }
     }
 
-    void Run(Action? hook)
-    {
-        try
-        {
-            hook?.Invoke();
-        }
-        catch (Exception error)
-        {
-            Fail(error);
-        }
-    }
+    void Run(Action? hook) => Listeners.Tell(hook, Where);
 
-    void Fail(Exception error) => Log.Error($"Tween of \"{m_target?.Object.Name}\"", error);
+    string Where => $"Tween of \"{m_target?.Object.Name}\"";
 
     void TellEnd()
     {

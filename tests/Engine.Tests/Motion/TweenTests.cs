@@ -86,13 +86,13 @@ public class TweenTests
         Transform item = new SceneObject("Item").Transform;
         Tween next = Tween.Move(item, new(-5, 0, 0), .25f);
         Tween other = Tween.Move(item, new(0, 9, 0), 5);
-        bool laterRan = false, failedEnded = false;
+        bool laterRan = false, failedEnded = false, bothRan = false;
         Tween.Move(item, new(5, 0, 0), .25f).OnComplete(() =>
         {
             other.Kill(true);
             next.Play();
             throw new InvalidOperationException("on purpose");
-        }).Play();
+        }).OnComplete(() => bothRan = true).Play();
         other.Play();
         Tween.Value(0, 1, .25f, static _ => throw new InvalidOperationException("on purpose")).OnComplete(() => failedEnded = true).Play();
         Tween stopped = null!;
@@ -101,7 +101,7 @@ public class TweenTests
 
         game.Seconds(1);
         Assert.Equal((-5, true, true, true), (item.LocalPosition.X, laterRan, failedEnded, other.IsComplete));
-        Assert.False(stopped.IsComplete);
+        Assert.Equal((false, true), (stopped.IsComplete, bothRan));
         Assert.Equal(2, game.ErrorLines.Count);
     });
 
