@@ -156,7 +156,7 @@ public sealed partial class ParticleSystem : IFlight
         for (int i = 0; i < m_count; i++)
         {
             ref Particle particle = ref m_particles[i];
-            Vector2 reach = new(particle.Size * 1.5f);   // room for any turn, and to grow
+            Vector2 reach = new Vector2(particle.Size * 1.5f) + Vector2.Abs(particle.Speed) * Stretch;   // room for any turn, and to grow
             (min, max) = (Vector2.Min(min, particle.Place - reach), Vector2.Max(max, particle.Place + reach));
         }
         m_bounds = m_count > 0 ? Rect.FromMinMax(min, max) : default;
@@ -180,18 +180,21 @@ public sealed partial class ParticleSystem : IFlight
         }
     }
 
-    static void Draw(Painter painter, Texture texture, in Particle particle, float size, Color color)
+    void Draw(Painter painter, Texture texture, in Particle particle, float size, Color color)
     {
         Sprite sprite = particle.Sprite;
         float scale = size / Math.Max(sprite.Size.X, sprite.Size.Y);
-        Vector2 right = Way(particle.Angle) * scale, up = new(-right.Y, right.X);
+        Vector2 right = Way(particle.Angle) * scale, tail = particle.Speed * Stretch;
+        if (tail != default)
+            right = new Vector2(tail.Y, -tail.X) / tail.Length() * scale;
+        Vector2 up = new(-right.Y, right.X);
         if (particle.Flutter != 0)
             up *= MathF.Cos(particle.Turn * 2 * MathF.PI);
         Vector2 min = sprite.Drawn.Min - sprite.Size / 2, max = sprite.Drawn.Max - sprite.Size / 2;
         Rect uv = sprite.Uv;
         painter.Quad(texture,
-            new(particle.Place + right * min.X + up * min.Y, new(uv.X, uv.Top), color),
-            new(particle.Place + right * max.X + up * min.Y, new(uv.Right, uv.Top), color),
+            new(particle.Place + right * min.X + up * min.Y - tail, new(uv.X, uv.Top), color),
+            new(particle.Place + right * max.X + up * min.Y - tail, new(uv.Right, uv.Top), color),
             new(particle.Place + right * max.X + up * max.Y, new(uv.Right, uv.Y), color),
             new(particle.Place + right * min.X + up * max.Y, new(uv.X, uv.Y), color));
     }

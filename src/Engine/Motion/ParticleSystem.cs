@@ -33,6 +33,9 @@ public sealed partial class ParticleSystem : Drawable
     /// <summary>Smallest and largest value: how often in a second it turns over, like falling paper.</summary>
     public Vector2 Flutter;
 
+    /// <summary>They point to where they fly, and their lower end trails behind by the way of this many seconds: sparks with a tail.</summary>
+    public float Stretch;
+
     /// <summary>Directions in degrees, counter-clockwise from the right: the middle and the whole width.</summary>
     public float Angle = 90, Spread = 360;
 
