@@ -18,8 +18,12 @@ sealed class Stage : IDisposable
     readonly Snapshot m_look = new(Width, Height);
     readonly SceneObject m_canvas;
 
+    /// <summary>Dims the right half for effects, as a window does: they must be seen on both.</summary>
+    readonly SceneObject m_dimmed;
+
     /// <summary>Parts stand here, as if in a window.</summary>
     readonly SceneObject m_frame;
+
     readonly List<BundleArchive> m_archives = [];
     readonly List<AssetBundle> m_bundles = [];
 
@@ -30,6 +34,10 @@ sealed class Stage : IDisposable
         m_canvas = new SceneObject("Canvas", rect: true);
         m_canvas.Add<Canvas>();
         m_canvas.Add<CanvasScaler>();
+        m_dimmed = new SceneObject("Dimmed", m_canvas.Transform, rect: true, active: false);
+        (m_dimmed.Rect.AnchorMin, m_dimmed.Rect.AnchorMax, m_dimmed.Rect.SizeDelta) = (new(.5f, 0), Vector2.One, default);
+        Image dim = m_dimmed.Add<Image>();
+        (dim.Sprite, dim.Color) = (Sprite.Named("blank"), new(.08f, .06f, .1f, .75f));
         m_frame = new SceneObject("Frame", m_canvas.Transform, rect: true);
         m_frame.Rect.Size = new(800, 520);
 
@@ -58,11 +66,21 @@ sealed class Stage : IDisposable
         SceneObject shown = template.Create(template.IsPart ? m_frame.Transform : m_canvas.Transform);
         if (template.IsPart)
             FillBlanks(shown, template.Name);
-        m_look.Run(seconds: .3f);
-        using SKImage screen = SKImage.FromPixelCopy(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul), m_look.Pixels());
-        SKRectI taken = Taken(shown);
+        if (shown.Transform is not RectTransform && !template.IsPart)
+            shown.Transform.LocalScale = new(SpriteRenderer.PixelsPerUnit);
+        bool moves = shown.Find<ParticleSystem>() != null;
+        m_dimmed.SetActive(moves);
+        SKImage? picture = moves ? new Strip(m_look, shown).Draw() : Still(shown);
         shown.Destroy();
         m_look.Run(seconds: .05f);
+        return picture;
+    }
+
+    SKImage? Still(SceneObject shown)
+    {
+        m_look.Run(seconds: .3f);
+        using SKImage screen = m_look.Screen();
+        SKRectI taken = Taken(shown);
         return taken.IsEmpty ? null : screen.Subset(taken);
     }
 
