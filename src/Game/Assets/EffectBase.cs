@@ -12,7 +12,7 @@ public abstract class EffectBase
     string m_audio = "";
     bool m_asChild, m_syncPosition = true;
 
-    /// <summary>The pooled copy that is seen; null when there is no template of that name.</summary>
+    /// <summary>The pooled copy that is seen; null when there is no template of that name, and once it went back to the pool.</summary>
     public SceneObject? EffectObj { get; private set; }
 
     public float StartTime { get; private set; }
@@ -169,6 +169,14 @@ public abstract class EffectBase
             GameAudioManager.PlaySound(m_audio);
         m_onStart?.Invoke();
         PlayEffect();
+    }
+
+    /// <summary>Gives the copy away: it may soon be another effect.</summary>
+    internal SceneObject? Release()
+    {
+        SceneObject? copy = EffectObj;
+        EffectObj = null;
+        return copy;
     }
 
     internal void SyncPosition()

@@ -8,6 +8,9 @@ public sealed class EffectManager
 
     const float SweepInterval = .2f;
 
+    /// <summary>Seen in place of particles that have no template of their own: many are asked for by the name of an item.</summary>
+    const string DefaultEffect = "Effect_Default";
+
     readonly List<EffectBase> m_current = [], m_waiting = [], m_over = [];
     readonly List<EffectCallback> m_callbacks = [];
     readonly Queue<Action> m_due = [];
@@ -22,7 +25,7 @@ public sealed class EffectManager
 
     public static EffectManager? Instance { get; private set; }
 
-    static State.StateObjectPool? Pool => GameApp.Instance?.CurentState?.Pool;
+    static SceneObjectPool Pool => State.StateObjectPool.Current;
 
     /// <summary>An effect that is ready to be placed and played.</summary>
     /// <param name="name">The name of its template.</param>
@@ -31,9 +34,18 @@ public sealed class EffectManager
         var effect = new T();
         if (name.Length == 0)
             GameDebug.LogError(nameof(EffectManager), "Particle name is empty");
-        else if (Pool?.CreateTemplate(name, SceneObjectPool.CacheLevel.NoRelease, logError: true) is { } copy)
+        else if (CreateCopy(name, orDefault: effect is ParticleEffect) is { } copy)
             effect.InitEffect(copy);
         return effect;
+    }
+
+    static SceneObject? CreateCopy(string name, bool orDefault)
+    {
+        SceneObject? copy = Pool.CreateTemplate(name, null, SceneObjectPool.CacheLevel.NoRelease, logError: !orDefault);
+        if (copy != null || !orDefault)
+            return copy;
+        Log.WarnOnce($"There is no effect \"{name}\".");
+        return Pool.CreateTemplate(DefaultEffect, null, SceneObjectPool.CacheLevel.NoRelease, logError: true);
     }
 
     public void AddCallback(EffectCallback callback) => m_callbacks.Add(callback);
@@ -120,8 +132,8 @@ public sealed class EffectManager
         foreach (EffectBase effect in m_over)
         {
             m_current.Remove(effect);
-            if (effect.EffectObj.Alive())
-                Pool?.BackToPool(effect.EffectObj, SceneObjectPool.BackPoolMode.Hide);
+            if (effect.Release() is { Destroyed: false } copy)
+                Pool.BackToPool(copy, SceneObjectPool.BackPoolMode.Hide);
         }
         m_over.Clear();
     }
