@@ -1,6 +1,6 @@
 // Pictures of the content, in artifacts/gallery. Without a display put "xvfb-run -a" before it.
 //   dotnet run --project tools/Gallery                       all templates, and one sheet of them
-//   dotnet run --project tools/Gallery -- UIShop icons       those templates, atlases or sprites
+//   dotnet run --project tools/Gallery -- UIShop icons       those templates, atlases or sprites, and one sheet of them
 //   dotnet run --project tools/Gallery -- emoji fruit house  what recipes can be made of, with names
 using System.Reflection;
 using Pebblewick.ContentBuilder.Sprites;
@@ -20,34 +20,32 @@ if (args is ["emoji", .. var words])
 ComponentKinds.Register(Assembly.Load("Pebblewick.Game"));
 using var stage = new Stage();
 List<Template> templates = [.. Examples(), .. stage.Templates];
-if (args.Length == 0)
-{
-    List<(string, SKImage)> pictures = [];
-    foreach (Template template in templates)
-    {
-        if (stage.Take(template) is not { } picture)
-            continue;
-        Save(template.Name, picture);
-        pictures.Add((template.Name, picture));
-    }
-    Save("sheet", new Sheet(scale: .5f, pictures).Draw());
-    return 0;
-}
-
+List<(string, SKImage)> pictures = [];
 int missing = 0;
-foreach (string name in args)
+foreach (string name in args.Length > 0 ? args : templates.Select(template => template.Name))
 {
-    if (templates.Find(template => template.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) is { } template && stage.Take(template) is { } picture)
+    if (Picture(name) is { } picture)
+    {
         Save(name, picture);
-    else if (Sprites.Named(stage.Archives, name).ToList() is { Count: > 0 } sprites)
-        Save(name, sprites is [(_, var one)] ? one : new Sheet(scale: 1, sprites).Draw());
-    else
+        pictures.Add((name, picture));
+    }
+    else if (args.Length > 0)
     {
         Console.Error.WriteLine($"No template, atlas or sprite \"{name}\" shows anything.");
         missing++;
     }
 }
+if (pictures.Count > 1)
+    Save("sheet", new Sheet(scale: .5f, pictures).Draw());
 return missing;
+
+SKImage? Picture(string name)
+{
+    if (templates.Find(template => template.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) is { } template)
+        return stage.Take(template);
+    List<(string, SKImage Picture)> sprites = [.. Sprites.Named(stage.Archives, name)];
+    return sprites.Count > 1 ? new Sheet(scale: 1, sprites).Draw() : sprites.FirstOrDefault().Picture;
+}
 
 static IEnumerable<Template> Examples() => Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "Examples")).Order()
     .Select(file => Template.Read(new("examples", Path.GetFileName(file), File.ReadAllBytes(file), _ => default)));

@@ -64,13 +64,13 @@ sealed class Stage : IDisposable
     public SKImage? Take(Template template)
     {
         SceneObject shown = template.Create(template.IsPart ? m_frame.Transform : m_canvas.Transform);
-        if (template.IsPart)
+        bool isEffect = shown.Find<Graphic>() == null;
+        m_dimmed.SetActive(isEffect);
+        if (template.IsPart || isEffect)
             FillBlanks(shown, template.Name);
         if (shown.Transform is not RectTransform && !template.IsPart)
             shown.Transform.LocalScale = new(SpriteRenderer.PixelsPerUnit);
-        bool moves = shown.Find<ParticleSystem>() != null;
-        m_dimmed.SetActive(moves);
-        SKImage? picture = moves ? new Strip(m_look, shown).Draw() : Still(shown);
+        SKImage? picture = isEffect ? new Strip(m_look, shown).Draw() : Still(shown);
         shown.Destroy();
         m_look.Run(seconds: .05f);
         return picture;
@@ -84,21 +84,25 @@ sealed class Stage : IDisposable
         return taken.IsEmpty ? null : screen.Subset(taken);
     }
 
-    /// <summary>Parts get their texts and pictures from the windows that use them. Alone they show their name and a gem.</summary>
+    /// <summary>Parts and effects get their texts and pictures from what uses them. Alone they show their name and a gem.</summary>
     static void FillBlanks(SceneObject shown, string name)
     {
-        List<Graphic> graphics = [];
-        shown.All(graphics);
-        foreach (Graphic graphic in graphics)
+        var gem = Sprite.Named("s_showdiamond");
+        List<Drawable> drawables = [];
+        shown.All(drawables);
+        foreach (Drawable drawable in drawables)
         {
-            if (graphic is Label { Text: "" } label)
+            if (drawable is Label { Text: "" } label)
                 label.Text = name;
-            else if (graphic is Image { Sprite: null } image)
-                image.Sprite = Sprite.Named("s_showdiamond");
+            else if (drawable is Image { Sprite: null } image)
+                image.Sprite = gem;
+            else if (drawable is SpriteRenderer { Sprite: null } renderer)
+                renderer.Sprite = gem;
         }
     }
 
-    static SKRectI Taken(SceneObject shown)
+    /// <summary>The part of the screen on which an object is seen now.</summary>
+    public static SKRectI Taken(SceneObject shown)
     {
         List<Drawable> seen = [];
         shown.All(seen, inactive: false);

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Pebblewick.Engine;
 using Pebblewick.Engine.Desktop;
 using SkiaSharp;
@@ -11,33 +10,24 @@ sealed class Strip(Snapshot look, SceneObject effect)
     const int Moments = 12, InRow = 6, MomentWidth = 380, Gap = 6;
     const float LoopSeconds = 2;
 
-    public SKImage Draw()
+    public SKImage? Draw()
     {
         List<ParticleSystem> systems = [];
         effect.All(systems);
-        float seconds = systems.Max(static system => system.Loop ? LoopSeconds : system.Length);
+        ClipPlayer? player = effect.Find<ClipPlayer>();
+        player?.Play();
+        float seconds = systems.Select(static system => system.Loop ? LoopSeconds : system.Length).Append(player?.Default?.Length ?? 0).Max();
 
         List<SKImage> moments = [];
-        Vector2 min = new(float.MaxValue), max = new(float.MinValue);
+        SKRectI part = SKRectI.Empty;
         for (int i = 0; i < Moments; i++)
         {
             look.Run(seconds / Moments);
             moments.Add(look.Screen());
-            foreach (ParticleSystem system in systems)
-            {
-                Vector2 a = OnPicture(system, system.Bounds.Min), b = OnPicture(system, system.Bounds.Max);
-                (min, max) = (Vector2.Min(min, Vector2.Min(a, b)), Vector2.Max(max, Vector2.Max(a, b)));
-            }
+            SKRectI taken = Stage.Taken(effect);
+            part = part.IsEmpty ? taken : SKRectI.Union(part, taken);
         }
-        var part = new SKRectI((int)min.X, (int)min.Y, (int)max.X, (int)max.Y);
-        part.Intersect(moments[0].Info.Rect);
-        return Draw(moments, part);
-    }
-
-    Vector2 OnPicture(ParticleSystem system, Vector2 point)
-    {
-        Vector3 screen = Camera.All[0].WorldToScreen(system.Transform.ToWorld(new(point, 0)));
-        return new(screen.X, look.Host.Platform.Device.ScreenHeight - screen.Y);
+        return part.IsEmpty ? null : Draw(moments, part);
     }
 
     static SKImage Draw(List<SKImage> moments, SKRectI part)
