@@ -1,6 +1,6 @@
 namespace Pebblewick.Engine;
 
-static class Listeners
+public static class Listeners
 {
     /// <summary>Calls all listeners. One that fails is logged, and the others are called all the same.</summary>
     public static void Tell<TListener, TWhat>(TListener? listeners, TWhat what, Action<TListener, TWhat> call, string where) where TListener : Delegate

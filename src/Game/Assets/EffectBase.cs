@@ -155,7 +155,10 @@ public abstract class EffectBase
     public void ForceRecovery()
     {
         IsForceRecovery = true;
-        EffectObj?.SetActive(false);
+        if (EffectObj == null)
+            return;
+        EffectObj.SetActive(false);
+        EffectManager.Instance!.AddCurrent(this);
     }
 
     internal void Begin()

@@ -89,9 +89,7 @@ public sealed class EffectManager
                 continue;
             }
             m_waiting.RemoveAt(i);
-            if (effect.IsForceRecovery)
-                m_over.Add(effect);
-            else
+            if (!effect.IsForceRecovery)
                 effect.Begin();
         }
     }
@@ -111,7 +109,7 @@ public sealed class EffectManager
                 m_due.Enqueue(callback.Callback);
         }
         while (m_due.TryDequeue(out Action? action))
-            action();
+            Listeners.Tell(action, nameof(EffectManager));
     }
 
     void Recover()

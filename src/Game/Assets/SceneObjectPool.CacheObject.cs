@@ -5,6 +5,8 @@ partial class SceneObjectPool
     /// <summary>A copy that the pool made.</summary>
     sealed class CacheObject(SceneObject copy, Source source, CacheLevel level)
     {
+        readonly Vector3 m_position = copy.Transform.LocalPosition, m_angles = copy.Transform.LocalAngles, m_scale = copy.Transform.LocalScale;
+
         public SceneObject Object => copy;
         public Source Source => source;
         public float TakenAt;
@@ -13,6 +15,9 @@ partial class SceneObjectPool
         public BackPoolMode Mode;
 
         public bool IsLeftBehind => copy.Destroyed || level != CacheLevel.NoRelease && !copy.ActiveInHierarchy;
+
+        /// <summary>Puts it where it was made.</summary>
+        public void PutBack() => (copy.Transform.LocalPosition, copy.Transform.LocalAngles, copy.Transform.LocalScale) = (m_position, m_angles, m_scale);
 
         /// <summary>Puts all below it where they were at first, visible or hidden as they were.</summary>
         public void Reset()

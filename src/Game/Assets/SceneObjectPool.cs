@@ -47,7 +47,7 @@ public sealed partial class SceneObjectPool
         Transform transform = item.Object.Transform;
         transform.SetParent(parent, keepWorld: false);
         if (parent == null)
-            transform.TakePlace(source.Original.Transform);
+            item.PutBack();
         else
             Center(transform);
         return Take(item);

@@ -44,7 +44,7 @@ partial class AnimationExtensions
             return false;
         }
 
-        internal void Complete() => m_onComplete?.Invoke();
+        internal void Complete() => Listeners.Tell(m_onComplete, nameof(AnimationExtensions));
 
         void PlayClip()
         {

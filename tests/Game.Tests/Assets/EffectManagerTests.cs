@@ -104,6 +104,7 @@ public class EffectManagerTests
     {
         EffectManager effects = Effects();
         List<string> told = [];
+        effects.CreateEffect<ParticleEffect>("").OnComplete(static () => throw new InvalidOperationException("mine"));
         effects.CreateEffect<AnimationEffect>("Nothing").SetScale(Vector3.One).OnComplete(() => told.Add("missing")).Play();
         effects.CreateEffect<ParticleEffect>("").OnComplete(() => told.Add("no name"), .25f).Play();
         effects.CreateEffect<ParticleEffect>("Puff").OnComplete(() => told.Add("refused"), 0, () => told.Count == 0).Play();
@@ -129,12 +130,14 @@ public class EffectManagerTests
     {
         EffectManager effects = Effects();
         EffectBase playing = effects.CreateEffect<ParticleEffect>("Puff"), waiting = effects.CreateEffect<ParticleEffect>("Puff");
-        SceneObject[] copies = [playing.EffectObj!, waiting.EffectObj!];
+        EffectBase unplayed = effects.CreateEffect<ParticleEffect>("Puff");
+        SceneObject[] copies = [playing.EffectObj!, waiting.EffectObj!, unplayed.EffectObj!];
         playing.OnComplete(static () => throw new InvalidOperationException()).Play();
         waiting.SetDelay(.1f).Play();
+        unplayed.ForceRecovery();
         effects.RecoveryEffect();
         Run(game, 1);
         Assert.All(copies, static copy => Assert.False(copy.ActiveSelf));
-        Assert.Contains(effects.CreateEffect<ParticleEffect>("Puff").EffectObj, copies);
+        Assert.Equal(copies.ToHashSet(), copies.Select(_ => effects.CreateEffect<ParticleEffect>("Puff").EffectObj!).ToHashSet());
     });
 }
