@@ -1,9 +1,43 @@
 namespace Pebblewick;
 
+/// <summary>Assets of the loaded bundles, by short name and in any case of letters.</summary>
 partial class GameBundleManager
 {
+    static readonly Dictionary<string, BundleAsset> s_loaded = [];
+
+    public static bool HasLoaded(string bundle) => s_loaded.ContainsKey(bundle);
+
+    /// <summary>Null when no loaded bundle has one.</summary>
     public static T? GetAsset<T>(string assetName) where T : Asset => Engine.Assets.Find<T>(assetName);
+
     public static Task<T?> GetAssetAsync<T>(string assetName) where T : Asset => Engine.Assets.FindAsync<T>(assetName);
-    public static Sprite? GetSprite(string spriteName) => Sprite.Find(spriteName);
-    public static void LoadBundleAllSpriteAtlas(string bundle) => throw new NotImplementedException();
+
+    /// <summary>Null when no open atlas has one.</summary>
+    public static Sprite? GetSprite(string spriteName) => string.IsNullOrWhiteSpace(spriteName) ? null : Sprite.Find(spriteName);
+
+    public static void LoadBundleAllSpriteAtlas(string bundle)
+    {
+        if (s_loaded.TryGetValue(bundle, out BundleAsset? asset))
+            asset.LoadAllSpriteAtlas();
+    }
+
+    /// <summary>Closes a bundle with everything that was read from it, or calls off that it is loaded.</summary>
+    public static void UnLoad(string bundleName)
+    {
+        s_loading.Remove(bundleName);
+        if (!s_loaded.Remove(bundleName, out BundleAsset? asset))
+        {
+            GameDebug.Log(Tag, $"<color=red>{bundleName}</color> has been unloaded!");
+            return;
+        }
+        asset.Bundle.Unload();
+        GameDebug.Log(Tag, $"<color=green>{bundleName}</color> has <color=red>unloaded</color>!");
+    }
+
+    static void Add(BundleAsset asset)
+    {
+        if (s_loaded.Remove(asset.Bundle.Name, out BundleAsset? old))
+            old.Bundle.Unload();
+        s_loaded.Add(asset.Bundle.Name, asset);
+    }
 }

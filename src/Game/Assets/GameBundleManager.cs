@@ -3,17 +3,23 @@ namespace Pebblewick;
 /// <summary>Brings asset bundles onto the device and into memory, and finds assets in them by name.</summary>
 public static partial class GameBundleManager
 {
+    const string Tag = nameof(GameBundleManager);
+
     public enum RemoteServerType { Local, Test, Release }
 
+    /// <summary>How a caller sets a request up. The chain ends with <see cref="Start"/>, in the same frame.</summary>
     public interface IBundleRequestAction
     {
+        /// <summary>Asked at the start; false drops the request without a word.</summary>
         IBundleRequestAction OnCondition(Func<bool> condition);
+
+        /// <summary>The bundle is ready. Never comes for a request that failed for good.</summary>
         IBundleRequestAction OnComplete(Action<IBundleRequestState> callback);
+
         IBundleRequestAction OnStart(Action<IBundleRequestState> callback);
         IBundleRequestAction OnProgressChange(Action<IBundleRequestState> callback);
         IBundleRequestAction SetTag(object? tag);
         IBundleRequestAction SetGroup(string group);
-        void Update();
         void Start();
     }
 
@@ -31,28 +37,49 @@ public static partial class GameBundleManager
         string GetUrl();
     }
 
+    /// <summary>What builders answer when nothing needs doing. Its callbacks never run.</summary>
+    public static IBundleRequestAction EmptyRequest { get; } = new BundleRequest();
+
+    /// <summary>A request has succeeded; told just before its own completion.</summary>
     public static event Action<IBundleRequestState>? OnBundleComplete;
-    public static event Action<IBundleRequestState, float>? OnBundleProgressChange;
+
+    /// <summary>A request has failed for good.</summary>
+    public static event Action<IBundleRequestState>? OnBundleErrorHappen;
 
     /// <summary>Requests have failed for good, and no others are left.</summary>
     public static event Action<List<BundleRequest>>? OnErrorHappen;
 
-    public static Task Init(RemoteServerType serverType, string cdnurl, List<string>? backupUrls) => throw new NotImplementedException();
-    public static void Update() => throw new NotImplementedException();
+    /// <summary>A request is on its way; with the progress of all of its kind together.</summary>
+    public static event Action<IBundleRequestState, float>? OnBundleProgressChange;
 
-    /// <summary>Whether a newer content must be fetched before the game may begin, and the network is there.</summary>
-    public static bool DetectForceUpgrade() => throw new NotImplementedException();
+    /// <summary>Brings a bundle into memory.</summary>
+    /// <param name="autoLoadAtlas">Opens its sprite atlases, too, before it counts as loaded.</param>
+    public static IBundleRequestAction LoadBundle(string bundleName, bool autoLoadAtlas)
+    {
+        if (s_loading.Has(bundleName))
+            return Nothing($"Bundle:{bundleName} 已在请求队列!");
+        if (s_loaded.ContainsKey(bundleName))
+            return Nothing($"Bundle:{bundleName} 已经装载成功!");
+        if (s_serverVersions.Find(bundleName) is { } server)
+            return new BundleRequest(bundleName, server.url, server.hash128, BundleRequest.State.CacheLoad, autoLoadAtlas);
+        if (s_localVersions.Find(bundleName) is { } local)
+            return new BundleRequest(bundleName, "", local.hash128, BundleRequest.State.Local, autoLoadAtlas);
+        return Nothing($"BundleVersionItem is null:{bundleName}");
+    }
 
-    /// <summary>Fetches it and then runs one of the two, once.</summary>
-    public static void StartForceUpgrade(Action onComplete, Action<List<BundleRequest>> onError) => throw new NotImplementedException();
-    public static IBundleRequestAction LoadBundle(string bundleName, bool autoLoadAtlas) => throw new NotImplementedException();
-    public static IBundleRequestAction DownloadBundle(string bundleName) => throw new NotImplementedException();
-    public static bool ExistInLocal(string bundle) => throw new NotImplementedException();
-    public static bool HasLoaded(string bundle) => throw new NotImplementedException();
-    public static void UnLoad(string bundleName) => throw new NotImplementedException();
-    public static void StartPreDownload(string group) => throw new NotImplementedException();
+    /// <summary>Fetches a bundle into the download cache, for later.</summary>
+    public static IBundleRequestAction DownloadBundle(string bundleName)
+    {
+        if (s_loading.Has(bundleName) || s_downloading.Has(bundleName) || s_loaded.ContainsKey(bundleName) || s_serverVersions.Find(bundleName) != null)
+            return EmptyRequest;
+        return s_localVersions.Find(bundleName) is { } local && !BundleCache.Has(bundleName, local.hash128)
+            ? new BundleRequest(bundleName, ReleaseAddress(bundleName), local.hash128, BundleRequest.State.Download, autoLoadAtlas: false)
+            : EmptyRequest;
+    }
 
-    internal static void RaiseComplete(IBundleRequestState request) => OnBundleComplete?.Invoke(request);
-    internal static void RaiseErrors(List<BundleRequest> failed) => OnErrorHappen?.Invoke(failed);
-    internal static void RaiseProgress(IBundleRequestState request, float total) => OnBundleProgressChange?.Invoke(request, total);
+    static IBundleRequestAction Nothing(string why)
+    {
+        Log.Error(why);
+        return EmptyRequest;
+    }
 }

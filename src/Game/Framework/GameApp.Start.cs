@@ -5,7 +5,7 @@ namespace Pebblewick;
 /// <summary>The start, from the first frame to the first state.</summary>
 partial class GameApp
 {
-    static AppLoader s_loader = null!;
+    static AppLoader s_loader = new();
 
     List<string> m_coreBundels = [];
     bool m_coreLoaded;

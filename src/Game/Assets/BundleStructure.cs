@@ -1,0 +1,89 @@
+namespace Pebblewick;
+
+/// <summary>The list of all bundles of the build.</summary>
+public sealed class BundleStructure
+{
+    const string StoredList = "UpgradedBundleStructure", ClearVersions = "NeedClearLocalBundleVersion";
+
+    static BundleStructure? s_instance;
+
+    public int Version;
+    public string packagePrefix = "";
+    public string packageSuffix = "";
+    public List<Bundle> Bunldes = [];
+
+    public sealed class Bundle
+    {
+        /// <summary>Folder "/" file, as callers use it.</summary>
+        public string name = "";
+
+        public ulong fileSize;
+
+        /// <summary>In the order in which they are opened.</summary>
+        public List<ImageAtlas> atlas = [];
+
+        /// <summary>Lies in the package.</summary>
+        public bool local;
+    }
+
+    public sealed class ImageAtlas
+    {
+        public string name = "";
+    }
+
+    /// <summary>The list of this run; a stored newer one wins over the packaged one.</summary>
+    public static BundleStructure Instance => s_instance ??= Stored() ?? Packaged();
+
+    public static Bundle? Find(string bundleName) => Instance.Bunldes.Find(bundle => bundle.name == bundleName);
+
+    /// <summary>Texts of a newer list, for the next start.</summary>
+    public static string UpgradedBundleStructure
+    {
+        get => Preferences.GetText(StoredList);
+        set => Preferences.Set(StoredList, value);
+    }
+
+    /// <summary>The versions of the package must be read again at the next start.</summary>
+    public static bool NeedClearLocalBundleVersion
+    {
+        get => Preferences.Has(ClearVersions);
+        set
+        {
+            if (value)
+                Preferences.Set(ClearVersions, 1);
+            else
+                Preferences.Delete(ClearVersions);
+        }
+    }
+
+    /// <summary>The file name of a bundle in the package and on the servers.</summary>
+    public static string GetBundlePackageName(string bundleName)
+    {
+        BundleStructure list = Instance;
+        if (string.IsNullOrWhiteSpace(list.packagePrefix))
+            return bundleName + list.packageSuffix.Trim();
+        if (bundleName.Split('/') is not [string folder, string file])
+        {
+            GameDebug.LogError(nameof(BundleStructure), $"Bundle名称设置错误，Bundle名称必须包含\\，切只能有一个\\，当前名称为：{bundleName}");
+            return bundleName;
+        }
+        return $"{folder}/{list.packagePrefix}_{file}{list.packageSuffix.Trim()}";
+    }
+
+    static BundleStructure? Stored()
+    {
+        try
+        {
+            return EngineJson.Read<BundleStructure>(UpgradedBundleStructure);
+        }
+        catch (InvalidDataException error)
+        {
+            GameDebug.LogError(nameof(BundleStructure), error.Message);
+            return null;
+        }
+    }
+
+    static BundleStructure Packaged() =>
+        EngineJson.Read<BundleStructure>(Engine.Assets.Find<TextAsset>(nameof(BundleStructure))?.Text)
+        ?? throw new InvalidOperationException("Resources目录中找不到BundleStructure.json文件,请勿随意挪动该文件到其它地方!");
+}
