@@ -1,12 +1,57 @@
 namespace Pebblewick;
 
-/// <summary>Short ways to what features do all the time with scene objects, pictures and values.</summary>
+/// <summary>Short ways to what features do all the time with scene objects and pictures.</summary>
 public static partial class AppExtensions
 {
-    public static Transform? FindTransform(this Transform parent, string name) => throw new NotImplementedException();
-    public static T? FindComponent<T>(this Transform parent, string name) where T : class => throw new NotImplementedException();
-    public static void SetSprite(this Image image, string spriteName) => throw new NotImplementedException();
-    public static void SetSprite(this SpriteRenderer renderer, string spriteName) => throw new NotImplementedException();
-    public static void SetAlpha(this Drawable drawable, float alpha) => throw new NotImplementedException();
-    public static void SetActive(this Component? component, bool active) => throw new NotImplementedException();
+    readonly record struct ParentIndexGroup(Transform? Parent, Vector3 Scale, Vector3 Position, Vector3 Angles, int Index);
+
+    static readonly Dictionary<Transform, ParentIndexGroup> s_parentIndex = [];
+
+    /// <summary>The descendant at a path of children or of that name, inactive ones included.</summary>
+    public static Transform? FindTransform(this Transform parent, string name) => (parent.Object.At(name) ?? parent.Object.Find(name))?.Transform;
+
+    /// <summary>A component on the descendant of that name.</summary>
+    public static T? FindComponent<T>(this Transform parent, string name) where T : class => parent.FindTransform(name)?.Object.Get<T>();
+
+    public static void DestroyChildren(this Transform parent)
+    {
+        while (parent.Count > 0)
+            parent[0].Object.Destroy();
+    }
+
+    /// <summary>Moves an object below another one for a time; it stays where it is on the screen.</summary>
+    public static void SetMemoryParent(this Transform target, Transform? parent)
+    {
+        s_parentIndex.TryAdd(target, new(target.Parent, target.LocalScale, target.LocalPosition, target.LocalAngles, target.Index));
+        target.SetParent(parent);
+    }
+
+    /// <summary>Brings it back to where it was.</summary>
+    public static void ResetMemoryParent(this Transform target)
+    {
+        if (!s_parentIndex.Remove(target, out ParentIndexGroup place))
+        {
+            GameDebug.LogError("Extensions", "没有通过SetMemoryParent修改父级的Transform不可以调用这个方法!");
+            return;
+        }
+        if (!target.Alive() || place.Parent is { Destroyed: true })
+            return;
+        target.SetParent(place.Parent);
+        (target.LocalScale, target.LocalPosition, target.LocalAngles, target.Index) = (place.Scale, place.Position, place.Angles, place.Index);
+    }
+
+    public static void SetActive(this Component? component, bool active)
+    {
+        if (component.Alive())
+            component.Object.SetActive(active);
+    }
+
+    /// <summary>An empty name clears the picture.</summary>
+    public static void SetSprite(this Image image, string spriteName) => image.Sprite = Named(spriteName);
+
+    public static void SetSprite(this SpriteRenderer renderer, string spriteName) => renderer.Sprite = Named(spriteName);
+
+    static Sprite? Named(string name) => string.IsNullOrEmpty(name) ? null : Sprite.Named(name);
+
+    public static void SetAlpha(this Drawable drawable, float alpha) => drawable.Color = drawable.Color.WithAlpha(alpha);
 }

@@ -1,11 +1,75 @@
 namespace Pebblewick;
 
-/// <summary>How much the game may ask of this machine.</summary>
+/// <summary>How much the game may ask of this machine, told from its parts.</summary>
 public sealed class DeviceInfo
 {
     public enum PerformanceLevel { High, Medium, Low, VeryLow }
 
-    public static DeviceInfo Instance { get; } = new();
+    public enum MemoryLevel { High, Medium, Low }
 
-    public PerformanceLevel Performance => throw new NotImplementedException();
+    static DeviceInfo? s_instance;
+
+    public DeviceInfo(IDevice device)
+    {
+        Memory = device.MemoryMegabytes switch { < 1500 => MemoryLevel.Low, < 2100 => MemoryLevel.Medium, _ => MemoryLevel.High };
+        Performance = Memory == MemoryLevel.Low ? PerformanceLevel.VeryLow : Judge(device);
+        Log.Info($"processor: {device.ProcessorName}, {device.ProcessorCount} x {device.ProcessorMegahertz} MHz; graphics: {device.GraphicsName}; "
+            + $"memory: {device.MemoryMegabytes} MB; system: {device.SystemName}; performance: {Performance}");
+    }
+
+    public static DeviceInfo Instance => s_instance ??= new(Host.Current.Platform.Device);
+
+    public PerformanceLevel Performance { get; }
+    public MemoryLevel Memory { get; }
+
+    PerformanceLevel Judge(IDevice device)
+    {
+        string graphics = device.GraphicsName.ToLowerInvariant();
+        if (AdrenoNumber(graphics) is > 0 and int number)
+            return JudgeAdreno(number);
+        if (IsOfDesktop(graphics))
+            return PerformanceLevel.High;
+        if (device.ProcessorCount < 4)
+            return PerformanceLevel.VeryLow;
+        if (device.ProcessorMegahertz > 1950 && device.ScreenHeight > 1000 && Memory == MemoryLevel.High)
+            return PerformanceLevel.Medium;
+        return device.ProcessorMegahertz > 1450 && device.ScreenHeight > 700 ? PerformanceLevel.Low : PerformanceLevel.VeryLow;
+    }
+
+    static bool IsOfDesktop(string graphics)
+    {
+        foreach (string maker in (ReadOnlySpan<string>)["intel", "amd", "radeon", "nvidia", "geforce", "apple"])
+        {
+            if (graphics.Contains(maker))
+                return true;
+        }
+        return false;
+    }
+
+    static PerformanceLevel JudgeAdreno(int number) => number switch
+    {
+        >= 600 => (number % 100) switch { >= 30 => PerformanceLevel.High, >= 10 => PerformanceLevel.Medium, _ => PerformanceLevel.Low },
+        >= 530 => PerformanceLevel.High,
+        >= 510 => PerformanceLevel.Medium,
+        >= 506 => PerformanceLevel.Low,
+        >= 500 => PerformanceLevel.VeryLow,
+        430 => PerformanceLevel.Medium,
+        >= 410 or 330 => PerformanceLevel.Low,
+        _ => PerformanceLevel.VeryLow,
+    };
+
+    /// <summary>The first number after the name; 0 when it is none of these.</summary>
+    static int AdrenoNumber(string graphics)
+    {
+        int at = graphics.IndexOf("adreno", StringComparison.Ordinal);
+        if (at < 0)
+            return 0;
+        ReadOnlySpan<char> rest = graphics.AsSpan(at);
+        int start = rest.IndexOfAnyInRange('0', '9');
+        if (start < 0)
+            return 0;
+        rest = rest[start..];
+        int end = rest.IndexOfAnyExceptInRange('0', '9');
+        return int.TryParse(end < 0 ? rest : rest[..end], out int number) ? number : 0;
+    }
 }

@@ -1,24 +1,142 @@
 namespace Pebblewick;
 
-/// <summary>Plays named sequences of steps one after another; important ones go first.</summary>
+/// <summary>
+/// Plays named sequences of steps. <see cref="Begin"/>, then a <see cref="Charge"/> for each step, then <see cref="End"/>; each step
+/// lasts until somebody calls <see cref="GoToNextFlow"/>. Sequences wait for each other; one of high priority goes first.
+/// </summary>
 public sealed partial class FlowManager(string managerName)
 {
     public enum ContextPriority { Normal, High }
 
-    public string Name => managerName;
-    public bool IsRunning() => throw new NotImplementedException();
-    public void Begin(string name, ContextPriority priority = ContextPriority.Normal, Action? onComplete = null) => throw new NotImplementedException();
-    public Flow Charge(string name) => throw new NotImplementedException();
-    public void End() => throw new NotImplementedException();
-    public void GoToNextFlow() => throw new NotImplementedException();
-    public void Clear() => throw new NotImplementedException();
-    public void Update() => throw new NotImplementedException();
+    enum ContextState { None, Start, Playing, Complete }
 
-    /// <summary>One step of a sequence.</summary>
-    public sealed class Flow
+    /// <summary>A sequence, with the steps that have not finished.</summary>
+    sealed class FlowContext(string name, ContextPriority priority, Action? onComplete)
     {
-        public Flow If(Func<bool> condition) => throw new NotImplementedException();
-        public Flow Then(Action action) => throw new NotImplementedException();
-        public Flow TimeOut(float seconds, Action? action = null) => throw new NotImplementedException();
+        public readonly List<Flow> Steps = [];
+        public Flow? Current;
+        public Action? OnComplete = onComplete;
+
+        public string Name => name;
+        public ContextPriority Priority => priority;
+    }
+
+    readonly List<FlowContext> m_contextStack = [], m_contextQueue = [];
+    ContextState m_contextState;
+    FlowContext? m_newContext, m_playingContext;
+
+    public bool IsRunning() => m_contextState == ContextState.Playing;
+
+    public void Begin(string name, ContextPriority priority = ContextPriority.Normal, Action? onComplete = null)
+    {
+        if (m_newContext != null)
+            throw new InvalidOperationException($"{m_newContext.Name} 尚未调用End()!");
+        m_newContext = new(name, priority, onComplete);
+    }
+
+    /// <summary>Adds a step to the sequence that was begun.</summary>
+    public Flow Charge(string name)
+    {
+        if (m_newContext == null)
+            throw new InvalidOperationException("调用Begin后才能Charge");
+        var flow = new Flow(managerName, name);
+        m_newContext.Steps.Add(flow);
+        return flow;
+    }
+
+    /// <summary>Closes the sequence; it plays from the next frame on, or when its turn comes.</summary>
+    public void End()
+    {
+        if (m_newContext is not { Steps.Count: > 0 } context)
+            throw new InvalidOperationException("调用流程应为Begin()--->Charge()---->End()");
+        m_newContext = null;
+        if (context.Priority == ContextPriority.High)
+        {
+            m_contextStack.Add(context);
+            if (m_playingContext != null)
+                Finish(m_playingContext);
+            m_contextState = ContextState.Start;
+        }
+        else
+        {
+            m_contextQueue.Add(context);
+            if (m_playingContext == null)
+                m_contextState = ContextState.Start;
+        }
+    }
+
+    /// <summary>The playing step has done its work.</summary>
+    public void GoToNextFlow()
+    {
+        if (m_playingContext is not { } context || m_contextState is not (ContextState.Start or ContextState.Playing))
+            return;
+        if (context.Steps.Count == 0)
+            Complete(context);
+        else if (m_contextState == ContextState.Playing)
+            Finish(context);
+        else
+            Continue(context);
+    }
+
+    /// <summary>Forgets everything without a word to anybody.</summary>
+    public void Clear()
+    {
+        m_contextStack.Clear();
+        m_contextQueue.Clear();
+        (m_newContext, m_playingContext, m_contextState) = (null, null, ContextState.None);
+    }
+
+    public void Update()
+    {
+        if (m_contextState == ContextState.Start)
+        {
+            m_playingContext = m_contextStack.Count > 0 ? m_contextStack[^1] : m_contextQueue[0];
+            GoToNextFlow();
+        }
+        else if (m_contextState == ContextState.Playing)
+            Play(m_playingContext!);
+    }
+
+    void Play(FlowContext context)
+    {
+        if (context.Current!.IsComplete)
+            Continue(context);
+        else
+            context.Current.Update();
+    }
+
+    /// <summary>More than one word for the same step changes nothing.</summary>
+    static void Finish(FlowContext context)
+    {
+        if (context.Current is not { IsComplete: false } flow)
+            return;
+        flow.Complete();
+        context.Steps.Remove(flow);
+    }
+
+    /// <summary>Goes on with the next step whose condition holds; the others are dropped.</summary>
+    void Continue(FlowContext context)
+    {
+        while (context.Steps.Count > 0)
+        {
+            context.Current = context.Steps[0];
+            if (context.Current.Start())
+            {
+                m_contextState = ContextState.Playing;
+                return;
+            }
+            context.Steps.RemoveAt(0);
+        }
+        Complete(context);
+    }
+
+    void Complete(FlowContext context)
+    {
+        (context.Priority == ContextPriority.High ? m_contextStack : m_contextQueue).Remove(context);
+        SafeCall.Call(ref context.OnComplete);
+        if (m_contextStack.Count + m_contextQueue.Count > 0)
+            m_contextState = ContextState.Start;
+        else
+            (m_playingContext, m_contextState) = (null, ContextState.Complete);
     }
 }

@@ -1,0 +1,36 @@
+using Pebblewick.Engine;
+using Pebblewick.TestHost;
+
+namespace Pebblewick.Tests;
+
+public class ServerClockTests
+{
+    [Fact]
+    public void The_clock_follows_the_backend_and_no_bad_answer_stops_it() => Fresh.Game(static game =>
+    {
+        DateTime device = game.Platform.Clock.UtcNow;
+        Ask();
+        Assert.Empty(game.Platform.Http.Calls);   // no backend is set
+        Assert.Equal(device, GameApp.ProtectUTCTime);
+
+        _ = new CloudSetting("app", "https://backend");
+        DateTime told = new(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+        Answer($" {new DateTimeOffset(told).ToUnixTimeSeconds()}\n");
+        Ask();
+        Assert.Equal(told, GameApp.ProtectUTCTime);
+        game.Platform.Clock.Zone = TimeSpan.FromHours(2);
+        Assert.Equal(told.AddHours(2), GameApp.ProtectLocalTime);
+
+        foreach (string bad in new[] { "99999999999999999", "12.5", "" })
+        {
+            Answer(bad);
+            Ask();
+            Assert.Equal(told, GameApp.ProtectUTCTime);
+        }
+        game.Platform.Clock.Advance(60);
+        Assert.Equal(told.AddSeconds(60), GameApp.ProtectUTCTime);
+
+        void Answer(string body) => game.Platform.Http.Answers["https://backend/api/time"] = _ => new(200, [], System.Text.Encoding.UTF8.GetBytes(body));
+        void Ask() => GameApp.GetServerTime().GetAwaiter().GetResult();
+    });
+}
