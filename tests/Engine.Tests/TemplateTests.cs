@@ -20,6 +20,7 @@ public class TemplateTests
         public Curve? Curve;
         public Sprite? Icon;
         public string Sound = "";
+        [Names("saying")] public string Says = "";
         public SceneObject? Node;
         public RectTransform? Area;
         public Sample? Other;
@@ -38,7 +39,7 @@ public class TemplateTests
         ["title"] = """
             <Part name="Title" text="" size="64" rect="top 0 60 700 140">
               <Sample icon="sprite:title" other="#Text" />
-              <Node name="Text" rect="fill 40 10 40 20"><Sample text="{text}" count="{size}" /></Node>
+              <Node name="Text" rect="fill 40 10 40 20"><Sample text="{text}" says="{text}" count="{size}" /></Node>
             </Part>
             """,
         ["panel"] = """
@@ -148,6 +149,7 @@ public class TemplateTests
     [InlineData(1, "no field \"clicked\"", "<Node><Sample clicked=\"1\" /></Node>")]
     [InlineData(1, "no component \"String\"", "<Node><String /></Node>")]
     [InlineData(2, "\"much\" is not a number", "<Node>\n<Sample count=\"much\" /></Node>")]
+    [InlineData(2, "\"much\" is not a number", "<Node>\n<Node use=\"Title\" size=\"much\" /></Node>")]
     [InlineData(1, "not one of Calm, Wild", "<Node><Sample mood=\"1\" /></Node>")]
     [InlineData(1, "not sprite:name", "<Node><Sample icon=\"acorn\" /></Node>")]
     [InlineData(3, "no node \"Btn\"", "<Node>\n<Node>\n<Sample node=\"#Btn\" /></Node></Node>")]
@@ -184,7 +186,7 @@ public class TemplateTests
     }
 
     [Fact]
-    public void Every_named_asset_is_told_with_its_place() => Assert.Equal(
-        [new("ui/test/a.xml", 2, "sprite", "x"), new("ui/test/a.xml", 3, "sound", "y"), new("ui/test/Title.xml", 2, "sprite", "title")],
-        Read("a", "<Node>\n<Sample icon=\"sprite:x\"\n sound=\"sound:y\" /><Node use=\"Title\" /></Node>").Check(Part));
+    public void Everything_named_is_told_where_it_was_written() => Assert.Equal(
+        [new("ui/test/a.xml", 2, "sprite", "x"), new("ui/test/a.xml", 3, "sound", "y"), new("ui/test/Title.xml", 2, "sprite", "title"), new("ui/test/a.xml", 4, "saying", "hello")],
+        Read("a", "<Node>\n<Sample icon=\"sprite:x\"\n sound=\"sound:y\" /><Node use=\"Title\"\n text=\"hello\" /></Node>").Check(Part));
 }

@@ -11,17 +11,20 @@ sealed class Member
     readonly FieldInfo? m_field;
     readonly MethodInvoker? m_get, m_set;
 
-    Member(FieldInfo field) => (Name, Type, m_field) = (field.Name, field.FieldType, field);
+    Member(FieldInfo field) => (Name, Type, Names, m_field) = (field.Name, field.FieldType, KindOf(field), field);
 
     Member(PropertyInfo property)
     {
-        (Name, Type) = (property.Name, property.PropertyType);
+        (Name, Type, Names) = (property.Name, property.PropertyType, KindOf(property));
         m_get = MethodInvoker.Create(property.GetMethod!);
         m_set = MethodInvoker.Create(property.SetMethod!);
     }
 
     public string Name { get; }
     public Type Type { get; }
+
+    /// <summary>What its text is the name of; null when it is just a text.</summary>
+    public string? Names { get; }
 
     public object? Get(Component component) => m_field != null ? m_field.GetValue(component) : m_get!.Invoke(component);
 
@@ -75,4 +78,6 @@ sealed class Member
     // Listeners belong to the object that they were added to.
     static bool Taken(MemberInfo member, Type type) =>
         !type.IsSubclassOf(typeof(Delegate)) && !member.IsDefined(typeof(NotCopiedAttribute));
+
+    static string? KindOf(MemberInfo member) => member.GetCustomAttribute<NamesAttribute>()?.Kind;
 }

@@ -40,21 +40,47 @@ sealed partial class TemplatePlanner(
     /// <summary>A reference to a node, "#Root/Btn", until it is found.</summary>
     sealed record Link(NodeValue Value, string Path, Type Type, XAttribute At, Scope Scope);
 
+    /// <param name="GivenAt">Where a template that uses the part gives it; null for a default.</param>
+    readonly record struct Parameter(string Text, (string File, int Line)? GivenAt = null);
+
     /// <summary>One template on its way into a plan: names in its file mean its own parameters and nodes.</summary>
     sealed class Scope(Template template, Scope? outer)
     {
-        public readonly Dictionary<string, string> Parameters = [];
+        public readonly Dictionary<string, Parameter> Parameters = [];
         public NodePlan? Slot;
 
         public Template Template => template;
         public Scope? Outer => outer;
 
-        public static int Line(XObject at) => ((IXmlLineInfo)at).LineNumber;
+        static int Line(XObject at) => ((IXmlLineInfo)at).LineNumber;
 
-        public InvalidDataException Error(XObject at, string what) => new($"{template.File}({Line(at)}): {what}");
+        public InvalidDataException Error(XObject at, string what)
+        {
+            (string file, int line) = at is XAttribute attribute ? Written(attribute) : (template.File, Line(at));
+            return new($"{file}({line}): {what}");
+        }
 
         public string Expand(XAttribute attribute) => !attribute.Value.Contains('{') ? attribute.Value : ParameterPattern().Replace(attribute.Value, match =>
-            Parameters.GetValueOrDefault(match.Groups[1].Value) ?? throw Error(attribute, $"There is no parameter \"{match.Groups[1].Value}\"."));
+            Parameters.TryGetValue(match.Groups[1].Value, out Parameter parameter)
+                ? parameter.Text
+                : throw Error(attribute, $"There is no parameter \"{match.Groups[1].Value}\"."));
+
+        public AssetReference Reference(XAttribute attribute, string kind, string name)
+        {
+            (string file, int line) = Written(attribute);
+            return new(file, line, kind, name);
+        }
+
+        /// <summary>Where the value of an attribute was written: a parameter may bring it from another file.</summary>
+        public (string File, int Line) Written(XAttribute attribute)
+        {
+            foreach (Match match in ParameterPattern().Matches(attribute.Value))
+            {
+                if (Parameters.TryGetValue(match.Groups[1].Value, out Parameter parameter) && parameter.GivenAt is { } given)
+                    return given;
+            }
+            return (template.File, Line(attribute));
+        }
     }
 
     // "{0}" stays: it is a place in a text.
@@ -91,17 +117,17 @@ sealed partial class TemplatePlanner(
             throw scope.Error(other, "A Part can't be another part; put that into it as a Node.");
 
         string name = use?.Attribute("name") is { } given ? user!.Expand(given) : root.Attribute("name")?.Value ?? template.Name;
-        scope.Parameters.Add("name", name);
+        scope.Parameters.Add("name", new(name));
         if (part)
         {
             foreach (XAttribute attribute in root.Attributes().Where(IsParameter))
-                scope.Parameters.Add(attribute.Name.LocalName, scope.Expand(attribute));
+                scope.Parameters.Add(attribute.Name.LocalName, new(scope.Expand(attribute)));
         }
         foreach (XAttribute attribute in use?.Attributes().Where(IsParameter) ?? [])
         {
             if (!scope.Parameters.ContainsKey(attribute.Name.LocalName))
                 throw user!.Error(attribute, $"\"{template.Name}\" has no parameter \"{attribute.Name}\".");
-            scope.Parameters[attribute.Name.LocalName] = user!.Expand(attribute);
+            scope.Parameters[attribute.Name.LocalName] = new(user!.Expand(attribute), user.Written(attribute));
         }
 
         NodePlan plan = Node(root, scope);
@@ -201,7 +227,10 @@ sealed partial class TemplatePlanner(
         Each(element.Attributes(), attribute =>
         {
             Member member = Member.Find(type, attribute.Name.LocalName) ?? throw scope.Error(attribute, $"{type.Name} has no field \"{attribute.Name}\".");
-            plan.Components[index].Set(member, Value(member.Type, attribute, scope));
+            object? value = Value(member.Type, attribute, scope);
+            plan.Components[index].Set(member, value);
+            if (member.Names is { } kind && value is string { Length: > 0 } name)
+                told?.Invoke(scope.Reference(attribute, kind, name));
         });
     }
 
@@ -236,7 +265,7 @@ sealed partial class TemplatePlanner(
 
         int colon = text.IndexOf(':');
         if (colon > 0 && s_assets.TryGetValue(text[..colon], out var asset) && (type == asset.Kind || type == typeof(string)))
-            return Asset(type, new(scope.Template.File, Scope.Line(at), text[..colon], text[(colon + 1)..]), asset.Find);
+            return Asset(type, scope.Reference(at, text[..colon], text[(colon + 1)..]), asset.Find);
         foreach ((string prefix, (Type kind, _)) in s_assets)
         {
             if (type == kind && type != typeof(string))
