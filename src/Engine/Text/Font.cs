@@ -10,13 +10,15 @@ public sealed record FontFile(string Package, IReadOnlyList<string> Sets);
 /// </summary>
 public sealed class Font : Asset
 {
+    static Font? s_default;
+
     readonly List<FontFace> m_faces = [];
     string? m_like;
     string[] m_first = [];
     FontFace[]? m_order;
 
-    /// <summary>The one that labels without a font of their own use.</summary>
-    public static Font? Default => Assets.Find<Font>("font_normal");
+    /// <summary>The one that labels without a font of their own use: "font_normal", until a language sets another.</summary>
+    public static Font? Default { get => s_default ??= Assets.Find<Font>("font_normal"); set => s_default = value; }
 
     /// <summary>What the content tool lays beside it.</summary>
     public IEnumerable<FontFile> Files => m_faces.Select(face => face.File).DistinctBy(file => file.Package);

@@ -14,6 +14,7 @@ public sealed partial class Label : Graphic
 
     bool m_shaped, m_isCut, m_arranged;
     int m_knownSprites;
+    Font? m_shapedWith;
     Rect m_room;
 
     /// <summary>The text size that is drawn; smaller than <see cref="Size"/> when it had to fit.</summary>
@@ -23,6 +24,8 @@ public sealed partial class Label : Graphic
 
     /// <summary>Null: the font of the game.</summary>
     public Font? Font { get => m_font; set => Set(ref m_font, value); }
+
+    Font? UsedFont => m_font ?? Font.Default;
 
     public TextStyle? Style { get; set; }
     public float Size { get => m_size; set => Set(ref m_size, value); }
@@ -102,7 +105,8 @@ public sealed partial class Label : Graphic
             return;
         (m_shaped, m_isCut, m_arranged, m_painted) = (true, false, false, false);
         m_knownSprites = Sprite.Changes;
-        m_layout.Shape(m_text, m_tags, m_size, m_font ?? Font.Default);
+        m_shapedWith = UsedFont;
+        m_layout.Shape(m_text, m_tags, m_size, m_shapedWith);
     }
 
     /// <summary>Finds the text size and the line ends for the rectangle.</summary>
@@ -110,7 +114,7 @@ public sealed partial class Label : Graphic
     {
         RectTransform? frame = Object.Transform as RectTransform;
         Rect room = frame?.Rect ?? default;
-        if (m_layout.HasSprites && m_knownSprites != Sprite.Changes)
+        if (m_layout.HasSprites && m_knownSprites != Sprite.Changes || m_shapedWith != UsedFont)
             m_shaped = m_arranged = false;
         if (m_arranged && room == m_room)
             return;
@@ -121,7 +125,7 @@ public sealed partial class Label : Graphic
             m_layout.Break(float.PositiveInfinity);
         else if (!BreakAt(m_size) && !(m_fit && Shrink()) && m_cut)
         {
-            m_layout.Cut(room.Size / m_drawnSize, m_font ?? Font.Default);
+            m_layout.Cut(room.Size / m_drawnSize, m_shapedWith);
             (m_isCut, m_painted) = (true, false);
         }
         m_painted &= HasStripsOfLines();

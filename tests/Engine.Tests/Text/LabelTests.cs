@@ -136,6 +136,18 @@ public class LabelTests
     });
 
     [Fact]
+    public void Labels_follow_the_font_of_the_language_unless_they_have_their_own() => Fresh.Game(static game =>
+    {
+        Label label = Make("「骨」。"), own = Make(label.Text);
+        own.Font = Font.Default;
+        game.Frame(2);
+        int painted = game.Platform.Gpu.Updates;
+        Font.Default = Assets.Find<Font>("font_jp");
+        game.Frame(2);
+        Assert.Equal(painted + 1, game.Platform.Gpu.Updates);
+    });
+
+    [Fact]
     public void A_text_shrinks_into_its_room_or_ends_with_dots() => Fresh.Game(static game =>
     {
         Label label = Make("Every order brings stars", 300);
