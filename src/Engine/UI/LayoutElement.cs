@@ -11,6 +11,9 @@ public sealed class LayoutElement : LayoutPart
     public float PreferredWidth { get; set => Set(ref field, value); } = -1;
     public float PreferredHeight { get; set => Set(ref field, value); } = -1;
 
+    /// <summary>The content may prefer more, but is not asked.</summary>
+    public float MaxWidth { get; set => Set(ref field, value); } = float.PositiveInfinity;
+
     /// <summary>Its share of the space that is left over, against the shares of the others.</summary>
     public float StretchWidth { get; set => Set(ref field, value); }
 
@@ -22,6 +25,7 @@ public sealed class LayoutElement : LayoutPart
         float preferred = axis == 0 ? PreferredWidth : PreferredHeight;
         if (min < 0)
             min = content.Min;
-        return new(min, Math.Max(min, preferred < 0 ? content.Preferred : preferred), axis == 0 ? StretchWidth : StretchHeight);
+        preferred = Math.Min(preferred < 0 ? content.Preferred : preferred, axis == 0 ? MaxWidth : float.PositiveInfinity);
+        return new(min, Math.Max(min, preferred), axis == 0 ? StretchWidth : StretchHeight);
     }
 }
