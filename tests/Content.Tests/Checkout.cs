@@ -31,6 +31,9 @@ sealed class Checkout : IDisposable
         File.WriteAllBytes(full, bytes);
     }
 
+    /// <summary>Null when there is no such file.</summary>
+    public string? Read(string path) => Path.Combine(m_root, path) is var full && File.Exists(full) ? File.ReadAllText(full) : null;
+
     public void Delete(string path) => File.Delete(Path.Combine(m_root, path));
 
     public void PaintApple(SKColor colour)

@@ -14,10 +14,12 @@ public abstract class Check
     public abstract void Run(Content content);
 
     /// <summary>Tells a mistake and goes on.</summary>
-    protected void Report(ContentFile file, int line, string what) => m_errors.Enqueue(new(file.Source, line, what));
+    protected void Report(ContentFile file, int line, string what) => Report(new ContentException(file.Source, line, what));
 
     /// <summary>Tells a mistake that the engine found and named.</summary>
-    protected void Report(InvalidDataException mistake) => m_errors.Enqueue(ContentException.Of(mistake));
+    protected void Report(InvalidDataException mistake) => Report(ContentException.Of(mistake));
+
+    protected void Report(ContentException mistake) => m_errors.Enqueue(mistake);
 
     internal void RunAll(Content content)
     {

@@ -12,7 +12,9 @@ public sealed class Content
 
     internal Content(IEnumerable<ContentFile> files)
     {
-        Files = [.. files.OrderBy(file => file.Bundle, StringComparer.Ordinal).ThenBy(file => file.Path, StringComparer.Ordinal)];
+        ILookup<bool, ContentFile> texts = Sort(files).ToLookup(file => file.Ending == Texts.Ending);
+        Texts = new(texts[true]);
+        Files = [.. Sort(texts[false].Concat(Texts.Tables()))];
         foreach (ContentFile file in Files)
             m_byName.TryAdd(file.Name, file);
         Sprites = Files.Where(file => file.Ending == ".atlas")
@@ -20,8 +22,13 @@ public sealed class Content
             .ToLookup(sprite => sprite.Name, sprite => sprite.Atlas, StringComparer.OrdinalIgnoreCase);
     }
 
+    static IEnumerable<ContentFile> Sort(IEnumerable<ContentFile> files) =>
+        files.OrderBy(file => file.Bundle, StringComparer.Ordinal).ThenBy(file => file.Path, StringComparer.Ordinal);
+
     /// <summary>By bundle, then by path.</summary>
     public IReadOnlyList<ContentFile> Files { get; }
+
+    public Texts Texts { get; }
 
     /// <summary>The atlases that have a sprite, by its name in any case of letters.</summary>
     public ILookup<string, ContentFile> Sprites { get; }

@@ -13,6 +13,9 @@ public sealed class ContentBuild(string root)
     /// <summary>How many sources the last run made anew.</summary>
     public int Made { get; private set; }
 
+    /// <summary>The languages that the last run found to lack texts, with how many.</summary>
+    public IReadOnlyDictionary<GameLanguage, int> Untranslated { get; private set; } = new Dictionary<GameLanguage, int>();
+
     /// <summary>Brings the package for developers up to date. When something is wrong, the last good one stays.</summary>
     /// <exception cref="AggregateException">Holds a <see cref="ContentException"/> for each mistake.</exception>
     public void Run()
@@ -22,9 +25,7 @@ public sealed class ContentBuild(string root)
         if (stamp.Holds)
             return;
         Dictionary<string, byte[]> package = Build(Release.Read(m_folders));
-        m_folders.Write(Folders.Output, package);
-        foreach (string old in m_folders.List(Folders.Output).Where(file => !package.ContainsKey(file[Folders.Output.Length..])))
-            File.Delete(m_folders.Full(old));
+        m_folders.Replace(Folders.Output, package);
         stamp.Save();
     }
 
@@ -45,6 +46,8 @@ public sealed class ContentBuild(string root)
         Each(Parts.Of<Check>(), check => check.RunAll(content));
         Dictionary<string, byte[]> package = new Packer(kept).Pack(content, release);
         kept.Clean();
+        Untranslated = content.Texts.Missing.ToDictionary(texts => texts.Key, texts => texts.Value.Count);
+        m_folders.Replace(Folders.ToTranslate, content.Texts.ToTranslate());
         return package;
     }
 

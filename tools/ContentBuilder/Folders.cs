@@ -5,6 +5,7 @@ sealed class Folders(string root)
 {
     public const string Content = "content/";
     public const string Output = "artifacts/content/";
+    public const string ToTranslate = "artifacts/translate/";
     public const string Packages = "artifacts/packages/node_modules/";
 
     public string Root { get; } = Path.GetFullPath(root);
@@ -35,6 +36,14 @@ sealed class Folders(string root)
             if (Read(folder + path) is not { } old || !old.AsSpan().SequenceEqual(bytes))
                 Write(folder + path, bytes);
         }
+    }
+
+    /// <summary>The same, and takes away all others.</summary>
+    public void Replace(string folder, IReadOnlyDictionary<string, byte[]> files)
+    {
+        Write(folder, files);
+        foreach (string old in List(folder).Where(file => !files.ContainsKey(file[folder.Length..])))
+            File.Delete(Full(old));
     }
 
     /// <summary>All files below a folder, in ordinal order, without those that begin with a dot.</summary>

@@ -1,8 +1,10 @@
 // Pictures of the content, in artifacts/gallery. Without a display put "xvfb-run -a" before it.
 //   dotnet run --project tools/Gallery                       all templates, and one sheet of them
 //   dotnet run --project tools/Gallery -- UIShop icons       those templates, atlases or sprites, and one sheet of them
+//   dotnet run --project tools/Gallery -- languages UIShop   a sheet of the template in every language
 //   dotnet run --project tools/Gallery -- emoji fruit house  what recipes can be made of, with names
 using System.Reflection;
+using Pebblewick;
 using Pebblewick.ContentBuilder.Sprites;
 using Pebblewick.Engine;
 using Pebblewick.Gallery;
@@ -21,10 +23,11 @@ ComponentKinds.Register(Assembly.Load("Pebblewick.Game"));
 using var stage = new Stage();
 List<Template> templates = [.. Examples(), .. stage.Templates];
 List<(string, SKImage)> pictures = [];
+bool inLanguages = args is ["languages", _, ..];
 int missing = 0;
-foreach (string name in args.Length > 0 ? args : templates.Select(template => template.Name))
+foreach (string name in inLanguages ? args[1..] : args.Length > 0 ? args : templates.Select(template => template.Name))
 {
-    if (Picture(name) is { } picture)
+    if ((inLanguages ? InLanguages(name) : Picture(name)) is { } picture)
     {
         Save(name, picture);
         pictures.Add((name, picture));
@@ -38,6 +41,18 @@ foreach (string name in args.Length > 0 ? args : templates.Select(template => te
 if (pictures.Count > 1)
     Save("sheet", new Sheet(scale: .5f, pictures).Draw());
 return missing;
+
+SKImage? InLanguages(string name)
+{
+    List<(string, SKImage)> languages = [];
+    for (GameLanguage language = 0; language < GameLanguage.MaxCount; language++)
+    {
+        stage.Speak(language);
+        if (Picture(name) is { } picture)
+            languages.Add((language.ToString(), picture));
+    }
+    return languages.Count > 0 ? new Sheet(scale: .5f, languages).Draw() : null;
+}
 
 SKImage? Picture(string name)
 {

@@ -52,6 +52,7 @@ sealed class Stage : IDisposable
             foreach (string path in bundle.Paths.Where(path => path.EndsWith(".atlas", StringComparison.Ordinal)))
                 bundle.Load<SpriteAtlas>(path);
         }
+        Speak(GameLanguage.English);
     }
 
     public IReadOnlyList<BundleArchive> Archives => m_archives;
@@ -59,6 +60,15 @@ sealed class Stage : IDisposable
     /// <summary>All templates of the content, by bundle.</summary>
     public IEnumerable<Template> Templates => m_bundles
         .SelectMany(bundle => bundle.Paths.Where(path => path.EndsWith(".xml", StringComparison.Ordinal)).Select(path => bundle.Load<Template>(path)!));
+
+    /// <summary>Sets the language of what is shown from now on.</summary>
+    public void Speak(GameLanguage language)
+    {
+        LocalizationManager.curLanguage = language;
+        Task loaded = LocalizationManager.Load();
+        while (!loaded.IsCompleted)
+            m_look.Run(seconds: .02f);
+    }
 
     /// <summary>Shows a template for a moment and answers what of the screen it takes; null when nothing is seen.</summary>
     public SKImage? Take(Template template)

@@ -20,7 +20,7 @@ public sealed partial class Label : Graphic
     /// <summary>The text size that is drawn; smaller than <see cref="Size"/> when it had to fit.</summary>
     float m_drawnSize;
 
-    public string Text { get => m_text; set => Set(ref m_text, value ?? ""); }
+    [Names("words")] public string Text { get => m_text; set => Set(ref m_text, value ?? ""); }
 
     /// <summary>Null: the font of the game.</summary>
     public Font? Font { get => m_font; set => Set(ref m_font, value); }

@@ -6,6 +6,9 @@ namespace Pebblewick.ContentBuilder.Checks;
 /// <summary>Reads every template as the game will, and looks for all that it names.</summary>
 sealed class TemplateCheck : Check
 {
+    /// <summary>The key of a text, and what a label says by itself.</summary>
+    const string Key = "key", Words = "words";
+
     static readonly Dictionary<string, string> s_endings = new()
     {
         ["mat"] = ".mat",
@@ -34,12 +37,28 @@ sealed class TemplateCheck : Check
         Dictionary<string, ContentFile> users = m_templates.Keys.ToDictionary(file => file.Source);
         foreach (AssetReference reference in references)
         {
+            if (reference.Kind is Key or Words)
+            {
+                CheckText(content, users[reference.File], reference);
+                continue;
+            }
             ContentFile? used = reference.Kind == "sprite" ? content.Sprites[reference.Name].FirstOrDefault() : content.Find(reference.Name);
             if (used != null && (reference.Kind == "sprite" || used.Ending == s_endings[reference.Kind]))
                 content.Depend(users[reference.File], used);
             else
                 Report(users[reference.File], reference.Line, $"There is no {reference.Kind}:{reference.Name}.");
         }
+    }
+
+    /// <summary>All that players read has a key, so that it can be translated. Only the resources show words before the texts are there.</summary>
+    void CheckText(Content content, ContentFile user, AssetReference reference)
+    {
+        if (!LocalizationManager.IsKey(reference.Name))
+            return;
+        if (reference.Kind == Key && !content.Texts.Has(reference.Name))
+            Report(user, reference.Line, $"There is no text \"{reference.Name}\" in content/{LocalizationManager.GetLanguageBundle(GameLanguage.English)}.");
+        if (reference.Kind == Words && user.Bundle != SourceFile.Resources)
+            Report(user, reference.Line, $"\"{reference.Name}\" can't be translated; a UILocalization takes the key of a text.");
     }
 
     void Read(ContentFile file)

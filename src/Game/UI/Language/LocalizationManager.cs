@@ -1,0 +1,123 @@
+namespace Pebblewick;
+
+/// <summary>The texts of the game in the player's language.</summary>
+public static class LocalizationManager
+{
+    const string Tag = "LocalizationManager", StoredLanguage = "UserLanguage";
+
+    /// <summary>By the numbers of the languages. A device tells its language by the code.</summary>
+    static readonly (string Bundle, string Font, string Code)[] s_languages =
+    [
+        ("language/lang_en", "Font_Normal", "en"),
+        ("language/lang_zh_cn", "Font_CH", "zh"),
+        ("language/lang_jp", "Font_JP", "ja"),
+        ("language/lang_ru", "Font_RU", "ru"),
+        ("language/lang_fr", "Font_FR", "fr"),
+        ("language/lang_ge", "Font_GE", "de"),
+        ("language/lang_ct", "Font_CT", "zh-Hant"),
+        ("language/lang_pt", "Font_PT", "pt"),
+        ("language/lang_spn", "Font_SPN", "es"),
+        ("language/lang_kor", "Font_KOR", "ko"),
+        ("language/lang_ind", "Font_IND", "id"),
+        ("language/lang_ara", "Font_ARA", "ar"),
+        ("language/lang_ita", "Font_ITA", "it"),
+        ("language/lang_thai", "Font_THAI", "th"),
+    ];
+
+    static Dictionary<string, string> m_LocalizationData = [];
+
+    public static GameLanguage curLanguage;
+
+    /// <summary>The one before the last choice.</summary>
+    public static GameLanguage LastLanguage;
+
+    /// <summary>The player's choice, which is kept. A language that is not offered changes nothing.</summary>
+    public static GameLanguage CurLanguage
+    {
+        get => curLanguage;
+        set
+        {
+            LastLanguage = curLanguage;
+            if (LocalizationSettingData.Instance!.activeLanguages.Contains(value))
+                curLanguage = value;
+            DB.SetInt(StoredLanguage, (int)curLanguage);
+        }
+    }
+
+    /// <summary>Takes the texts from the bundle of the language, which must be open.</summary>
+    public static Task Load() => Load(curLanguage.ToString(), "加载多语言文件失败！", "转换多语言数据失败！");
+
+    /// <summary>Takes the few texts that are packaged with the program, for the time until bundles are open.</summary>
+    public static Task LoadLocal() => Load("Local_" + curLanguage, "加载本地多语言文件失败！", "转换本地多语言数据失败！");
+
+    static async Task Load(string asset, string notFound, string notRead)
+    {
+        GameLanguage language = curLanguage;
+        Dictionary<string, string> texts = m_LocalizationData = [];
+        if (await GameBundleManager.GetAssetAsync<TextAsset>(asset) is not { } file)
+        {
+            GameDebug.LogError(Tag, notFound + language);
+            return;
+        }
+        if (Read(file) is not { } data)
+        {
+            GameDebug.LogError(Tag, notRead + language);
+            return;
+        }
+        foreach (LocalizationItem item in data.LocalizationItems)
+            texts.Add(item.Key, item.Value);
+        Font.Default = GameBundleManager.GetAsset<Font>(GetLanguageFont());
+    }
+
+    static LocalizationData? Read(TextAsset file)
+    {
+        try
+        {
+            return EngineJson.Read<LocalizationData>(file.Bytes);
+        }
+        catch (InvalidDataException)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>An unknown key is its own text.</summary>
+    public static string GetLocalizationStr(string? key)
+    {
+        if (string.IsNullOrEmpty(key))
+            return "";
+        key = key.Trim();
+        if (m_LocalizationData.TryGetValue(key, out string? text))
+            return text;
+        GameDebug.LogError(Tag, $"could not find key:{key} in {curLanguage}.txt");
+        return key;
+    }
+
+    /// <summary>Whether a text of a template is a key: it has a word, unlike "x5" or "2d 4h".</summary>
+    public static bool IsKey(string text)
+    {
+        int letters = 0;
+        foreach (char letter in text)
+        {
+            letters = char.IsLetter(letter) ? letters + 1 : 0;
+            if (letters == 3)
+                return true;
+        }
+        return false;
+    }
+
+    public static string GetLanguageBundle(GameLanguage language) => Of(language).Bundle;
+    public static string GetLanguageFont() => Of(curLanguage).Font;
+
+    /// <param name="device">As <see cref="IDevice.Language"/> tells it.</param>
+    public static GameLanguage ConvertLanguage(string device)
+    {
+        int found = Array.FindIndex(s_languages, language => language.Code == device);
+        if (found < 0)
+            found = Array.FindIndex(s_languages, language => language.Code == device.Split('-')[0]);
+        return found < 0 ? GameLanguage.English : (GameLanguage)found;
+    }
+
+    static (string Bundle, string Font, string Code) Of(GameLanguage language) =>
+        (int)language >= 0 && (int)language < s_languages.Length ? s_languages[(int)language] : s_languages[0];
+}
