@@ -1,0 +1,177 @@
+namespace Pebblewick;
+
+partial class UIWindowManager
+{
+    /// <summary>
+    /// Base of every window. It is bound once to a copy of the template of its name and then shown and hidden any number of times.
+    /// Its buttons react from the end of a show to the beginning of the next hide.
+    /// </summary>
+    public abstract partial class UIWindow
+    {
+        static readonly Dictionary<string, Transform> s_renderNodes = [];
+
+        readonly Dictionary<UIWindowState, Action?> m_customerCallBacks = [];
+        readonly List<ParticleSystem> m_uiParticles = [];
+        UIWindowAnimation m_windowAnimation = null!;
+        float m_startActiveTime, m_endActiveTime;
+        bool m_lockEvent;
+
+        /// <summary>Counts the shows, so that one that had to wait sees whether another has overtaken it.</summary>
+        int m_showNumber;
+
+        public Transform transform = null!;
+
+        public UIWindowState State { get; private set; }
+        public WindowMode ShowMode { get; private set; }
+        public WindowMode HideMode { get; private set; }
+
+        /// <summary>How often it was shown to the end.</summary>
+        public int ShowCount { get; private set; }
+
+        public string Name { get; private set; } = "";
+        public int Id { get; private set; }
+        public Camera? WindowCamera { get; private set; }
+
+        /// <summary>The pop that was current when this one opened.</summary>
+        public UIWindow? PopFrom { get; internal set; }
+
+        public bool Activite => State is UIWindowState.Show or UIWindowState.Showing;
+
+        /// <summary>How long it has been open, or was open the last time.</summary>
+        public float ActiveDuration => (Activite ? Time.Now : m_endActiveTime) - m_startActiveTime;
+
+        public bool IsTestMode => m_windowAnimation.IsTestMode;
+
+        internal bool CanShow => State is UIWindowState.None or UIWindowState.Hide or UIWindowState.Hiding;
+
+        public abstract string GetUIName();
+
+        /// <summary>A display of the game itself, which doesn't count as an open window.</summary>
+        public virtual bool IsHud => false;
+
+        /// <summary>Where in the scene it stands.</summary>
+        public virtual string GetTemplateRenderNodePath() => "UI/PopUp";
+
+        /// <summary>Null: the camera of all windows.</summary>
+        public virtual Camera? GetRenderCamera() => null;
+
+        protected internal virtual void BeforeCreate() { }
+
+        /// <summary>Once, while the window is still inactive.</summary>
+        protected virtual void OnCreate() { }
+
+        protected virtual void OnPreShow() { }
+
+        /// <summary>The window stands still and open until this is done.</summary>
+        protected virtual Task OnPreShowAsync() => Task.CompletedTask;
+
+        /// <summary>Also when a hide cuts the show short.</summary>
+        protected virtual void OnShowOver() { }
+
+        protected virtual void OnPreHide() { }
+
+        /// <summary>Also when a show cuts the hide short.</summary>
+        protected virtual void OnHideOver() { }
+
+        protected virtual void OnIdleOver() { }
+
+        /// <summary>The motion of the window itself has ended, that of its parts perhaps not yet.</summary>
+        protected virtual void OnWindowShowOver() { }
+
+        protected virtual void OnWindowHideOver() { }
+
+        /// <summary>Every tick of the manager while it is open, which is twice in most frames.</summary>
+        protected virtual void OnUpdate() { }
+
+        protected virtual void OnDestroy() { }
+
+        /// <summary>It is the current pop, and open.</summary>
+        protected virtual void OnBackKey() =>
+            Log($"Please overide OnBackKey() in {Name} and delete the code <color=red>base.OnBackKey()</color>");
+
+        public void SetShowMode(WindowMode mode) => ShowMode = mode;
+        public void SetHideMode(WindowMode mode) => HideMode = mode;
+
+        public void LockEvent() => m_lockEvent = true;
+        public void UnLockEvent() => m_lockEvent = false;
+
+        public void TriggerBackKey()
+        {
+            if (!m_lockEvent)
+                OnBackKey();
+        }
+
+        /// <summary>Runs an action once, when the window next comes into a state.</summary>
+        public void SetStateCallBack(UIWindowState state, Action? callback)
+        {
+            if (m_customerCallBacks.GetValueOrDefault(state) != null)
+                GameDebug.LogError(nameof(UIWindowManager), $"{Name}  state:{state}callback add more than one times, only the last one available");
+            m_customerCallBacks[state] = callback;
+        }
+
+        internal void Bind(SceneObject item, string name, Camera? camera)
+        {
+            WindowCamera = GetRenderCamera() ?? camera;
+            transform = item.Transform;
+            item.SetActive(true);
+            (Id, Name) = (item.Id, name);
+            m_windowAnimation = item.Get<UIWindowAnimation>() ?? throw new InvalidOperationException("Please Add script UIWindowAnimation!");
+            PutInPlace(item, FindRenderNode(GetTemplateRenderNodePath()));
+            OnCreate();
+            m_windowAnimation.BindWindow(OnWindowAnimationOver);
+            m_windowAnimation.OnWindowPlayOver += OnPlayOver;
+            m_lockEvent = true;
+        }
+
+        Transform FindRenderNode(string path)
+        {
+            Log($"<color=green>RenderNode:{path}</color>");
+            if (!s_renderNodes.TryGetValue(path, out Transform? node) || node.Destroyed)
+            {
+                node = SceneObject.FindActive(path)?.Transform ?? throw new InvalidOperationException($"Can't find {path} in scene!");
+                s_renderNodes[path] = node;
+            }
+            return node;
+        }
+
+        static void PutInPlace(SceneObject item, Transform node)
+        {
+            item.Transform.SetParent(node, keepWorld: false);
+            if (item.Layer == Layers.Default)
+                item.SetLayerDeep(node.Object.Layer);
+            item.SetActive(false);
+        }
+
+        internal void Update()
+        {
+            try
+            {
+                if (Activite)
+                    OnUpdate();
+                else if (State == UIWindowState.Destory)
+                    transform.Object.Destroy();
+            }
+            catch (Exception error)
+            {
+                LogFailure(error);
+            }
+        }
+
+        /// <summary>Takes it off the screen at once; the manager removes what is left of it.</summary>
+        public void DestoryWindow()
+        {
+            if (State == UIWindowState.Destory)
+                return;
+            State = UIWindowState.Destory;
+            transform.Object.SetActive(false);
+            CallBack(UIWindowState.Destory);
+            Run(OnDestroy);
+        }
+
+        protected void Log(string msg) => GameDebug.Log(nameof(UIWindow), $"[{Name}] {msg}");
+        protected void LogError(string msg) => GameDebug.LogError(nameof(UIWindow), $"[{Name}] {msg}");
+        protected void LogError(Exception error) => LogError(error.Message + error.StackTrace);
+
+        void LogFailure(Exception error) => GameDebug.LogError(nameof(UIWindowManager), Name + error.Message + error.StackTrace);
+    }
+}

@@ -1,0 +1,114 @@
+namespace Pebblewick;
+
+/// <summary>
+/// Shows windows: beside others, or as the one pop that the player has to answer. A pop takes the place of the one before it; a
+/// sub-pop only covers it, and closing it brings the covered one back.
+/// </summary>
+partial class UIWindowManager
+{
+    readonly Stack<UIWindow> m_stackPopWindows = [];
+
+    public UIWindow? CurrentPop { get; set; }
+
+    /// <summary>How many pops wait below the current one.</summary>
+    public int WaittingToPopCount => m_stackPopWindows.Count;
+
+    /// <summary>The names of the waiting pops, the one covered last first.</summary>
+    public string GetCurrentPopPath() => string.Join('_', m_stackPopWindows.Select(static window => window.Name));
+
+    public void Show<T>() where T : UIWindow, new() => Show(Create<T>());
+    public void Show(UIWindow window) => Show(window, withAnim: true);
+    public void ShowWithoutAnim<T>() where T : UIWindow, new() => ShowWithoutAnim(Create<T>());
+    public void ShowWithoutAnim(UIWindow? window) => Show(window, withAnim: false);
+    public void Hide<T>() where T : UIWindow, new() => Hide(TryGetWindow(GetWindowName<T>()), withAnim: true);
+    public void Hide(UIWindow window) => Hide(window, withAnim: true);
+    public void HideWithoutAnim<T>() where T : UIWindow, new() => HideWithoutAnim(TryGetWindow(GetWindowName<T>()));
+    public void HideWithoutAnim(UIWindow? window) => Hide(window, withAnim: false);
+
+    public T Pop<T>() where T : UIWindow, new()
+    {
+        T window = Create<T>();
+        Pop(window);
+        return window;
+    }
+
+    public UIWindow? Pop(UIWindow? window)
+    {
+        if (window is not { CanShow: true })
+            return window;
+        UIWindow? before = Other(window);
+        before?.Hide(WindowMode.Pop);
+        MakeCurrent(window, before, WindowMode.Pop);
+        return window;
+    }
+
+    public T PopSub<T>() where T : UIWindow, new()
+    {
+        T window = Create<T>();
+        PopSub(window);
+        return window;
+    }
+
+    public UIWindow? PopSub(UIWindow? window)
+    {
+        if (window is not { CanShow: true })
+            return window;
+        UIWindow? before = Other(window);
+        if (before != null)
+        {
+            m_stackPopWindows.Push(before);
+            before.Hide(WindowMode.PopSub);
+        }
+        MakeCurrent(window, before, WindowMode.PopSub);
+        return window;
+    }
+
+    /// <summary>Goes back to the pop that waits below the current one.</summary>
+    public void ClosePop()
+    {
+        if (CurrentPop is not { } closed)
+            return;
+        closed.Hide(m_stackPopWindows.Count == 0 ? WindowMode.Pop : WindowMode.PopSub);
+        if (CurrentPop != closed || closed.Activite)
+            return;   // who waited for its end has opened the next one already
+        CurrentPop = NextWaiting();
+        if (CurrentPop is { CanShow: true })
+            CurrentPop.Show(m_stackPopWindows.Count == 0 ? WindowMode.Pop : WindowMode.PopSub);
+    }
+
+    /// <summary>Forgets the pops that wait below the current one.</summary>
+    public void ClearWindowStack() => m_stackPopWindows.Clear();
+
+    /// <summary>One that was destroyed meanwhile could never be closed.</summary>
+    UIWindow? NextWaiting()
+    {
+        while (m_stackPopWindows.TryPop(out UIWindow? window))
+        {
+            if (window.State != UIWindowState.Destory)
+                return window;
+        }
+        return null;
+    }
+
+    /// <summary>The current pop, unless it is this window itself, which was hidden in another way.</summary>
+    UIWindow? Other(UIWindow window) => CurrentPop == window ? null : CurrentPop;
+
+    void MakeCurrent(UIWindow window, UIWindow? before, WindowMode mode)
+    {
+        CurrentPop = window;
+        window.PopFrom = before;
+        window.Show(mode);
+    }
+
+    static void Show(UIWindow? window, bool withAnim)
+    {
+        if (window is { CanShow: true })
+            window.Show(WindowMode.Normal, withAnim);
+    }
+
+    static void Hide(UIWindow? window, bool withAnim)
+    {
+        if (window is { Activite: true })
+            window.Hide(WindowMode.Normal, withAnim);
+    }
+}

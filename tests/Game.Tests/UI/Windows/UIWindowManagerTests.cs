@@ -1,0 +1,97 @@
+using Pebblewick.Engine;
+using Pebblewick.TestHost;
+using static Pebblewick.UIWindowManager;
+
+namespace Pebblewick.Tests.UI;
+
+public class UIWindowManagerTests
+{
+    [Fact]
+    public void Closing_a_pop_goes_back_to_the_ones_that_it_covered() => Fresh.Game(static game =>
+    {
+        UIWindowManager manager = Notes.Open();
+        UIWindow a = manager.Pop<NoteA>(), b = manager.PopSub<NoteB>();
+        manager.PopSub<NoteC>();
+        Assert.Equal(("NoteB_NoteA", "NoteC"), (manager.GetCurrentPopPath(), manager.CurrentPop!.Name));
+        Assert.Same(b, manager.CurrentPop.PopFrom);
+        Assert.True(manager.CurrentPop.IsPopFrom<NoteB>());
+
+        manager.ClosePop();
+        Assert.Equal((b, WindowMode.PopSub, true), (manager.CurrentPop, b.ShowMode, b.Activite));
+        manager.Pop<NoteC>();                // takes the place of B for good
+        manager.ClosePop();
+        Assert.Equal((a, WindowMode.Pop, false), (manager.CurrentPop, a.ShowMode, b.Activite));
+        manager.ClosePop();
+        Assert.Null(manager.CurrentPop);
+        Assert.True(manager.IsNoUIWindows());
+        manager.ClosePop();
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void A_destroyed_window_is_neither_shown_nor_come_back_to() => Fresh.Game(static game =>
+    {
+        UIWindowManager manager = Notes.Open();
+        UIWindow a = manager.Pop<NoteA>();
+        manager.PopSub<NoteB>();
+        manager.Destory<NoteA>();
+        Assert.False(manager.HasLoad<NoteA>());
+        manager.Pop(a);
+        manager.ClosePop();
+        Assert.Null(manager.CurrentPop);
+        manager.Update();
+        Assert.Equal((true, 1), (a.transform.Destroyed, manager.GetUIWindows().Count));
+        Assert.NotSame(a, manager.Pop<NoteA>());
+    });
+
+    [Fact]
+    public void A_press_of_the_back_key_reaches_the_open_pop_once() => Fresh.Game(static game =>
+    {
+        UIWindowManager manager = Notes.Open();
+        manager.Pop<NoteA>();
+        Notes.Take();
+        PressBack();
+        Assert.Equal("", Notes.Take());      // nobody has allowed it
+
+        manager.OnValidateWindowBackKey = _ => true;
+        PressBack();
+        Assert.Equal("backA", Notes.Take());
+        manager.CurrentPop!.LockEvent();
+        PressBack();
+        Assert.Equal("", Notes.Take());
+
+        void PressBack()
+        {
+            game.Platform.Input.Add(new(InputKind.KeyDown, Key: Key.Back));
+            for (int i = 0; i < 3; i++)
+            {
+                game.Frame();
+                manager.Update();
+                manager.Update();
+            }
+        }
+    });
+
+    [Fact]
+    public void A_window_that_cannot_be_made_leaves_nothing_behind() => Fresh.Game(static game =>
+    {
+        UIWindowManager manager = Notes.Open();
+        manager.Pop<NoteA>();
+        int objects = game.Host.Scene.Roots.Count;
+        Assert.EndsWith("不存在!请检查资源文件!", Assert.Throws<InvalidOperationException>(() => manager.Pop<Untitled>()).Message);
+        Assert.Throws<KeyNotFoundException>(() => manager.Pop<Torn>());
+        Assert.Equal((1, objects), (manager.GetUIWindows().Count, game.Host.Scene.Roots.Count));
+        Assert.Equal((true, "NoteA"), (manager.IsActive<NoteA>(), manager.CurrentPop!.Name));
+    });
+
+    sealed class Untitled : Note
+    {
+        public override string GetUIName() => nameof(Untitled);
+    }
+
+    sealed class Torn : Note
+    {
+        public override string GetUIName() => nameof(NoteB);
+        protected override void OnCreate() => throw new KeyNotFoundException();
+    }
+}
