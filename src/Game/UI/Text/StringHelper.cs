@@ -1,0 +1,14 @@
+namespace Pebblewick;
+
+public static class StringHelper
+{
+    /// <summary>The time that is left, in its two largest units: "05:09", "3h 5m", "2 day", "2d 3h".</summary>
+    public static string GetTimeCountDownHideSescondString(TimeSpan time) => time switch
+    {
+        { Ticks: < 0 } => "00:00",
+        { Days: < 1, Hours: < 1 } => $"{time.Minutes:00}:{time.Seconds:00}",
+        { Days: < 1 } => $"{time.Hours}h {time.Minutes}m",
+        { Hours: < 1 } => $"{time.Days} day",
+        _ => $"{time.Days}d {time.Hours}h",
+    };
+}

@@ -1,0 +1,3 @@
+namespace Pebblewick;
+
+public enum TypewriterState { Completed, Outputting, Interrupted }
