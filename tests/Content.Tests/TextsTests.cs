@@ -54,6 +54,7 @@ public sealed class TextsTests : IDisposable
               <Node use="Title" text="UIShop_Title" /><Node use="Title" text="x5" /><Node><Label text="2d 4h" /></Node>
               <Node use="Title" text="UIShop_Titel" />
               <Node><Label text="Welcome" /></Node>
+              <Node><Label /><FontStyleMono fontStyleName="Loud" /></Node>
             </Node>
             """);
         Assert.Equal(
@@ -66,6 +67,7 @@ public sealed class TextsTests : IDisposable
             "content/language/lang_ge/shop.strings(2): \"UIShop_Title\" has other places for values than in English: \"Shop\".",
             "content/ui/shop/UIShop.xml(3): There is no text \"UIShop_Titel\" in content/language/lang_en.",
             "content/ui/shop/UIShop.xml(4): \"Welcome\" can't be translated; a UILocalization takes the key of a text.",
+            "content/ui/shop/UIShop.xml(5): There is no fontstyle:Loud.",
             "content/ui/shop/shop.strings(1): Texts lie in the bundle of their language, such as language/lang_en.",
         ], m_checkout.Mistakes());
     }

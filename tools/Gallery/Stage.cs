@@ -52,6 +52,8 @@ sealed class Stage : IDisposable
             foreach (string path in bundle.Paths.Where(path => path.EndsWith(".atlas", StringComparison.Ordinal)))
                 bundle.Load<SpriteAtlas>(path);
         }
+        var styles = EngineJson.Read<FontStyleConfig>(Assets.Find<TextAsset>(nameof(FontStyleConfig))!.Bytes)!;
+        styles.SetInstance(styles);
         Speak(GameLanguage.English);
     }
 

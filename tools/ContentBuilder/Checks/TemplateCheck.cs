@@ -19,6 +19,12 @@ sealed class TemplateCheck : Check
         ["tpl"] = ".xml",
     };
 
+    /// <summary>Names that are rows of a table.</summary>
+    static readonly Dictionary<string, (string Table, Func<string, IEnumerable<string>> Names)> s_rows = new()
+    {
+        ["fontstyle"] = (nameof(FontStyleConfig), static text => EngineJson.Read<FontStyleConfig>(text)!.fontStyleList.Select(style => style.name)),
+    };
+
     readonly Dictionary<ContentFile, Template> m_templates = [];
     readonly List<InvalidDataException> m_mistakes = [];
 
@@ -37,18 +43,26 @@ sealed class TemplateCheck : Check
         Dictionary<string, ContentFile> users = m_templates.Keys.ToDictionary(file => file.Source);
         foreach (AssetReference reference in references)
         {
+            ContentFile user = users[reference.File];
             if (reference.Kind is Key or Words)
-            {
-                CheckText(content, users[reference.File], reference);
-                continue;
-            }
-            ContentFile? used = reference.Kind == "sprite" ? content.Sprites[reference.Name].FirstOrDefault() : content.Find(reference.Name);
-            if (used != null && (reference.Kind == "sprite" || used.Ending == s_endings[reference.Kind]))
-                content.Depend(users[reference.File], used);
-            else
-                Report(users[reference.File], reference.Line, $"There is no {reference.Kind}:{reference.Name}.");
+                CheckText(content, user, reference);
+            else if (!(s_rows.TryGetValue(reference.Kind, out var rows) ? HasRow(content, rows, reference.Name) : HasAsset(content, user, reference)))
+                Report(user, reference.Line, $"There is no {reference.Kind}:{reference.Name}.");
         }
     }
+
+    static bool HasAsset(Content content, ContentFile user, AssetReference reference)
+    {
+        bool sprite = reference.Kind == "sprite";
+        ContentFile? used = sprite ? content.Sprites[reference.Name].FirstOrDefault() : content.Find(reference.Name);
+        if (used == null || !sprite && used.Ending != s_endings[reference.Kind])
+            return false;
+        content.Depend(user, used);
+        return true;
+    }
+
+    static bool HasRow(Content content, (string Table, Func<string, IEnumerable<string>> Names) rows, string name) =>
+        content.Find(rows.Table) is { } table && rows.Names(table.Text).Contains(name);
 
     /// <summary>All that players read has a key, so that it can be translated. Only the resources show words before the texts are there.</summary>
     void CheckText(Content content, ContentFile user, AssetReference reference)

@@ -8,12 +8,6 @@ public sealed class UILocalization : Component
     /// <summary>What has no word in it, such as "x5", is written as it stands.</summary>
     [Names("key")] public string key = "";
 
-    /// <summary>The look of the letters: "-purple" is the style text_purple. Blank: as the label has it.</summary>
-    public string fontMaterial = "";
-
-    /// <summary>0: as the label has it.</summary>
-    public float fontSize;
-
     string m_written = "";
 
     protected override void Awake()
@@ -35,9 +29,5 @@ public sealed class UILocalization : Component
         string text = LocalizationManager.IsKey(key) ? LocalizationManager.GetLocalizationStr(key) : key;
         if (label.Text == m_written || label.Text == text)   // a copy has the text already
             label.Text = m_written = text;
-        if (fontSize > 0)
-            label.Size = fontSize;
-        if (fontMaterial.Length > 0 && GameBundleManager.GetAsset<TextStyle>("text" + fontMaterial.Replace('-', '_')) is { } style)
-            label.Style = style;
     }
 }
