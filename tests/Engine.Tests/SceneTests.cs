@@ -86,8 +86,8 @@ public class SceneTests
     {
         AssetBundle.Open("scenes", new("scenes", BundleArchive.Write(
         [
-            ("start.xml", """
-                <Node name="Start">
+            ("shore.xml", """
+                <Node name="Shore">
                   <Node name="App"><Seeker other="#UI" /></Node>
                   <Node name="Off" active="false"><Seeker /></Node>
                   <Node name="UI"><Node name="Normal"><Seeker /></Node></Node>
@@ -101,12 +101,12 @@ public class SceneTests
         Assert.Throws<InvalidDataException>(() => game.Host.Scene.Load("Broken"));
         Assert.True(old.Alive());
 
-        game.Host.Scene.Load("Start");
+        game.Host.Scene.Load("Shore");
         Assert.False(old.Alive());
         Assert.Equal(["Kept", "App", "Off", "UI"], game.Host.Scene.Roots.Select(root => root.Name));
         Assert.Equal(["App Normal UI True", "Normal Normal  False"], Seeker.Found);
-        Assert.Equal("Start", game.Host.Scene.Name);
-        game.Host.Scene.Load("Start");
+        Assert.Equal("Shore", game.Host.Scene.Name);
+        game.Host.Scene.Load("Shore");
         Assert.Equal(4, game.Host.Scene.Roots.Count);
     });
 }

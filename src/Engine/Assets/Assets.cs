@@ -1,8 +1,8 @@
 namespace Pebblewick.Engine;
 
 /// <summary>
-/// Finds assets by their short name, in any case of letters, over all open bundles, the last opened one first, and the packaged
-/// resources, whose sprites are always there. For the main thread.
+/// Finds assets by their short name, in any case of letters, in the packaged resources, whose sprites are always there, and in all
+/// open bundles. What was there first wins, so no bundle takes the place of another's assets. For the main thread.
 /// </summary>
 public static class Assets
 {
@@ -17,6 +17,9 @@ public static class Assets
     /// <summary>The same with the reading on another thread.</summary>
     public static Task<T?> FindAsync<T>(string name) where T : Asset => Holder<T>(name)?.LoadAsync<T>(name) ?? Task.FromResult<T?>(null);
 
+    /// <summary>Where the asset of that name lies, whatever it is.</summary>
+    public static (AssetBundle Bundle, string Path)? PlaceOf(string name) => Holder<Asset>(name) is { } bundle ? (bundle, bundle.Find<Asset>(name)!) : null;
+
     internal static void Add(AssetBundle bundle)
     {
         OpenResources();
@@ -28,10 +31,10 @@ public static class Assets
     static AssetBundle? Holder<T>(string name)
     {
         OpenResources();
-        for (int i = s_open.Count - 1; i >= 0; i--)
+        foreach (AssetBundle bundle in s_open)
         {
-            if (s_open[i].Find<T>(name) != null)
-                return s_open[i];
+            if (bundle.Find<T>(name) != null)
+                return bundle;
         }
         return null;
     }

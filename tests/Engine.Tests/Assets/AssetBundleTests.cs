@@ -9,20 +9,20 @@ public class AssetBundleTests
     static readonly byte[] s_page = Texture.Png(4, 8, new byte[4 * 8 * 4]);
 
     [Fact]
-    public void Assets_are_found_by_short_names_in_the_bundle_opened_last() => Fresh.Game(static game =>
+    public void Assets_are_found_by_short_names_in_the_bundle_opened_first() => Fresh.Game(static game =>
     {
         AssetBundle first = Open(game, "datas/one", ("tables/Items.json", "1"u8.ToArray()), ("only.txt", "here"u8.ToArray()));
         AssetBundle second = Open(game, "datas/two", ("items.json", "2"u8.ToArray()));
 
-        Assert.Equal("2", Assets.Find<TextAsset>("ITEMS")!.Text);
+        Assert.Equal("1", Assets.Find<TextAsset>("ITEMS")!.Text);
         Assert.Equal("1", first.Load<TextAsset>("Tables/Items.json")!.Text);
         Assert.Same(first.Load<TextAsset>("items"), first.Load<TextAsset>("tables/items.json"));
         Assert.Null(Assets.Find<Template>("items"));
         Assert.Null(Assets.Find<TextAsset>("other"));
 
-        second.Unload();
-        Assert.Equal("1", Assets.Find<TextAsset>("items")!.Text);
-        Assert.Null(second.Load<TextAsset>("items"));
+        first.Unload();
+        Assert.Equal("2", Assets.Find<TextAsset>("items")!.Text);
+        Assert.Null(first.Load<TextAsset>("items"));
     });
 
     [Fact]
