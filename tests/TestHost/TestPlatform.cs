@@ -77,17 +77,23 @@ public sealed class TestClock : IClock
     }
 }
 
-/// <summary>Answers requests from a table of addresses; all others fail as if there were no network.</summary>
+/// <summary>Answers requests from a table of addresses; all others fail as if there were no network, unless there is one.</summary>
 public sealed class TestHttp : IHttp
 {
     public Dictionary<string, Func<HttpCall, HttpReply>> Answers { get; } = [];
+
+    /// <summary>For tests with a server of their own. A frame lasts until the answer is here, since game time flies.</summary>
+    public IHttp? Network { get; set; }
+
     public List<HttpCall> Calls { get; } = [];
 
     public Task<HttpReply> Send(HttpCall call, CancellationToken cancel)
     {
         lock (Calls)
             Calls.Add(call);
-        return Task.FromResult(Answers.TryGetValue(call.Address, out var answer) ? answer(call) : new HttpReply(0, [], [], "no network"));
+        return Task.FromResult(Answers.TryGetValue(call.Address, out var answer)
+            ? answer(call)
+            : Network?.Send(call, cancel).GetAwaiter().GetResult() ?? new HttpReply(0, [], [], "no network"));
     }
 }
 

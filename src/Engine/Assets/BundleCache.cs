@@ -13,6 +13,9 @@ public static class BundleCache
 
     static IFiles Files => Host.Current.Platform.Cache;
 
+    /// <summary>Whether a text has the form of such a hash.</summary>
+    public static bool IsHash(string text) => text.Length == 32 && text.All(char.IsAsciiHexDigitLower);
+
     public static bool Has(string bundle, string hash) => Files.Exists(Place(bundle, hash));
 
     /// <summary>Drops every version of a bundle but one.</summary>
@@ -73,7 +76,7 @@ public static class BundleCache
         }
     }
 
-    static string Place(string bundle, string hash) => hash.Length == 32 && hash.All(char.IsAsciiHexDigitLower)
+    static string Place(string bundle, string hash) => IsHash(hash)
         ? $"{FolderOf(bundle)}/{hash}"
         : throw new ArgumentException($"\"{hash}\" is not the hash of a bundle.", nameof(hash));
 

@@ -5,43 +5,37 @@ partial class GameBundleManager
     /// <summary>An open bundle with the sprite atlases that the bundle list names for it.</summary>
     sealed class BundleAsset(AssetBundle bundle, BundleStructure.Bundle? listed)
     {
-        const string LowQuality = "_low";
-
-        readonly HashSet<string> m_atlases = [];
+        const string Small = "_low";
 
         public AssetBundle Bundle => bundle;
 
-        public async Task LoadAllSpriteAtlasAsync()
+        IEnumerable<string> Atlases => from atlas in listed?.atlas ?? [] where !atlas.name.EndsWith(Small, StringComparison.Ordinal) select atlas.name;
+
+        public void LoadSpriteAtlas(string atlas)
         {
-            foreach (string atlas in Wanted())
-            {
-                if (m_atlases.Add(atlas) && await bundle.LoadAsync<SpriteAtlas>(atlas) == null)
-                    throw Missing(atlas);
-            }
+            if (bundle.Load<SpriteAtlas>(Variant(atlas)) == null)
+                throw Missing(atlas);
         }
 
         public void LoadAllSpriteAtlas()
         {
-            foreach (string atlas in Wanted())
-            {
-                if (m_atlases.Add(atlas) && bundle.Load<SpriteAtlas>(atlas) == null)
-                    throw Missing(atlas);
-            }
+            foreach (string atlas in Atlases)
+                LoadSpriteAtlas(atlas);
         }
 
-        /// <summary>One of each atlas: the small one for weak devices where there is one.</summary>
-        IEnumerable<string> Wanted()
+        /// <summary>Reads them side by side on other threads.</summary>
+        public async Task LoadAllSpriteAtlasAsync()
         {
-            List<BundleStructure.ImageAtlas> all = listed?.atlas ?? [];
-            bool high = GameApp.Instance?.OpenHighQuality ?? true;
-            foreach (BundleStructure.ImageAtlas atlas in all)
-            {
-                if (atlas.name.EndsWith(LowQuality, StringComparison.Ordinal))
-                    continue;
-                yield return !high && all.Exists(other => other.name == atlas.name + LowQuality) ? atlas.name + LowQuality : atlas.name;
-            }
+            string[] names = [.. Atlases];
+            SpriteAtlas?[] atlases = await Task.WhenAll(names.Select(name => bundle.LoadAsync<SpriteAtlas>(Variant(name))));
+            if (Array.IndexOf(atlases, null) is >= 0 and int missing)
+                throw Missing(names[missing]);
         }
 
-        static InvalidOperationException Missing(string atlas) => new($"图集[{atlas}]不存在请检查 BundleStructure.json !");
+        /// <summary>The small one for weak devices, where there is one.</summary>
+        string Variant(string atlas) =>
+            GameApp.Instance is { OpenHighQuality: false } && listed?.atlas.Exists(other => other.name == atlas + Small) == true ? atlas + Small : atlas;
+
+        static InvalidDataException Missing(string atlas) => new($"图集[{atlas}]不存在请检查 BundleStructure.json !");
     }
 }

@@ -4,29 +4,31 @@ partial class GameBundleManager
 {
     partial class BundleRequest
     {
-        const int TriesOnOneServer = 3;
+        const int RetriesOnOneServer = 3;
 
         int m_retryCount;
 
-        /// <summary>Goes on in a new request, on the same server or the next, or fails for good.</summary>
+        /// <summary>Goes on in a new request: on the same server, on the next one, or where else the bundle may be.</summary>
         internal void Retry()
         {
             m_queue.Remove(this);
-            if (m_notFound)
-            {
+            if (m_outcome == Outcome.NotFound)
                 LookElsewhere();
-                return;
-            }
-            if (m_retryCount >= TriesOnOneServer)
-            {
-                if (!ChangeUrlToBackUpServer())
-                {
-                    FailForGood(this, $"auto retry faile!{m_bundleName} state:{m_state}");
-                    return;
-                }
-                m_retryCount = 0;
-            }
-            Replace(m_state, m_url, m_hash, m_standbyUrls).m_retryCount = m_retryCount + 1;
+            else if (m_retryCount < RetriesOnOneServer || ChangeUrlToBackUpServer())
+                Replace(m_state, m_url, m_hash, m_standbyUrls).m_retryCount = m_retryCount + 1;
+            else
+                GiveUp($"auto retry faile!{m_bundleName} state:{m_state}");
+        }
+
+        bool ChangeUrlToBackUpServer()
+        {
+            if (m_standbyUrls.Count == 0)
+                return false;
+            string server = m_standbyUrls[0];
+            m_standbyUrls.RemoveAt(0);
+            GameDebug.LogError(Tag, $"bundle {m_bundleName} change cdn to:{server}");
+            (m_url, m_retryCount) = (ReleaseAddress(m_bundleName, server), 0);
+            return true;
         }
 
         void LookElsewhere()
@@ -37,25 +39,35 @@ partial class GameBundleManager
                 case State.Local when s_localVersions.Find(m_bundleName) is { } local:
                     string address = ReleaseAddress(m_bundleName);
                     GameDebug.Log(Tag, $"Load from server：<color=green>{address}</color>");
-                    Replace(State.RemoteLoad, address, local.hash128, null);
+                    Replace(State.RemoteLoad, address, local.hash128);
                     break;
                 case State.ForceUpgrade:
-                    s_forcedVersions.Change(items => items.RemoveAll(item => item.hash128 == m_hash));
-                    IBundleRequestAction plain = LoadBundle(m_bundleName, autoLoadAtlas: true).SetGroup(m_group).SetTag(m_tag);
-                    if (m_completeCallback != null)
-                        plain.OnComplete(m_completeCallback);
-                    plain.Start();
+                    s_forcedVersions.Remove(m_hash);
+                    LoadBundle(m_bundleName, autoLoadAtlas: true).SetGroup(m_group).Start();
                     break;
                 case State.Download:
                     FailForGood(this, $"Download error! Server not found bundle:{m_bundleName}");
                     break;
                 default:
-                    FailForGood(this, $"Remote load error! Server not found bundle:{m_bundleName}");
+                    GiveUp($"Remote load error! Server not found bundle:{m_bundleName}");
                     break;
             }
         }
 
-        BundleRequest Replace(State state, string url, string hash, List<string>? standbyUrls)
+        /// <summary>A version that was downloaded once may since be gone from the cache and from the servers. Then the build's own has to do.</summary>
+        void GiveUp(string why)
+        {
+            bool hasOwn = m_bundleConfig is { } listed && (listed.local || m_outcome == Outcome.NotFound);
+            if (hasOwn && m_state is State.CacheLoad or State.RemoteLoad && s_serverVersions.Find(m_bundleName) is { } downloaded)
+            {
+                s_serverVersions.Remove(downloaded.hash128);
+                Replace(State.Local, "", s_localVersions.Find(m_bundleName)?.hash128 ?? "");
+                return;
+            }
+            FailForGood(this, why);
+        }
+
+        BundleRequest Replace(State state, string url, string hash, List<string>? standbyUrls = null)
         {
             var next = new BundleRequest(m_bundleName, url, hash, state, m_autoLoadAtlas, standbyUrls)
             {
@@ -64,17 +76,6 @@ partial class GameBundleManager
             };
             next.Start();
             return next;
-        }
-
-        bool ChangeUrlToBackUpServer()
-        {
-            if (m_standbyUrls.Count == 0)
-                return false;
-            string server = m_standbyUrls[0];
-            m_standbyUrls.RemoveAt(0);
-            GameDebug.LogError(Tag, $"bundle {m_bundleName} change cdn to:{server}");
-            m_url = ReleaseAddress(m_bundleName, server);
-            return true;
         }
     }
 }

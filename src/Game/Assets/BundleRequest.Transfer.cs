@@ -6,30 +6,44 @@ partial class GameBundleManager
     {
         enum Step { Queued, Sent, Arrived, Told }
 
+        enum Outcome
+        {
+            Success,
+
+            /// <summary>May go well the next time, or on another server.</summary>
+            Failed,
+
+            /// <summary>There is none at this place, or it is of no use.</summary>
+            NotFound,
+        }
+
         Step m_step;
+        Outcome m_outcome;
         WebBundleRequest? m_transfer;
         float m_loadingProgress;
         ulong m_downloadedSize;
-        bool m_isDownloading, m_failed, m_notFound;
+        bool m_isDownloading;
 
-        /// <summary>One step a frame: send, wait, and tell in the frame after the arrival.</summary>
+        /// <summary>One step a frame: send, wait, and tell.</summary>
         internal void Tick()
         {
             switch (m_step)
             {
                 case Step.Queued:
                     Start();
+                    if (!m_queue.Has(this))
+                        break;
                     m_step = Step.Sent;
                     Run();
                     break;
                 case Step.Sent:
                     FollowProgress();
-                    Report();
+                    TellProgress();
                     break;
                 case Step.Arrived:
                     m_step = Step.Told;
-                    Report();
-                    Tell();
+                    TellProgress();
+                    TellEnd();
                     break;
             }
         }
@@ -38,56 +52,83 @@ partial class GameBundleManager
         {
             try
             {
-                await Transfer();
+                m_outcome = await Transfer();
             }
             catch (Exception error)
             {
-                Fail(error.Message);
+                GameDebug.LogError(Tag, $"{m_bundleName}: {error}");
+                m_outcome = Outcome.Failed;
             }
             m_transfer?.Dispose();
-            (m_loadingProgress, m_downloadedSize) = m_failed || m_notFound ? (0, m_downloadedSize) : (1, GetSize());
+            if (m_outcome == Outcome.Success)
+                (m_loadingProgress, m_downloadedSize) = (1, GetSize());
+            else
+                m_loadingProgress = 0;
             m_step = Step.Arrived;
         }
 
-        async Task Transfer()
+        async Task<Outcome> Transfer()
         {
-            if (m_state == State.Local && m_bundleConfig is { local: true })
-            {
-                await LoadPackaged();
-                return;
-            }
             if (m_state == State.Local)
+            {
+                if (m_bundleConfig is { local: true })
+                    return await LoadPackaged();
                 (m_state, m_url) = (State.RemoteLoad, ReleaseAddress(m_bundleName));
-            else if (m_state == State.CacheLoad && !BundleCache.Has(m_bundleName, m_hash))
+            }
+            else if (m_state == State.CacheLoad && !BundleCache.Has(m_url, m_hash))
                 m_state = State.RemoteLoad;
             m_isDownloading = m_state != State.CacheLoad;
-
-            m_transfer = new WebBundleRequest(m_url, m_hash);
-            await m_transfer.Send();
-            m_notFound = m_transfer.Status == 404;
-            if (m_transfer.Archive is not { } archive)
-            {
-                Fail(m_transfer.Error);
-                return;
-            }
-            if (m_isDownloading)
-                Record();
-            if (m_state is State.CacheLoad or State.RemoteLoad)
-                await Open(AssetBundle.Open(m_bundleName, archive));
+            return IsServer(m_url) ? await Fetch() : Outcome.NotFound;
         }
 
-        async Task LoadPackaged()
+        async Task<Outcome> LoadPackaged()
         {
             m_url = PackagePath(m_bundleName);
             try
             {
                 await Open(await AssetBundle.Open(m_bundleName, Host.Current.Platform.Package, m_url));
+                GameDebug.Log(Tag, $"local asset:<color=green>{m_bundleName}</color> loaded!");
+                return Outcome.Success;
             }
-            catch (Exception error) when (error is IOException or InvalidDataException)
+            catch (Exception error)
             {
-                GameDebug.LogError(Tag, $"local load error {m_bundleName}: {error.Message}");
-                m_notFound = true;
+                GameDebug.LogError(Tag, $"local load error {m_bundleName} {error.Message}");
+                return Outcome.NotFound;
             }
+        }
+
+        async Task<Outcome> Fetch()
+        {
+            m_transfer = new WebBundleRequest(m_url, m_hash);
+            await m_transfer.Send();
+            if (m_transfer.Archive is not { } archive)
+            {
+                GameDebug.LogError(Tag, $"{(m_isDownloading ? "download" : "cache")} error:{m_url}  {m_transfer.Error}");
+                return m_transfer.Status == 404 ? Outcome.NotFound : Outcome.Failed;
+            }
+            if (m_state is State.CacheLoad or State.RemoteLoad)
+            {
+                try
+                {
+                    await Open(AssetBundle.Open(m_bundleName, archive));
+                }
+                catch (Exception error)
+                {
+                    GameDebug.LogError(Tag, $"{m_bundleName} of {m_url} is of no use: {error.Message}");
+                    BundleCache.Clear(m_url);
+                    return Outcome.NotFound;
+                }
+            }
+            if (m_isDownloading)
+                Record();
+            GameDebug.Log(Tag, m_state switch
+            {
+                State.CacheLoad => $"cache asset:<color=orange>{m_bundleName}</color> loaded!",
+                State.RemoteLoad => $"<color=green>donwload and load release asset:{m_bundleName}</color> finished!",
+                State.ForceUpgrade => $"<color=blue>donwload force asset:{m_bundleName}</color> finished!",
+                _ => $"JustDownload Completed:{m_bundleName}",
+            });
+            return Outcome.Success;
         }
 
         /// <summary>Makes its assets known. Whoever asked may have unloaded it again in the meantime; then it stays closed.</summary>
@@ -104,16 +145,10 @@ partial class GameBundleManager
                 bundle.Unload();
                 throw;
             }
-            if (m_queue.Has(m_bundleName))
+            if (m_queue.Has(this))
                 Add(asset);
             else
                 bundle.Unload();
-        }
-
-        void Fail(string why)
-        {
-            m_failed = true;
-            GameDebug.LogError(Tag, $"{m_state} error:{m_bundleName} {m_url}  {why}");
         }
 
         void FollowProgress()
@@ -126,21 +161,22 @@ partial class GameBundleManager
             m_downloadedSize = (ulong)m_transfer.Received;
         }
 
-        void Report()
+        void TellProgress()
         {
-            TellProgress(this, m_queue);
-            m_progressCallback?.Invoke(this);
+            if (OnBundleProgressChange != null)
+                Listeners.Tell(OnBundleProgressChange, (Request: this, Total: m_queue.Progress(m_state)), static (listener, now) => listener(now.Request, now.Total), Tag);
+            Tell(m_progressCallback, this);
         }
 
-        void Tell()
+        void TellEnd()
         {
-            if (m_failed || m_notFound)
+            if (m_outcome != Outcome.Success)
             {
                 s_toRetry.Add(this);
                 return;
             }
-            Complete(this);
-            SafeCall.Call(ref m_completeCallback, this);
+            Tell(OnBundleComplete, this);
+            Tell(m_completeCallback, this);
         }
     }
 }

@@ -48,7 +48,6 @@ partial class GameBundleManager
             m_queue.Add(this);
         }
 
-
         public IBundleRequestAction OnCondition(Func<bool> condition) => Set(ref m_condition, condition);
         public IBundleRequestAction OnComplete(Action<IBundleRequestState> callback) => Set(ref m_completeCallback, callback);
         public IBundleRequestAction OnStart(Action<IBundleRequestState> callback) => Set(ref m_startCallback, callback);
@@ -73,8 +72,6 @@ partial class GameBundleManager
         public ulong GetDownloadedSize() => m_downloadedSize;
         public string GetUrl() => m_url;
 
-        internal static bool IsOwnKind(State state) => state is State.Download or State.ForceUpgrade;
-
         public void Start()
         {
             if (m_hasStarted || m_bundleName.Length == 0)
@@ -88,7 +85,7 @@ partial class GameBundleManager
                 m_queue.Remove(m_bundleName);
                 return;
             }
-            SafeCall.Call(ref m_startCallback, this);
+            Tell(m_startCallback, this);
         }
     }
 }

@@ -1,7 +1,9 @@
+using System.Text.RegularExpressions;
+
 namespace Pebblewick;
 
 /// <summary>The list of all bundles of the build.</summary>
-public sealed class BundleStructure
+public sealed partial class BundleStructure
 {
     const string StoredList = "UpgradedBundleStructure", ClearVersions = "NeedClearLocalBundleVersion";
 
@@ -57,24 +59,23 @@ public sealed class BundleStructure
     }
 
     /// <summary>The file name of a bundle in the package and on the servers.</summary>
-    public static string GetBundlePackageName(string bundleName)
+    public static string GetBundlePackageName(string bundleName) => Instance.PackageName(bundleName);
+
+    string PackageName(string bundleName)
     {
-        BundleStructure list = Instance;
-        if (string.IsNullOrWhiteSpace(list.packagePrefix))
-            return bundleName + list.packageSuffix.Trim();
-        if (bundleName.Split('/') is not [string folder, string file])
-        {
-            GameDebug.LogError(nameof(BundleStructure), $"Bundle名称设置错误，Bundle名称必须包含\\，切只能有一个\\，当前名称为：{bundleName}");
-            return bundleName;
-        }
-        return $"{folder}/{list.packagePrefix}_{file}{list.packageSuffix.Trim()}";
+        if (string.IsNullOrWhiteSpace(packagePrefix))
+            return bundleName + packageSuffix.Trim();
+        if (bundleName.Split('/') is [string folder, string file])
+            return $"{folder}/{packagePrefix}_{file}{packageSuffix.Trim()}";
+        GameDebug.LogError(nameof(BundleStructure), $"Bundle名称设置错误，Bundle名称必须包含\\，切只能有一个\\，当前名称为：{bundleName}");
+        return bundleName;
     }
 
     static BundleStructure? Stored()
     {
         try
         {
-            return EngineJson.Read<BundleStructure>(UpgradedBundleStructure);
+            return Read(UpgradedBundleStructure);
         }
         catch (InvalidDataException error)
         {
@@ -84,6 +85,18 @@ public sealed class BundleStructure
     }
 
     static BundleStructure Packaged() =>
-        EngineJson.Read<BundleStructure>(Engine.Assets.Find<TextAsset>(nameof(BundleStructure))?.Text)
+        Read(Engine.Assets.Find<TextAsset>(nameof(BundleStructure))?.Text)
         ?? throw new InvalidOperationException("Resources目录中找不到BundleStructure.json文件,请勿随意挪动该文件到其它地方!");
+
+    /// <summary>Names become parts of paths and addresses, and the list may come from elsewhere.</summary>
+    static BundleStructure? Read(string? text)
+    {
+        BundleStructure? list = EngineJson.Read<BundleStructure>(text);
+        if (list?.Bunldes.Find(bundle => !FileName().IsMatch(list.PackageName(bundle.name))) is { } odd)
+            throw new InvalidDataException($"\"{odd.name}\" can't be the name of a bundle.");
+        return list;
+    }
+
+    [GeneratedRegex(@"^(?!.*\.\.)[a-zA-Z0-9_.-]+(/[a-zA-Z0-9_.-]+)?\z")]
+    private static partial Regex FileName();
 }

@@ -24,7 +24,6 @@ partial class GameBundleManager
         public IReadOnlyList<BundleVersionItem> Items => m_stored.values;
 
         public BundleVersionItem? Find(string bundle) => m_stored.values.Find(item => item.bundle == bundle);
-        public BundleVersionItem? WithHash(string hash) => m_stored.values.Find(item => item.hash128 == hash);
 
         /// <summary>False when nothing is stored that can be read.</summary>
         public bool Load()
@@ -35,6 +34,7 @@ partial class GameBundleManager
             try
             {
                 m_stored.values.AddRange(EngineJson.Read<JsonTemplate<BundleVersionItem>>(Preferences.GetText(key))?.values ?? []);
+                m_stored.values.RemoveAll(static item => !BundleCache.IsHash(item.hash128));
                 return true;
             }
             catch (InvalidDataException error)
@@ -44,11 +44,33 @@ partial class GameBundleManager
             }
         }
 
-        /// <summary>Changes and stores the list.</summary>
-        public void Change(Action<List<BundleVersionItem>> change)
+        /// <summary>Forgets what is stored, too.</summary>
+        public void Clear()
         {
-            change(m_stored.values);
-            Preferences.Set(key, EngineJson.Write(m_stored));
+            m_stored.values.Clear();
+            Preferences.Delete(key);
         }
+
+        public void Set(List<BundleVersionItem> items)
+        {
+            m_stored.values = items;
+            Store();
+        }
+
+        /// <summary>Takes the place of the other versions of its bundle.</summary>
+        public void Set(BundleVersionItem version)
+        {
+            m_stored.values.RemoveAll(item => item.bundle == version.bundle);
+            m_stored.values.Add(version);
+            Store();
+        }
+
+        public void Remove(string hash)
+        {
+            if (m_stored.values.RemoveAll(item => item.hash128 == hash) > 0)
+                Store();
+        }
+
+        void Store() => Preferences.Set(key, EngineJson.Write(m_stored));
     }
 }

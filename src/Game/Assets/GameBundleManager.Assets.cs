@@ -10,6 +10,15 @@ partial class GameBundleManager
     /// <summary>Null when no loaded bundle has one.</summary>
     public static T? GetAsset<T>(string assetName) where T : Asset => Engine.Assets.Find<T>(assetName);
 
+    /// <summary>The one of a certain bundle, for names that depend on what is installed.</summary>
+    public static T? GetAsset<T>(string bundleName, string assetName) where T : Asset
+    {
+        if (s_loaded.TryGetValue(bundleName, out BundleAsset? asset))
+            return asset.Bundle.Load<T>(assetName);
+        GameDebug.LogError(Tag, $"Bundle {bundleName} not loaded! Asset:{assetName}");
+        return null;
+    }
+
     public static Task<T?> GetAssetAsync<T>(string assetName) where T : Asset => Engine.Assets.FindAsync<T>(assetName);
 
     /// <summary>Null when no open atlas has one.</summary>
@@ -19,6 +28,12 @@ partial class GameBundleManager
     {
         if (s_loaded.TryGetValue(bundle, out BundleAsset? asset))
             asset.LoadAllSpriteAtlas();
+    }
+
+    public static void LoadBundleSpriteAtlas(string bundle, string atlas)
+    {
+        if (s_loaded.TryGetValue(bundle, out BundleAsset? asset))
+            asset.LoadSpriteAtlas(atlas);
     }
 
     /// <summary>Closes a bundle with everything that was read from it, or calls off that it is loaded.</summary>
@@ -36,8 +51,12 @@ partial class GameBundleManager
 
     static void Add(BundleAsset asset)
     {
-        if (s_loaded.Remove(asset.Bundle.Name, out BundleAsset? old))
-            old.Bundle.Unload();
-        s_loaded.Add(asset.Bundle.Name, asset);
+        AssetBundle bundle = asset.Bundle;
+        s_loaded.Add(bundle.Name, asset);
+        foreach (string path in bundle.Paths)
+        {
+            if (Engine.Assets.PlaceOf(Path.GetFileNameWithoutExtension(path)) is { } place && place != (bundle, path))
+                GameDebug.Log(Tag, $"资源: <color='red'>{path} </color>名称不唯一,已存在 {place.Path}");
+        }
     }
 }

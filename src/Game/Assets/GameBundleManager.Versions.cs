@@ -5,16 +5,18 @@ partial class GameBundleManager
 {
     const string Platform = "android/";
 
+    /// <summary>Those of this build.</summary>
     static readonly VersionList s_localVersions = new("LocalBundleVersions");
+
+    /// <summary>Those that were downloaded. They go before the build's own.</summary>
     static readonly VersionList s_serverVersions = new("ServerBundleVersions");
-    static readonly VersionList s_forcedVersions = new("ForceBundleVersions");
 
     static List<string> s_backupUrls = [];
     static string s_serverUrl = "";
     static RemoteServerType s_serverType;
 
-    static Action? s_forceComplete;
-    static Action<List<BundleRequest>>? s_forceError;
+    /// <summary>The number of the content that was taken over since the game was installed; 0 while it is the build's own.</summary>
+    public static int LocalBundleVersionNum => Preferences.GetInt(nameof(LocalBundleVersionNum));
 
     /// <summary>Must have ended before any bundle is asked for.</summary>
     /// <param name="cdnurl">The content server that is best for the player. Blank: the package has to do.</param>
@@ -22,17 +24,22 @@ partial class GameBundleManager
     {
         (s_serverType, s_serverUrl, s_backupUrls) = (serverType, cdnurl, backupUrls ?? []);
         GameDebug.Log(Tag, $"best url:{cdnurl}");
+        foreach (string url in s_backupUrls)
+            GameDebug.Log(Tag, $"backup url:{url}");
+
         bool updated = GameApp.installState == GameApp.InstallState.Upgrade;
-        if (updated || BundleStructure.NeedClearLocalBundleVersion)
-            Preferences.Delete("LocalBundleVersions");
         if (updated)
         {
-            Preferences.Delete("ForceBundleVersions");
-            Preferences.Delete("UpgradedBundleStructure");
+            s_localVersions.Clear();
+            s_forcedVersions.Clear();
+            Preferences.Delete(nameof(LocalBundleVersionNum));
+            BundleStructure.UpgradedBundleStructure = "";
         }
-        else
+        else if (BundleStructure.NeedClearLocalBundleVersion)
+        {
+            s_localVersions.Clear();
             BundleStructure.NeedClearLocalBundleVersion = false;
-
+        }
         s_forcedVersions.Load();
         if (!s_localVersions.Load() || IsOfAnotherBuild())
             await LoadLocalManifest();
@@ -45,12 +52,12 @@ partial class GameBundleManager
     public static bool ExistInLocal(string bundle) =>
         s_serverVersions.Find(bundle) != null
         || BundleStructure.Find(bundle) is { local: true }
-        || s_localVersions.Find(bundle) is { } version && BundleCache.Has(bundle, version.hash128);
+        || s_localVersions.Find(bundle) is { } version && BundleCache.Has(ReleaseAddress(bundle), version.hash128);
 
     /// <summary>Developers build new content without a new version number.</summary>
     static bool IsOfAnotherBuild() =>
-        BundleStructure.Instance.Bunldes.Exists(bundle => s_localVersions.Find(bundle.name) == null)
-        || s_localVersions.Items.Any(version => BundleStructure.Find(version.bundle) == null);
+        BundleStructure.Instance.Bunldes.Exists(static bundle => s_localVersions.Find(bundle.name) == null)
+        || s_localVersions.Items.Any(static version => BundleStructure.Find(version.bundle) == null);
 
     static async Task LoadLocalManifest()
     {
@@ -58,19 +65,19 @@ partial class GameBundleManager
         try
         {
             AssetBundle bundle = await AssetBundle.Open(BundleManifest.Bundle, Host.Current.Platform.Package, path);
-            BundleManifest manifest = bundle.Load<BundleManifest>(BundleManifest.Path) ?? throw new InvalidDataException("no manifest");
+            BundleManifest manifest = bundle.Load<BundleManifest>(BundleManifest.Path) ?? throw new InvalidDataException("There is no manifest in it.");
             bundle.Unload();
-            s_localVersions.Change(items => Take(items, manifest));
+            Take(manifest);
         }
-        catch (Exception error) when (error is IOException or InvalidDataException)
+        catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
         {
             GameDebug.LogError(Tag, $"LoadManifest error! {path} {error.Message}");
         }
     }
 
-    static void Take(List<BundleVersionItem> items, BundleManifest manifest)
+    static void Take(BundleManifest manifest)
     {
-        items.Clear();
+        List<BundleVersionItem> versions = [];
         foreach (BundleStructure.Bundle listed in BundleStructure.Instance.Bunldes)
         {
             if (manifest.Bundles.Find(entry => entry.Name == listed.name) is not { } entry)
@@ -78,9 +85,10 @@ partial class GameBundleManager
                 GameDebug.LogError(Tag, $"The manifest lacks the bundle {listed.name}.");
                 continue;
             }
-            items.Add(new() { bundle = entry.Name, hash128 = entry.Hash, dependencies = entry.Dependencies });
-            Clean(entry.Name, entry.Hash);
+            versions.Add(new() { bundle = entry.Name, hash128 = entry.Hash, dependencies = entry.Dependencies });
+            DropOtherDownloads(entry.Name, entry.Hash);
         }
+        s_localVersions.Set(versions);
     }
 
     /// <summary>After an update of the game, what was downloaded for the old one and differs is of no use.</summary>
@@ -88,22 +96,23 @@ partial class GameBundleManager
     {
         foreach (BundleVersionItem local in s_localVersions.Items)
         {
-            if (s_serverVersions.Find(local.bundle) is not { } server || server.hash128 == local.hash128)
-                continue;
-            s_serverVersions.Change(items => items.RemoveAll(item => item.hash128 == server.hash128));
-            Clean(local.bundle, local.hash128);
+            if (s_serverVersions.Find(local.bundle) is { } server && server.hash128 != local.hash128)
+            {
+                s_serverVersions.Remove(server.hash128);
+                DropOtherDownloads(local.bundle, local.hash128);
+            }
         }
     }
 
-    static void Clean(string bundle, string keptHash)
+    static void DropOtherDownloads(string bundle, string keptHash)
     {
         try
         {
-            BundleCache.ClearOthers(bundle, keptHash);
+            BundleCache.ClearOthers(BundleStructure.GetBundlePackageName(bundle), keptHash);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException)
         {
-            GameDebug.LogError(Tag, $"删除Bundle缓存失败：{bundle}{error.Message}");
+            GameDebug.LogError(Tag, $"删除Bundle缓存失败：{bundle} {error.Message}");
         }
     }
 
@@ -122,64 +131,17 @@ partial class GameBundleManager
         return $"{folder}{Platform}{GameApp.BuildVersionNum}/{BundleStructure.GetBundlePackageName(bundle)}";
     }
 
-    /// <summary>Whether a newer content must be fetched before the game may begin, and the network is there.</summary>
-    public static bool DetectForceUpgrade() =>
-        Host.Current.Platform.Device.Reachability != Reachability.None && !s_forcedVersions.IsEmpty;
-
-    /// <summary>Fetches it and then runs one of the two, once.</summary>
-    public static void StartForceUpgrade(Action onComplete, Action<List<BundleRequest>> onError)
-    {
-        (s_forceComplete, s_forceError) = (onComplete, onError);
-        OnErrorHappen += FailForceUpgrade;
-        foreach (BundleVersionItem version in s_forcedVersions.Items.ToArray())
-        {
-            if (BundleCache.Has(version.bundle, version.hash128))
-                UseForced(version);
-            else
-                new BundleRequest(version.bundle, version.url, version.hash128, BundleRequest.State.ForceUpgrade, autoLoadAtlas: false).SetGroup("ForceUpgrade").Start();
-        }
-        if (s_forcedVersions.IsEmpty)
-            EndForceUpgrade(complete: true);
-    }
-
-    static void FailForceUpgrade(List<BundleRequest> failed)
-    {
-        Action<List<BundleRequest>>? onError = s_forceError;
-        EndForceUpgrade(complete: false);
-        onError?.Invoke(failed);
-    }
-
-    static void EndForceUpgrade(bool complete)
-    {
-        OnErrorHappen -= FailForceUpgrade;
-        Action? onComplete = s_forceComplete;
-        (s_forceComplete, s_forceError) = (null, null);
-        if (complete)
-            onComplete?.Invoke();
-    }
-
-    static void UseForced(BundleVersionItem version)
-    {
-        s_forcedVersions.Change(items => items.RemoveAll(item => item.hash128 == version.hash128));
-        s_localVersions.Change(items =>
-        {
-            items.RemoveAll(item => item.bundle == version.bundle);
-            items.Add(new() { bundle = version.bundle, hash128 = version.hash128, dependencies = version.dependencies });
-        });
-    }
+    /// <summary>False where no server is set; then nobody is asked.</summary>
+    static bool IsServer(string url) => url.Contains("://", StringComparison.Ordinal);
 
     partial class BundleRequest
     {
         /// <summary>Notes what was downloaded, so that the next start finds it.</summary>
         void Record()
         {
-            s_serverVersions.Change(items =>
-            {
-                items.RemoveAll(item => item.bundle == m_bundleName);
-                items.Add(new() { bundle = m_bundleName, hash128 = m_hash, url = m_url });
-            });
-            if (m_state == State.ForceUpgrade && s_forcedVersions.WithHash(m_hash) is { } version)
-                UseForced(version);
+            s_serverVersions.Set(new BundleVersionItem { bundle = m_bundleName, hash128 = m_hash, url = m_url });
+            if (m_state == State.ForceUpgrade)
+                UseForced(m_bundleName, m_hash);
         }
     }
 }

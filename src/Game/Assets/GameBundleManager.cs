@@ -62,8 +62,10 @@ public static partial class GameBundleManager
             return Nothing($"Bundle:{bundleName} 已经装载成功!");
         if (s_serverVersions.Find(bundleName) is { } server)
             return new BundleRequest(bundleName, server.url, server.hash128, BundleRequest.State.CacheLoad, autoLoadAtlas);
-        if (s_localVersions.Find(bundleName) is { } local)
-            return new BundleRequest(bundleName, "", local.hash128, BundleRequest.State.Local, autoLoadAtlas);
+        BundleVersionItem? local = s_localVersions.Find(bundleName);
+        // The package can be opened without its manifest.
+        if (local != null || BundleStructure.Find(bundleName) is { local: true })
+            return new BundleRequest(bundleName, "", local?.hash128 ?? "", BundleRequest.State.Local, autoLoadAtlas);
         return Nothing($"BundleVersionItem is null:{bundleName}");
     }
 
@@ -72,7 +74,7 @@ public static partial class GameBundleManager
     {
         if (s_loading.Has(bundleName) || s_downloading.Has(bundleName) || s_loaded.ContainsKey(bundleName) || s_serverVersions.Find(bundleName) != null)
             return EmptyRequest;
-        return s_localVersions.Find(bundleName) is { } local && !BundleCache.Has(bundleName, local.hash128)
+        return s_localVersions.Find(bundleName) is { } local && !BundleCache.Has(ReleaseAddress(bundleName), local.hash128)
             ? new BundleRequest(bundleName, ReleaseAddress(bundleName), local.hash128, BundleRequest.State.Download, autoLoadAtlas: false)
             : EmptyRequest;
     }

@@ -1,28 +1,24 @@
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
 using static Pebblewick.GameBundleManager;
+using static Pebblewick.Tests.BundleTester;
 
 namespace Pebblewick.Tests;
 
 public class GameBundleManagerTests
 {
-    const string Server = "https://first", Backup = "https://second", Shop = "ui/ui_shop";
-
-    static readonly byte[] s_shop = BundleArchive.Write([("price.txt", "10"u8.ToArray())]);
-
-    static string Address(string server) => $"{server}/test/android/1/{Shop}";
-
     [Fact]
     public void Bundles_of_the_package_load_with_their_sprites() => Fresh.Game(static game =>
     {
-        Open(game);
+        game.OpenBundles();
         IBundleRequestState? loaded = null;
         LoadBundle("ui/ui_common", autoLoadAtlas: true).OnComplete(request => loaded = request).Start();
-        Run(game, () => loaded != null);
+        game.Serve(() => loaded != null);
 
         Assert.True(HasLoaded("ui/ui_common"));
         Assert.Equal((1f, false), (loaded!.GetProgress(), loaded.IsDownloading()));
-        Assert.NotNull(GetAsset<Template>("Panel"));
+        Assert.NotNull(GetAsset<Template>("PANEL"));
+        Assert.NotNull(GetSprite("button-go"));
         Assert.Empty(game.Platform.Http.Calls);
         Assert.Empty(game.ErrorLines);
 
@@ -33,93 +29,105 @@ public class GameBundleManagerTests
     });
 
     [Fact]
-    public void A_bundle_that_is_not_packaged_comes_from_the_server_once() => Fresh.Game(static game =>
+    public void Of_two_assets_with_one_name_the_first_stays() => Fresh.Game(static game =>
     {
-        AddToList(game, s_shop, packaged: false);
-        game.Platform.Http.Answers[Address(Server)] = static _ => new(200, [], s_shop);
-        Open(game);
-        Assert.False(ExistInLocal(Shop));
-
-        Assert.True(Load(game));
-        Assert.Equal("10", GetAsset<TextAsset>("PRICE")!.Text);
-        Assert.True(ExistInLocal(Shop));
-
-        game.Platform.Http.Answers.Clear();
-        UnLoad(Shop);
-        Assert.True(Load(game));
-        Assert.Single(game.Platform.Http.Calls);
+        game.AddBundle(Shop, ShopWith("10"), packaged: true);
+        game.AddBundle("ui/ui_sale", BundleArchive.Write([("low/price.json", "5"u8.ToArray()), ("sale.txt", "%"u8.ToArray())]), packaged: true);
+        game.OpenBundles();
+        Assert.True(game.Load(Shop) && game.Load("ui/ui_sale"));
+        Assert.Equal("10", GetAsset<TextAsset>("Price")!.Text);
+        Assert.Equal("5", GetAsset<TextAsset>("ui/ui_sale", "price")!.Text);
+        Assert.Single(game.Platform.Lines(LogLevel.Info), static line => line.Contains("low/price.json </color>名称不唯一,已存在 price.txt"));
+        Assert.Null(GetAsset<TextAsset>("ui/ui_none", "price"));
+        Assert.Contains("Bundle ui/ui_none not loaded! Asset:price", Assert.Single(game.ErrorLines));
     });
 
     [Fact]
-    public void A_damaged_bundle_of_the_package_is_fetched_from_the_server() => Fresh.Game(static game =>
+    public void A_bundle_unloaded_on_its_way_stays_closed_and_can_be_asked_for_again() => Fresh.Game(static game =>
     {
-        AddToList(game, s_shop, packaged: true);
-        game.Platform.Package.Write($"bundles/{Shop}", s_shop.AsSpan(0, s_shop.Length - 1));
-        game.Platform.Http.Answers[Address(Server)] = static _ => new(200, [], s_shop);
-        Open(game);
-        Assert.True(Load(game));
-        Assert.Contains(game.ErrorLines, static line => line.Contains(Shop));
-    });
-
-    [Fact]
-    public void Every_server_is_tried_before_a_bundle_fails_for_good() => Fresh.Game(static game =>
-    {
-        AddToList(game, s_shop, packaged: false);
-        byte[] altered = [.. s_shop];
-        altered[^1] ^= 1;
-        game.Platform.Http.Answers[Address(Server)] = _ => new(200, [], altered);
-        Open(game, Backup);
-        var failed = new List<string>();
-        OnErrorHappen += requests => failed.AddRange(requests.Select(static request => request.GetBundleName()));
-
-        Assert.False(Load(game));
-        Assert.Equal([Shop], failed);
-        Assert.Equal([(Address(Server), 4), (Address(Backup), 3)], game.Platform.Http.Calls.CountBy(static call => call.Address).Select(static pair => (pair.Key, pair.Value)));
-        Assert.False(HasLoaded(Shop));
-
-        game.Platform.Http.Answers[Address(Backup)] = static _ => new(200, [], s_shop);
-        Assert.True(Load(game));
-    });
-
-    [Fact]
-    public void What_no_server_has_is_not_asked_for_twice() => Fresh.Game(static game =>
-    {
-        AddToList(game, s_shop, packaged: false);
-        game.Platform.Http.Answers[Address(Server)] = static _ => new(404, [], []);
-        Open(game, Backup);
-        Assert.False(Load(game));
-        Assert.Single(game.Platform.Http.Calls);
-    });
-
-    [Fact]
-    public void An_update_of_the_game_drops_what_was_downloaded_for_the_old_one() => Fresh.Game(static game =>
-    {
-        AddToList(game, s_shop, packaged: false);
-        string old = new('a', 32);
-        Preferences.Set("ServerBundleVersions", $$"""{"values":[{"bundle":"{{Shop}}","hash128":"{{old}}","url":"https://first/x"}]}""");
-        Open(game);
-        Assert.True(ExistInLocal(Shop));
-
-        typeof(GameApp).GetProperty(nameof(GameApp.installState))!.SetValue(null, GameApp.InstallState.Upgrade);
-        Open(game);
-        Assert.False(ExistInLocal(Shop));
-        Assert.DoesNotContain(old, Preferences.GetText("ServerBundleVersions"));
-    });
-
-    [Fact]
-    public void Seven_bundles_are_fetched_five_at_a_time() => Fresh.Game(static game =>
-    {
-        string[] names = [.. Enumerable.Range(0, 7).Select(static i => $"map/{i}")];
-        foreach (string name in names)
-            AddToList(game, s_shop, packaged: false, name);
-        Open(game);
-        int started = 0;
-        foreach (string name in names)
-            DownloadBundle(name).OnStart(_ => started++).Start();
-        Assert.Equal(7, started);
+        game.AddBundle(Shop, ShopWith("10"), packaged: true);
+        game.OpenBundles();
+        int told = 0;
+        LoadBundle(Shop, autoLoadAtlas: false).OnComplete(_ => told++).Start();
         GameBundleManager.Update();
-        game.Frame(60);
-        Assert.Equal(5, game.Platform.Http.Calls.Count);
+        UnLoad(Shop);
+        Assert.True(game.Load(Shop));
+        UnLoad(Shop);
+        game.Frame(5);
+        Assert.Equal((0, false), (told, HasLoaded(Shop)));
+        Assert.Null(GetAsset<TextAsset>("price"));
+    });
+
+    [Fact]
+    public void One_that_fails_while_it_is_told_keeps_nothing_from_the_others() => Fresh.Game(static game =>
+    {
+        game.AddBundle(Shop, ShopWith("10"), packaged: true);
+        game.OpenBundles();
+        OnBundleProgressChange += static (_, _) => throw new InvalidOperationException("progress");
+        OnBundleComplete += static _ => throw new InvalidOperationException("complete");
+        Assert.True(game.Load(Shop));
+        Assert.Equal(2, game.ErrorLines.Count);
+    });
+
+    [Fact]
+    public void A_request_whose_condition_does_not_hold_vanishes() => Fresh.Game(static game =>
+    {
+        game.AddBundle(Shop, ShopWith("10"), packaged: true);
+        game.OpenBundles();
+        bool told = false;
+        LoadBundle(Shop, autoLoadAtlas: false).OnCondition(static () => false).OnStart(_ => told = true).OnComplete(_ => told = true).Start();
+        game.Serve(static () => Time.Frame > 20);
+        Assert.Equal((false, false), (told, HasLoaded(Shop)));
+        Assert.True(game.Load(Shop));
+    });
+
+    /// <summary>Each is told by name, and the rest goes on.</summary>
+    [Fact]
+    public void Nothing_that_is_missing_or_damaged_is_waited_for() => Fresh.Game(static game =>
+    {
+        byte[] shop = ShopWith("10");
+        game.AddBundle("ui/missing", shop, packaged: true);
+        game.Platform.Package.Delete("bundles/ui/missing");
+        game.AddBundle("ui/cut", shop, packaged: true);
+        game.Platform.Package.Write("bundles/ui/cut", shop.AsSpan(0, shop.Length - 1));
+        game.AddBundle("ui/unpacked", shop, packaged: false);
+        game.AddBundle("ui/no_sprites", shop, packaged: true, "sprites");
+        game.OpenBundles();
+        foreach (string name in new[] { "ui/missing", "ui/cut", "ui/unpacked", "ui/no_sprites" })
+        {
+            Assert.False(game.Load(name, atlases: true));
+            Assert.Contains(game.ErrorLines, line => line.Contains($"Server not found bundle:{name}"));
+            Assert.False(HasLoaded(name));
+        }
+        Assert.Same(EmptyRequest, LoadBundle("ui/unknown", autoLoadAtlas: false));
+        Assert.Contains("BundleVersionItem is null:ui/unknown", game.ErrorLines);
+        Assert.Null(GetAsset<TextAsset>("price"));
+        Assert.Empty(game.Platform.Http.Calls);
+    });
+
+    [Fact]
+    public void The_package_serves_without_its_manifest() => Fresh.Game(static game =>
+    {
+        game.Platform.Package.Write("bundles/Android", "damaged"u8);
+        game.OpenBundles();
+        Assert.Contains("LoadManifest error! bundles/Android", Assert.Single(game.ErrorLines));
+        Assert.True(game.Load("ui/ui_common"));
+    });
+
+    [Fact]
+    public void A_stored_list_of_bundles_wins_and_names_the_files() => Fresh.Game(static game =>
+    {
+        BundleStructure.UpgradedBundleStructure = """{"packagePrefix":"p","packageSuffix":".b","Bunldes":[{"name":"ui/ui_new"}]}""";
+        Assert.Equal("ui/ui_new", Assert.Single(BundleStructure.Instance.Bunldes).name);
+        Assert.Equal(("ui/p_ui_new.b", "Android"), (BundleStructure.GetBundlePackageName("ui/ui_new"), BundleStructure.GetBundlePackageName("Android")));
+    });
+
+    [Fact]
+    public void A_list_with_names_that_lead_elsewhere_is_refused() => Fresh.Game(static game =>
+    {
+        BundleStructure.UpgradedBundleStructure = """{"Bunldes":[{"name":"../../save"}]}""";
+        Assert.NotNull(BundleStructure.Find("ui/ui_common"));
+        Assert.Contains("../../save", Assert.Single(game.ErrorLines));
     });
 
     [Theory]
@@ -135,39 +143,4 @@ public class GameBundleManagerTests
             cdnVersion = build,
             bundleEnvironment = environment,
         })).Message);
-
-    static void Open(TestGame game, params List<string> backups)
-    {
-        Task init = Init(RemoteServerType.Test, Server, backups);
-        game.RunUntil(() => init.IsCompleted);
-        init.GetAwaiter().GetResult();
-    }
-
-    /// <summary>False when it failed for good.</summary>
-    static bool Load(TestGame game)
-    {
-        bool? success = null;
-        OnBundleErrorHappen += _ => success = false;
-        LoadBundle(Shop, autoLoadAtlas: false).OnComplete(_ => success = true).Start();
-        Run(game, () => success != null);
-        game.Frame();
-        GameBundleManager.Update();
-        return success!.Value;
-    }
-
-    static void Run(TestGame game, Func<bool> done) => game.RunUntil(() =>
-    {
-        GameBundleManager.Update();
-        return done();
-    });
-
-    /// <summary>Adds a bundle to the list and the manifest of the package.</summary>
-    static void AddToList(TestGame game, byte[] bytes, bool packaged, string name = Shop)
-    {
-        BundleStructure.Instance.Bunldes.Add(new() { name = name, fileSize = (ulong)bytes.Length, local = packaged });
-        var archive = new BundleArchive("manifest", game.Platform.Package.Read("bundles/Android"));
-        BundleManifest manifest = BundleManifest.Read(new("manifest", BundleManifest.Path, archive.Read(BundleManifest.Path)!.Value, _ => default));
-        manifest.Bundles.Add(new() { Name = name, Hash = new BundleArchive(name, bytes).Hash });
-        game.Platform.Package.Write("bundles/Android", BundleArchive.Write([(BundleManifest.Path, manifest.Write())]));
-    }
 }

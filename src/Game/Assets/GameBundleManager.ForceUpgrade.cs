@@ -1,0 +1,40 @@
+namespace Pebblewick;
+
+/// <summary>Fetches newer content without which the game may not begin.</summary>
+partial class GameBundleManager
+{
+    static readonly VersionList s_forcedVersions = new("ForceBundleVersions");
+
+    static Action? s_forceComplete;
+    static Action<List<BundleRequest>>? s_forceError;
+
+    /// <summary>Whether there is such content, and the network to fetch it.</summary>
+    public static bool DetectForceUpgrade() => Host.Current.Platform.Device.Reachability != Reachability.None && !s_forcedVersions.IsEmpty;
+
+    /// <summary>Fetches it and then runs one of the two, once.</summary>
+    public static void StartForceUpgrade(Action onComplete, Action<List<BundleRequest>> onError)
+    {
+        (s_forceComplete, s_forceError) = (onComplete, onError);
+        foreach (BundleVersionItem version in s_forcedVersions.Items.ToArray())
+            new BundleRequest(version.bundle, version.url, version.hash128, BundleRequest.State.ForceUpgrade, autoLoadAtlas: false).SetGroup("ForceUpgrade").Start();
+    }
+
+    /// <summary>The newer version is here and takes the place of the build's own.</summary>
+    static void UseForced(string bundle, string hash)
+    {
+        List<string> dependencies = s_forcedVersions.Find(bundle)?.dependencies ?? [];
+        s_forcedVersions.Remove(hash);
+        s_localVersions.Set(new BundleVersionItem { bundle = bundle, hash128 = hash, dependencies = dependencies });
+    }
+
+    /// <param name="failed">Null when all went well.</param>
+    static void EndForceUpgrade(List<BundleRequest>? failed)
+    {
+        (Action? onComplete, Action<List<BundleRequest>>? onError) = (s_forceComplete, s_forceError);
+        (s_forceComplete, s_forceError) = (null, null);
+        if (failed == null)
+            onComplete?.Invoke();
+        else
+            onError?.Invoke(failed);
+    }
+}
