@@ -12,9 +12,14 @@ namespace Pebblewick.TestHost;
 public static class Fresh
 {
     /// <summary>Runs a lambda that captures nothing, which the word <c>static</c> in front of it makes sure of.</summary>
-    public static void Game(Action<TestGame> test) => Run(test);
+    public static void Game(Action<TestGame> test) => Run(test, static (game, again, target) =>
+        game.GetMethod(nameof(TestGame.Run))!.CreateDelegate<Action<MethodInfo, object?>>()(again, target));
 
-    static void Run(Delegate test)
+    /// <summary>The same for the cases of a table. Their values cross over, so they may only be of types that the libraries have.</summary>
+    public static void Game<T>(T value, Action<TestGame, T> test) => Run(test, (game, again, target) =>
+        game.GetMethod(nameof(TestGame.RunCase))!.MakeGenericMethod(typeof(T)).CreateDelegate<Action<MethodInfo, object?, T>>()(again, target, value));
+
+    static void Run(Delegate test, Action<Type, MethodInfo, object?> start)
     {
         MethodInfo method = test.Method;
         if (test.Target != null && test.Target.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).Length > 0)
@@ -25,8 +30,7 @@ public static class Fresh
             Assembly assembly = context.LoadFromAssemblyPath(method.Module.Assembly.Location);
             var again = (MethodInfo)assembly.ManifestModule.ResolveMethod(method.MetadataToken)!;
             object? target = again.IsStatic ? null : Activator.CreateInstance(again.DeclaringType!, nonPublic: true);
-            Type game = again.GetParameters()[^1].ParameterType;
-            game.GetMethod(nameof(TestGame.Run))!.CreateDelegate<Action<MethodInfo, object?>>()(again, target);
+            start(again.GetParameters()[0].ParameterType, again, target);
         }
         finally
         {

@@ -31,6 +31,13 @@ public sealed class TestGame : IDisposable
         test.CreateDelegate<Action<TestGame>>(target)(game);
     }
 
+    [StackTraceHidden]
+    public static void RunCase<T>(MethodInfo test, object? target, T value)
+    {
+        using var game = new TestGame(test.Module.Assembly);
+        test.CreateDelegate<Action<TestGame, T>>(target)(game, value);
+    }
+
     public TestPlatform Platform { get; }
     public Host Host { get; }
 
