@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Pebblewick.Engine.Desktop;
@@ -30,6 +31,7 @@ public sealed class GameWindow : IPlatform, IDisposable
     TaskCompletionSource<byte[]>? m_picture;
     int m_displayRate;
     bool m_quit;
+    volatile bool m_ended;
 
     public GameWindow(WindowSetup setup)
     {
@@ -96,6 +98,8 @@ public sealed class GameWindow : IPlatform, IDisposable
     /// <param name="until">Something that runs beside the game, and whose end is the end of it.</param>
     public void Run(Host host, Task? until = null)
     {
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
+        using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
         Step(host, 0);
         Raylib.ClearWindowState(ConfigFlags.HiddenWindow);   // from now on there is something to see
         Present();
@@ -104,12 +108,15 @@ public sealed class GameWindow : IPlatform, IDisposable
             Step(host, Wait(host.Paused));
             if (!host.Paused)
                 Present();
-            if (until is { IsCompleted: true })
+            if (m_ended || until is { IsCompleted: true })
                 host.Quit();
         }
         if (until is { IsCompleted: true })
             until.GetAwaiter().GetResult();
     }
+
+    /// <summary>A terminal or a system that ends the program closes the window, so that the game saves.</summary>
+    void Close(PosixSignalContext signal) => signal.Cancel = m_ended = true;
 
     /// <summary>One frame, drawn but not yet shown.</summary>
     internal void Step(Host host, float seconds)
