@@ -79,12 +79,20 @@ partial class GameApp
         GameProject.CDNResult cdn = Project!.GetBestCDN(IpDetector.GetCountryCode());
         await GameBundleManager.Init(BundleServerType, cdn.bestCdnUrl, cdn.backupCdnUrls);
         OnBundleComplete += OnCoreBundleLoadComplete;
+        OnErrorHappen += OnBundlesMissing;
         if (state is not State.IEnterState)
             throw new ArgumentException("state must be a State.IEnterState");
         if (DetectForceUpgrade())
             StartForceUpgrade(() => ChangeState(state), _ => ChangeState(state));
         else
             ChangeState(state);
+    }
+
+    /// <summary>Without its bundles the first state would load for ever.</summary>
+    void OnBundlesMissing(List<BundleRequest> failed)
+    {
+        if (CurentState == null)
+            s_loader.Fail(new InvalidDataException($"These bundles can't be opened: {string.Join(", ", failed.Select(static request => request.GetBundleName()))}"));
     }
 
     async void OnCoreBundleLoadComplete(IBundleRequestState request)
