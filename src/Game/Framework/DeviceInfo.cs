@@ -11,10 +11,15 @@ public sealed class DeviceInfo
 
     public DeviceInfo(IDevice device)
     {
+        Log.Info($"processorType = {device.ProcessorName}");
+        Log.Info($"processorCount  = {device.ProcessorCount}");
+        Log.Info($"graphicsDeviceName  = {device.GraphicsName}");
+        Log.Info($"processorFrequency = {device.ProcessorMegahertz}");
+        Log.Info($"operatingSystem  = {device.SystemName}");
+        Log.Info($"systemMemorySize  = {device.MemoryMegabytes}");
         Memory = device.MemoryMegabytes switch { < 1500 => MemoryLevel.Low, < 2100 => MemoryLevel.Medium, _ => MemoryLevel.High };
         Performance = Memory == MemoryLevel.Low ? PerformanceLevel.VeryLow : Judge(device);
-        Log.Info($"processor: {device.ProcessorName}, {device.ProcessorCount} x {device.ProcessorMegahertz} MHz; graphics: {device.GraphicsName}; "
-            + $"memory: {device.MemoryMegabytes} MB; system: {device.SystemName}; performance: {Performance}");
+        Log.Info($"Performance  = {Performance}");
     }
 
     public static DeviceInfo Instance => s_instance ??= new(Host.Current.Platform.Device);
@@ -38,7 +43,7 @@ public sealed class DeviceInfo
 
     static bool IsOfDesktop(string graphics)
     {
-        foreach (string maker in (ReadOnlySpan<string>)["intel", "amd", "radeon", "nvidia", "geforce", "apple"])
+        foreach (string maker in (ReadOnlySpan<string>)["intel", "amd", "radeon", "nvidia", "geforce", "quadro", "apple"])
         {
             if (graphics.Contains(maker))
                 return true;

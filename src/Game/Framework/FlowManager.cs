@@ -86,15 +86,25 @@ public sealed partial class FlowManager(string managerName)
         (m_newContext, m_playingContext, m_contextState) = (null, null, ContextState.None);
     }
 
+    /// <summary>For every frame. What fails is told and counts as done, since nobody would end it.</summary>
     public void Update()
     {
-        if (m_contextState == ContextState.Start)
+        try
         {
-            m_playingContext = m_contextStack.Count > 0 ? m_contextStack[^1] : m_contextQueue[0];
-            GoToNextFlow();
+            if (m_contextState == ContextState.Start)
+            {
+                m_playingContext = m_contextStack.Count > 0 ? m_contextStack[^1] : m_contextQueue[0];
+                GoToNextFlow();
+            }
+            else if (m_contextState == ContextState.Playing)
+                Play(m_playingContext!);
         }
-        else if (m_contextState == ContextState.Playing)
-            Play(m_playingContext!);
+        catch (Exception error)
+        {
+            GameDebug.LogError(nameof(FlowManager), $"{managerName}: {error}");
+            if (m_playingContext != null)
+                Finish(m_playingContext);
+        }
     }
 
     void Play(FlowContext context)
@@ -133,10 +143,16 @@ public sealed partial class FlowManager(string managerName)
     void Complete(FlowContext context)
     {
         (context.Priority == ContextPriority.High ? m_contextStack : m_contextQueue).Remove(context);
-        SafeCall.Call(ref context.OnComplete);
-        if (m_contextStack.Count + m_contextQueue.Count > 0)
-            m_contextState = ContextState.Start;
-        else
-            (m_playingContext, m_contextState) = (null, ContextState.Complete);
+        try
+        {
+            SafeCall.Call(ref context.OnComplete);
+        }
+        finally
+        {
+            if (m_contextStack.Count + m_contextQueue.Count > 0)
+                m_contextState = ContextState.Start;
+            else
+                (m_playingContext, m_contextState) = (null, ContextState.Complete);
+        }
     }
 }

@@ -7,6 +7,9 @@ partial class GameLoading
 {
     enum LoadingState { None, Show, Showing, Hide, Hiding }
 
+    /// <summary>Seconds without any progress after which the player is offered help.</summary>
+    const float Patience = 15;
+
     LoadingState m_loadingState;
     float m_showTime, m_progressChangeTime, m_totalBundleProgress, m_bundleProgress;
     bool m_isDownloading;
@@ -15,11 +18,11 @@ partial class GameLoading
     {
         if (!loadingTrans.Alive())
             throw new InvalidOperationException("loadingTrans is null 应在CreateView中赋值!");
+        Log(nameof(ShowLoading));
         if (m_loadingState is LoadingState.Show or LoadingState.Showing)
             return;
         OnBundleProgressChange -= Listen;
         OnBundleProgressChange += Listen;
-        m_progressChangeTime = 0;
         m_loadingState = LoadingState.Showing;
         OnLoadingPreShow();
         ShowLoadingAnimation(Shown);
@@ -30,13 +33,14 @@ partial class GameLoading
         if (m_loadingState != LoadingState.Showing)
             return;
         m_loadingState = LoadingState.Show;
-        m_showTime = Time.Now;
+        m_showTime = m_progressChangeTime = Time.Now;
         SafeCall.Call(ref m_onShowOver);
         OnLoadingShowOver();
     }
 
     public void HideLoading()
     {
+        Log(nameof(HideLoading));
         OnBundleProgressChange -= Listen;
         m_loadingState = LoadingState.Hiding;
         OnLoadingPreHide();
@@ -47,6 +51,7 @@ partial class GameLoading
     {
         if (m_loadingState != LoadingState.Hiding)
             return;
+        Log("HideLoadingComplete");
         m_loadingState = LoadingState.Hide;
         m_minDuration = 0;
         SafeCall.Call(ref m_onHideOver);
@@ -56,11 +61,12 @@ partial class GameLoading
     /// <summary>Waits until the screen has hidden, and removes it.</summary>
     public async Task Destory()
     {
-        await Wait.Until(() => m_loadingState == LoadingState.Hide);
+        await Wait.Until(() => m_loadingState == LoadingState.Hide || !loadingTrans.Alive());
         OnBundleProgressChange -= Listen;
         OnDestory();
         loadingTrans?.Object.Destroy();
-        s_loadings.Remove(GetType().Name);
+        s_loadings.Remove(this);
+        Log(nameof(Destory));
     }
 
     void Listen(IBundleRequestState request, float total)
@@ -70,14 +76,15 @@ partial class GameLoading
             return;
         m_isDownloading |= state is BundleRequest.State.RemoteLoad or BundleRequest.State.ForceUpgrade;
         (m_text, m_totalBundleProgress, m_bundleProgress) = (request.GetBundleName(), total, request.GetProgress());
-        m_progressChangeTime = Time.Now;
+        m_progressChangeTime = total < 1 ? Time.Now : float.PositiveInfinity;
     }
 
-    void LookForStandstill()
+    /// <summary>Told once for each standstill.</summary>
+    bool HasStopped()
     {
-        if (m_progressChangeTime <= 0 || m_totalBundleProgress >= 1 || Time.Now - m_progressChangeTime <= Patience)
-            return;
-        m_progressChangeTime = 0;
-        OnTimeOut();
+        if (Time.Now - m_progressChangeTime <= Patience)
+            return false;
+        m_progressChangeTime = float.PositiveInfinity;
+        return true;
     }
 }

@@ -6,9 +6,10 @@ namespace Pebblewick;
 /// </summary>
 public abstract partial class GameLoading
 {
-    const float LeastDuration = .5f, OuterSpeed = .3f, Patience = 15;
+    const float LeastDuration = .5f, OuterSpeed = .3f;
 
-    static readonly Dictionary<string, GameLoading> s_loadings = [];
+    /// <summary>One of each type.</summary>
+    static readonly List<GameLoading> s_loadings = [];
 
     /// <summary>Root of the view, set by <see cref="CreateView"/>.</summary>
     protected Transform? loadingTrans;
@@ -20,34 +21,42 @@ public abstract partial class GameLoading
 
     public static T Get<T>() where T : GameLoading, new()
     {
-        if (s_loadings.TryGetValue(typeof(T).Name, out GameLoading? known))
-            return (T)known;
+        if (Known<T>() is { } known)
+            return known;
         var loading = new T();
-        s_loadings.Add(typeof(T).Name, loading);
+        s_loadings.Add(loading);
+        loading.Log("CreateView");
         loading.CreateView();
         return loading;
     }
 
     /// <summary>Ends when the screen has hidden and is gone; at once when there is none.</summary>
-    public static Task TryDestory<T>() where T : GameLoading =>
-        s_loadings.TryGetValue(typeof(T).Name, out GameLoading? loading) ? loading.Destory() : Task.CompletedTask;
+    public static Task TryDestory<T>() where T : GameLoading => Known<T>()?.Destory() ?? Task.CompletedTask;
 
+    static T? Known<T>() where T : GameLoading => s_loadings.Find(static loading => loading is T) as T;
+
+    /// <summary>For every frame.</summary>
     public static void Update()
     {
-        foreach (GameLoading loading in s_loadings.Values)
+        for (int i = 0; i < s_loadings.Count; i++)
         {
-            if (loading.m_loadingState == LoadingState.Show)
-                loading.Fill();
+            if (s_loadings[i].m_loadingState == LoadingState.Show)
+                s_loadings[i].Tick();
         }
-        // Hiding may run code that makes or drops screens.
-        foreach (GameLoading loading in s_loadings.Values)
+    }
+
+    void Tick()
+    {
+        if (HasStopped())
         {
-            if (!loading.MayHide())
-                continue;
-            loading.m_autoHideCondition = null;
-            loading.HideLoading();
-            break;
+            OnTimeOut();
+            return;
         }
+        Fill();
+        if (!EndShow() || !EndProgress() || m_autoHideCondition?.Invoke() != true)
+            return;
+        m_autoHideCondition = null;
+        HideLoading();
     }
 
     public GameLoading SetMinDuration(float seconds)
@@ -78,6 +87,7 @@ public abstract partial class GameLoading
             return this;
         }
         action();
+        GameDebug.LogError(nameof(GameLoading), $"OnShowOver:{GetType().Name} EndShow");
         (m_mergeProgress, m_bundleProgress, m_totalBundleProgress, m_text) = (0, 0, 0, "");
         m_showTime = Time.Now;
         return this;
@@ -106,11 +116,8 @@ public abstract partial class GameLoading
 
     public bool EndProgress() => m_mergeProgress >= 1;
 
-    bool MayHide() => EndShow() && EndProgress() && m_autoHideCondition?.Invoke() == true;
-
     void Fill()
     {
-        LookForStandstill();
         if (m_mergeProgress <= m_maxAutoProgressValue)
         {
             float part = m_totalBundleProgress > 0 ? m_totalBundleProgress : m_minDuration > 0 ? Math.Min((Time.Now - m_showTime) / m_minDuration, 1) : 1;
@@ -125,6 +132,17 @@ public abstract partial class GameLoading
             SetProgress(m_text, m_bundleProgress, m_mergeProgress, downloading: false);
         }
     }
+
+    /// <summary>A part of the view.</summary>
+    protected T? Find<T>(string name) where T : class
+    {
+        T? found = loadingTrans?.FindComponent<T>(name);
+        if (found == null)
+            GameDebug.LogError(GetType().Name, $"cloud not found {name}");
+        return found;
+    }
+
+    void Log(string what) => GameDebug.Log(nameof(GameLoading), $"{what}:{GetType().Name}");
 
     protected abstract void CreateView();
 

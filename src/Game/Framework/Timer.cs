@@ -1,14 +1,24 @@
 namespace Pebblewick;
 
-/// <summary>Runs actions after a time or once a condition holds. Its clocks run with the game's frames.</summary>
+/// <summary>Runs actions after a time of the game or once a condition holds.</summary>
 public static class Timer
 {
     /// <summary>Due at a time, or when the condition holds.</summary>
-    readonly record struct DelayAction(float StartTime, Func<bool>? Condition, Action? Action);
+    readonly record struct DelayAction(double StartTime, Func<bool>? Condition, Action Action);
 
     static readonly List<DelayAction> s_pending = [];
 
-    public static float s_currentTime, s_currentGameTime, s_deltaTime, s_deltaGameTime;
+    /// <summary>In a game that stands open for days, steps of a frame would be lost in a <see langword="float"/>.</summary>
+    static double s_time;
+
+    /// <summary>Seconds since the game's tables were there.</summary>
+    public static float s_currentTime => (float)s_time;
+
+    /// <summary><see cref="s_currentTime"/> by its other name.</summary>
+    public static float s_currentGameTime => s_currentTime;
+
+    /// <summary><see cref="s_currentTime"/>, but never 0.</summary>
+    public static float GetSysTimeSinceStartUp() => s_time == 0 ? .2f : s_currentTime;
 
     /// <summary>With exactly 0 seconds the action runs inside the call.</summary>
     public static void AddDelayFunc(float seconds, Action action)
@@ -16,23 +26,15 @@ public static class Timer
         if (seconds == 0)
             action();
         else
-            s_pending.Add(new(s_currentTime + seconds, null, action));
+            s_pending.Add(new(s_time + seconds, null, action));
     }
 
     public static void AddDelayFunc(Func<bool> condition, Action action) => s_pending.Add(new(0, condition, action));
 
-    /// <summary>Seconds since the start, never 0.</summary>
-    public static float GetSysTimeSinceStartUp() => s_currentTime == 0 ? .2f : s_currentTime;
-
-    public static void Advance(float seconds)
-    {
-        s_currentTime += seconds;
-        s_currentGameTime += seconds;
-        (s_deltaTime, s_deltaGameTime) = (seconds, seconds);
-    }
-
+    /// <summary>For once a frame.</summary>
     public static void Update()
     {
+        s_time += Time.Delta;
         // Actions may add others, which have their turn in the same frame.
         int kept = 0;
         for (int i = 0; i < s_pending.Count; i++)
@@ -49,9 +51,9 @@ public static class Timer
     {
         try
         {
-            if (!(entry.Condition?.Invoke() ?? entry.StartTime < s_currentTime))
+            if (!(entry.Condition?.Invoke() ?? entry.StartTime < s_time))
                 return false;
-            entry.Action?.Invoke();
+            entry.Action();
         }
         catch (Exception error)
         {

@@ -86,4 +86,32 @@ public class FlowManagerTests
         }
         Assert.True(flows.IsRunning());
     });
+
+    [Fact]
+    public void What_fails_is_told_and_the_sequences_go_on() => Fresh.Game(static game =>
+    {
+        var flows = new FlowManager("test");
+        var ran = new List<string>();
+        flows.Begin("broken", onComplete: static () => throw new InvalidOperationException("at the end"));
+        flows.Charge("condition").If(static () => throw new InvalidOperationException("condition")).Then(() => ran.Add("never"));
+        flows.Charge("action").Then(static () => throw new InvalidOperationException("action"));
+        flows.Charge("sound").Then(() =>
+        {
+            ran.Add("sound");
+            flows.GoToNextFlow();
+        });
+        flows.End();
+        for (int i = 0; i < 10; i++)
+            flows.Update();
+        Assert.Equal(["sound"], ran);
+        Assert.False(flows.IsRunning());
+        Assert.Equal(3, game.ErrorLines.Count);
+
+        flows.Begin("next");
+        flows.Charge("next").Then(() => ran.Add("next"));
+        flows.End();
+        for (int i = 0; i < 3; i++)
+            flows.Update();
+        Assert.Equal("next", ran[^1]);
+    });
 }

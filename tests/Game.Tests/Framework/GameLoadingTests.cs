@@ -8,12 +8,13 @@ public class GameLoadingTests
     sealed class Screen : GameLoading
     {
         public float Shown;
+        public int TimeOuts;
 
         protected override void CreateView() => loadingTrans = new SceneObject("Screen").Transform;
         protected override void ShowLoadingAnimation(Action onShown) => onShown();
         protected override void HideLoadingAnimation(Action onHidden) => onHidden();
         protected override void SetProgress(string text, float bundleProgress, float progress, bool downloading) => Shown = progress;
-        protected override void OnTimeOut() { }
+        protected override void OnTimeOut() => TimeOuts++;
     }
 
     [Fact]
@@ -29,6 +30,8 @@ public class GameLoadingTests
         Assert.InRange(screen.Shown, .28f, .32f);   // a minimum below half a second counts as half a second
         Run(1);
         Assert.Equal(.6f, screen.Shown);
+        Run(20);
+        Assert.Equal(1, screen.TimeOuts);           // nothing has come for long
 
         screen.SetOuterProgress(1, "");
         Run(.5f);

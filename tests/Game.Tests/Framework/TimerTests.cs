@@ -18,16 +18,20 @@ public class TimerTests
         });
         Assert.Equal(["at once"], ran);
 
-        for (int i = 0; i < 2; i++)
-        {
-            Timer.Advance(.25f);
-            Timer.Update();
-        }
+        Run(frames: 32);
+        Assert.Equal(.5f, Timer.s_currentTime);
         Assert.Equal(["at once", "quarter", "same tick"], ran);   // due is strictly past the time
-        Timer.Advance(.25f);
-        Timer.Update();
-        Timer.Update();
+        Run(frames: 2);
         Assert.Equal(["at once", "quarter", "same tick", "half"], ran);
         Assert.Contains("oops", Assert.Single(game.ErrorLines));
+
+        void Run(int frames)
+        {
+            for (int i = 0; i < frames; i++)
+            {
+                game.Frame();
+                Timer.Update();
+            }
+        }
     });
 }
