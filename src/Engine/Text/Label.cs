@@ -12,7 +12,7 @@ public sealed partial class Label : Graphic
     bool m_fit, m_wrap = true, m_cut, m_tags = true;
     Align m_align = Align.Center;
 
-    bool m_shaped, m_isCut, m_arranged;
+    bool m_shaped, m_isCut, m_arranged, m_hasRoom;
     int m_knownSprites;
     Font? m_shapedWith;
     Rect m_room;
@@ -45,6 +45,16 @@ public sealed partial class Label : Graphic
 
     /// <summary>Off for what players typed.</summary>
     public bool Tags { get => m_tags; set => Set(ref m_tags, value); }
+
+    /// <summary>Whether the rectangle holds all of the text.</summary>
+    public bool HasRoom
+    {
+        get
+        {
+            Arrange();
+            return m_hasRoom;
+        }
+    }
 
     /// <summary>Characters that are drawn, without the tags.</summary>
     public int CharacterCount
@@ -121,9 +131,8 @@ public sealed partial class Label : Graphic
         Shape();
         (m_arranged, m_placed) = (true, false);
         (m_room, m_drawnSize) = (room, m_size);
-        if (frame == null)
-            m_layout.Break(float.PositiveInfinity);
-        else if (!BreakAt(m_size) && !(m_fit && Shrink()) && m_cut)
+        m_hasRoom = frame == null ? m_layout.Break(float.PositiveInfinity) : BreakAt(m_size) || m_fit && Shrink();
+        if (!m_hasRoom && m_cut)
         {
             m_layout.Cut(room.Size / m_drawnSize, m_shapedWith);
             (m_isCut, m_painted) = (true, false);

@@ -153,9 +153,9 @@ public class LabelTests
         Label label = Make("Every order brings stars", 300);
         label.Rect.SizeDelta = new(300, 50);
         (label.Fit, label.MinSize) = (true, 10);
-        Assert.Equal("Everyorderbringsstars", Drawn(game, label));
+        Assert.Equal(("Everyorderbringsstars", true), (Drawn(game, label), label.HasRoom));
         (label.Fit, label.Cut) = (false, true);
-        Assert.Equal("Everyorder", Drawn(game, label)[..10]);
+        Assert.Equal(("Everyorder", false), (Drawn(game, label)[..10], label.HasRoom));
         Assert.Equal(24, label.CharacterCount);
     });
 
