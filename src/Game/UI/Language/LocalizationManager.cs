@@ -44,6 +44,16 @@ public static class LocalizationManager
         }
     }
 
+    /// <summary>Finds the player's language, at first that of the device, and its packaged texts.</summary>
+    public static async Task Init(GameLanguage defaultLanguage)
+    {
+        GameDebug.Log(Tag, " try load " + defaultLanguage);
+        if (LocalizationSettingData.Instance == null)
+            await DataSetting.RuntimeThreadLoad<LocalizationSettingData>(awaitComplete: true);
+        CurLanguage = DB.HasKey(StoredLanguage) ? (GameLanguage)DB.GetInt(StoredLanguage) : ConvertLanguage(Host.Current.Platform.Device.Language);
+        await LoadLocal();
+    }
+
     /// <summary>Takes the texts from the bundle of the language, which must be open.</summary>
     public static Task Load() => Load(curLanguage.ToString(), "加载多语言文件失败！", "转换多语言数据失败！");
 
