@@ -7,9 +7,9 @@ namespace Pebblewick.Engine;
 
 /// <summary>
 /// The form of tables and saved records: public fields by name in the order of their declaration, enumerations as numbers, vectors
-/// as {x, y, z} and colours as {r, g, b, a}. Fields marked <see cref="NonSerializedAttribute"/> stay out. Reading ignores unknown
-/// names and leaves alone what the text lacks. Nothing is written as null: a missing record stands there with its defaults, a
-/// missing list is empty. Any thread may use it.
+/// as {x, y, z}, colours as {r, g, b, a}, curves as lists of their keys. Fields marked <see cref="NonSerializedAttribute"/> stay
+/// out. Reading ignores unknown names and leaves alone what the text lacks. Nothing is written as null: a missing record stands
+/// there with its defaults, a missing list is empty. Any thread may use it.
 /// </summary>
 public static class EngineJson
 {

@@ -21,6 +21,8 @@ abstract class JsonForm
         Plain(0ul, static (writer, value) => writer.WriteNumberValue(value), static (ref reader) => reader.GetUInt64()),
         Plain(0f, static (writer, value) => writer.WriteNumberValue(Finite(value)), static (ref reader) => reader.GetSingle()),
         Plain(0d, static (writer, value) => writer.WriteNumberValue(double.IsFinite(value) ? value : 0), static (ref reader) => reader.GetDouble()),
+        Plain(new Curve(), static (writer, value) => Of(typeof(CurveKey[])).Write(writer, value.Keys.ToArray()), static (ref reader) => new Curve((CurveKey[])Of(typeof(CurveKey[])).Read(ref reader, null)!)),
+        new(typeof(CurveKey), new FloatsForm<CurveKey>("time", "value", "in", "out")),
         new(typeof(Vector2), new FloatsForm<Vector2>("x", "y")),
         new(typeof(Vector3), new FloatsForm<Vector3>("x", "y", "z")),
         new(typeof(Vector4), new FloatsForm<Vector4>("x", "y", "z", "w")),

@@ -1,0 +1,114 @@
+namespace Pebblewick;
+
+partial class AgileManager
+{
+    /// <summary>
+    /// Something that flies over all screens. Places are those of the world in which they are seen, and are looked up when they are given.
+    /// </summary>
+    public sealed class Mode1Agile(string agileName) : BaseMode(agileName)
+    {
+        SceneObject? m_carrier, m_obj;
+        int m_layer;
+        string m_image = "";
+        Vector2 m_size = new(SpriteRenderer.PixelsPerUnit);
+
+        /// <summary>Takes an object along. It belongs to the flight, which returns it to its pool in the end, or destroys it.</summary>
+        public Mode1Agile Object(SceneObject obj)
+        {
+            if (m_image.Length > 0)
+                throw new InvalidOperationException("调用错误!Object和Image为互斥方法!");
+            m_obj = obj;
+            return this;
+        }
+
+        /// <param name="size">100 shows the sprite in its own size, as does 0.</param>
+        public Mode1Agile Image(string spriteName, Vector2 size = default)
+        {
+            if (m_obj != null)
+                throw new InvalidOperationException("调用错误!Object和Image为互斥方法!");
+            m_image = spriteName;
+            if (size != default)
+                m_size = size;
+            return this;
+        }
+
+        /// <summary>Where a preset begins that knows its way by itself.</summary>
+        public Mode1Agile SetStartPos(Vector3 pos)
+        {
+            Vector3 start = ToLayer(pos);
+            Ask(player => player.Transform.Position = start);
+            return this;
+        }
+
+        public override Mode1Agile MoveFromTo(Vector3 from, Vector3 to) => (Mode1Agile)base.MoveFromTo(ToLayer(from), ToLayer(to));
+
+        public override Mode1Agile ThenMoveTo(Vector3 to) => (Mode1Agile)base.ThenMoveTo(ToLayer(to));
+
+        public override Mode1Agile Depth(int depth)
+        {
+            Ask(player => player.Object.GetOrAdd<SortingGroup>().Order = depth);
+            return (Mode1Agile)base.Depth(depth);
+        }
+
+        /// <summary>An object that was given before is out of sight until then.</summary>
+        public override Mode1Agile Delay(float dely)
+        {
+            if (dely > 0)
+                m_obj?.SetActive(false);
+            return (Mode1Agile)base.Delay(dely);
+        }
+
+        private protected override UIAgileObject? GetAgile()
+        {
+            if (m_obj is { Destroyed: true } || s_panel?.Find(m_obj == null ? "AgileSprite" : "AgileObject") is not { } template)
+                return null;
+            m_carrier = template.Copy();
+            m_carrier.GetOrAdd<SortingGroup>().Order = NextOrder();
+            m_carrier.Transform.LocalScale = new(m_size, 1);
+            if (m_obj != null)
+                TakeAlong(m_obj);
+            else if (m_carrier.Find<SpriteRenderer>() is { } renderer)
+                renderer.SetSprite(m_image);
+            return m_carrier.GetOrAdd<UIAgileObject>();
+        }
+
+        void TakeAlong(SceneObject item)
+        {
+            m_layer = item.Layer;
+            item.SetLayerDeep(m_carrier!.Layer);
+            Transform transform = item.Transform;
+            transform.SetParent(m_carrier.Transform, keepWorld: false);
+            (transform.LocalPosition, transform.LocalAngles, transform.LocalScale) = (default, default, Vector3.One);
+            if (transform is RectTransform)
+                m_carrier.Transform.LocalScale = Vector3.One;
+            item.SetActive(true);
+        }
+
+        private protected override void Release()
+        {
+            if (m_obj is { Destroyed: false })
+            {
+                m_obj.Transform.SetParent(null, keepWorld: false);
+                m_obj.SetLayerDeep(m_layer);
+                State.StateObjectPool.Current.BackToPool(m_obj, SceneObjectPool.BackPoolMode.HideReset);
+            }
+            m_carrier?.Destroy();
+        }
+
+        /// <summary>From the world of any screen to the place on the layer of the flights that is seen at the same point.</summary>
+        static Vector3 ToLayer(Vector3 world) =>
+            agileCamera == null || WorkingCamera(world) is not { } camera ? world : agileCamera.ScreenToWorld(camera.WorldToScreen(world));
+
+        /// <summary>The first marked camera that sees the place, else the first of all.</summary>
+        static Camera? WorkingCamera(Vector3 world)
+        {
+            foreach (Camera camera in Camera.All)
+            {
+                Vector3 point = camera.WorldToViewport(world);
+                if (point.X is >= 0 and <= 1 && point.Y is >= 0 and <= 1 && camera.Object.Get<AgileWorkingCamera>() != null)
+                    return camera;
+            }
+            return Camera.All.Count > 0 ? Camera.All[0] : null;
+        }
+    }
+}

@@ -1,0 +1,30 @@
+namespace Pebblewick;
+
+partial class AgileManager
+{
+    public sealed class Mode2Agile(string agileName, SceneObject? target) : BaseMode(agileName)
+    {
+        private protected override UIAgileObject? GetAgile() => target.Alive() ? target.GetOrAdd<UIAgileObject>() : null;
+    }
+
+    public sealed class Mode3Agile(string agileName, SceneObject? target) : BaseMode(agileName)
+    {
+        SceneObject? m_cloneTarget;
+
+        private protected override UIAgileObject? GetAgile()
+        {
+            if (!target.Alive())
+                return null;
+            target.SetActive(false);
+            m_cloneTarget = target.Copy();
+            m_cloneTarget.Name = "Agile_" + target.Name;
+            return m_cloneTarget.GetOrAdd<UIAgileObject>();
+        }
+
+        private protected override void Release()
+        {
+            target?.SetActive(true);
+            m_cloneTarget?.Destroy();
+        }
+    }
+}

@@ -1,0 +1,87 @@
+namespace Pebblewick;
+
+/// <summary>
+/// Plays named animation presets: on an object, on a copy of it, or on something that flies over all screens. The setters of a play
+/// chain, <see cref="BaseMode.Play"/> ends the chain. Every play ends and says so, whatever is missing.
+/// </summary>
+public static partial class AgileManager
+{
+    /// <summary>Flights that begin within this time lie above each other; later ones begin at the bottom again.</summary>
+    const float OrderPause = 1;
+
+    const int MaxOrder = 1000;
+
+    static readonly List<BaseMode> s_waiting = [];
+    static readonly List<TimedAction> s_timeActions = [];
+    static readonly Queue<Action> s_over = [];
+    static bool s_init;
+    static SceneObject? s_panel;
+    static int s_order;
+    static float s_lastOrderTime = float.NegativeInfinity;
+
+    /// <summary>Shows what flies. It sees the same place as the camera of the windows.</summary>
+    public static Camera? agileCamera { get; private set; }
+
+    public static async Task Init()
+    {
+        if (s_init)
+            return;
+        s_init = true;
+        await AgileDB.Load();
+        SceneObject node = SceneObject.FindActive("Agile") ?? throw new InvalidOperationException("Agile node not found!");
+        agileCamera = SceneObject.FindActive("AgileCamera")?.Get<Camera>() ?? throw new InvalidOperationException("AgileCamera not found!");
+        Template panel = GameBundleManager.GetAsset<Template>("TweenAnimationPanel") ?? throw new InvalidOperationException("TweenAnimationPanel not found!");
+        s_panel = panel.Create(node.Transform);
+    }
+
+    /// <summary>For every frame; more often does no harm.</summary>
+    public static void Update()
+    {
+        while (s_over.TryDequeue(out Action? over))
+            over();
+        for (int i = 0; i < s_waiting.Count;)
+        {
+            if (!s_waiting[i].IsDue)
+            {
+                i++;
+                continue;
+            }
+            BaseMode mode = s_waiting[i];
+            s_waiting.RemoveAt(i);
+            mode.PlayNow();
+        }
+        for (int i = 0; i < s_timeActions.Count;)
+        {
+            TimedAction timed = s_timeActions[i];
+            if (Time.Now < timed.ExecTime || timed.Condition?.Invoke() == false)
+            {
+                i++;
+                continue;
+            }
+            s_timeActions.RemoveAt(i);
+            Listeners.Tell(timed.Action, timed.Target, static (action, target) => action(target), nameof(AgileManager));
+        }
+    }
+
+    /// <summary>Whether anything plays that will end.</summary>
+    public static bool IsPlaying() => UIAgileObject.GetPlayingAgileCount() > 0;
+
+    /// <summary>A flying object.</summary>
+    public static Mode1Agile Mode1(string agileName) => new(agileName);
+
+    /// <summary>The preset on the object itself.</summary>
+    public static Mode2Agile Mode2(string agileName, SceneObject? target) => new(agileName, target);
+
+    /// <summary>The preset on a copy of the object, which is out of sight meanwhile.</summary>
+    public static Mode3Agile Mode3(string agileName, SceneObject? target) => new(agileName, target);
+
+    /// <summary>The sorting order that puts a flight above those that began shortly before.</summary>
+    static int NextOrder()
+    {
+        s_order = Time.Now - s_lastOrderTime > OrderPause || s_order >= MaxOrder ? 0 : s_order + 1;
+        s_lastOrderTime = Time.Now;
+        return s_order;
+    }
+
+    readonly record struct TimedAction(float ExecTime, Action<SceneObject> Action, SceneObject Target, Func<bool>? Condition);
+}

@@ -1,0 +1,85 @@
+namespace Pebblewick;
+
+/// <summary>How the object was before it played.</summary>
+partial class UIAgileObject
+{
+    /// <summary>What its transparency and its colour are written to. A canvas group fades all below it by itself.</summary>
+    readonly List<Drawable> m_drawables = [];
+
+    readonly List<Color> m_colors = [];
+    CanvasGroup? m_canvasGroup;
+    float m_groupAlpha;
+    Vector3 m_position, m_scale, m_angles;
+    bool m_hasOriginal, m_colorChange;
+
+    void SaveOriginal()
+    {
+        m_resetOriginal &= !fixOriginal;
+        if (fixOriginal && m_hasOriginal)
+            return;
+        (m_hasOriginal, m_colorChange) = (true, false);
+        (m_position, m_scale, m_angles) = (Transform.LocalPosition, Transform.LocalScale, Transform.LocalAngles);
+        m_canvasGroup = Object.Get<CanvasGroup>();
+        m_groupAlpha = m_canvasGroup?.Alpha ?? 1;
+        m_drawables.Clear();
+        m_colors.Clear();
+        if (!fixOriginal && m_currentAgile?.datas.Exists(step => step.useColor || step.useAlpha && m_canvasGroup == null) != true)
+            return;
+        Object.All(m_drawables, inactive: false);
+        foreach (Drawable drawable in m_drawables)
+            m_colors.Add(drawable.Color);
+    }
+
+    /// <summary>Puts it back as it was before the last play, or before the first one if that is fixed.</summary>
+    public void ResetToOriginalValue()
+    {
+        if (!m_hasOriginal)
+            return;
+        (Transform.LocalPosition, Transform.LocalScale, Transform.LocalAngles) = (m_position, m_scale, m_angles);
+        if (!m_colorChange)
+            return;
+        m_colorChange = false;
+        for (int i = 0; i < m_drawables.Count; i++)
+            m_drawables[i].Color = m_colors[i];
+        if (m_canvasGroup.Alive())
+            m_canvasGroup.Alpha = m_groupAlpha;
+    }
+
+    void Reset()
+    {
+        m_resetOriginal = false;
+        ResetToOriginalValue();
+    }
+
+    void SetAlpha(float alpha)
+    {
+        m_colorChange = true;
+        if (m_canvasGroup.Alive())
+        {
+            m_canvasGroup.Alpha = alpha;
+            return;
+        }
+        foreach (Drawable drawable in m_drawables)
+            drawable.SetAlpha(alpha);
+    }
+
+    void SetColor(Color color)
+    {
+        m_colorChange = true;
+        foreach (Drawable drawable in m_drawables)
+            drawable.Color = color;
+    }
+
+    /// <summary>Gives each a material of its own, since others may share the one it has.</summary>
+    void OwnMaterials()
+    {
+        foreach (Drawable drawable in m_drawables)
+            drawable.Material = drawable.Material?.Copy() ?? new() { Kind = MaterialKind.Tint };
+    }
+
+    void SetMaterialColor(Color color)
+    {
+        foreach (Drawable drawable in m_drawables)
+            drawable.Material!.Color = color;
+    }
+}
