@@ -101,7 +101,11 @@ public sealed class TestDevice : IDevice
 {
     public int ScreenWidth { get; set; } = 1080;
     public int ScreenHeight { get; set; } = 2400;
-    public Rect SafeArea => new(0, 0, ScreenWidth, ScreenHeight);
+
+    /// <summary>Pixels that the safe area leaves free.</summary>
+    public int Cutout { get; set; }
+
+    public Rect SafeArea => new(0, Cutout, ScreenWidth, ScreenHeight - Cutout);
     public ScreenOrientation Orientation => ScreenWidth > ScreenHeight ? ScreenOrientation.Landscape : ScreenOrientation.Portrait;
     public Reachability Reachability { get; set; } = Reachability.LocalNetwork;
     public int MemoryMegabytes { get; set; } = 8192;

@@ -1,0 +1,16 @@
+namespace Pebblewick;
+
+/// <summary>Covers the screen with its picture without distorting it.</summary>
+public sealed class AdaptationFillImage : AdaptationBase
+{
+    /// <summary>For a new picture.</summary>
+    public void Refresh() => OnScreenChange();
+
+    protected override void WhenScreenChange()
+    {
+        if (Object.Get<Image>() is not { Sprite.Loaded: true } image)
+            return;
+        image.SetNativeSize();
+        Transform.LocalScale = new(Screen.Cover(image.Rect.Size));
+    }
+}

@@ -1,0 +1,16 @@
+namespace Pebblewick;
+
+/// <summary>Comes closer than the interface, so that the board fills the width; on wide screens its height must still be seen.</summary>
+public sealed class AdaptationGameCamera : AdaptationBase
+{
+    const float Width = 1040, Height = 2160;
+
+    protected override void OnEnable() => OnScreenChange();
+
+    protected override void WhenScreenChange()
+    {
+        float height = Width / Screen.Aspect;
+        if (Object.Get<Camera>() is { } camera)
+            camera.OrthographicSize = (Screen.Aspect >= Screen.DefaultAspect ? Math.Max(height, Height) : height) / 2;
+    }
+}

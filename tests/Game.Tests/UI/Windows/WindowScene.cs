@@ -1,0 +1,49 @@
+using Pebblewick.Engine;
+using Pebblewick.TestHost;
+
+namespace Pebblewick.Tests.UI;
+
+/// <summary>What windows need around them: the places in the scene, and for the real ones the content.</summary>
+static class WindowScene
+{
+    public static UIWindowManager Open()
+    {
+        new SceneObject("UICamera").Add<Camera>().Object.Add<AdaptationCamera>();
+        var ui = new SceneObject("UI", rect: true) { Layer = Layers.UI };
+        ui.Add<Canvas>();
+        ui.Add<CanvasScaler>();
+        ui.Add<AdaptationCanvas>();
+        foreach (string name in new[] { "Normal", "PopUp" })
+        {
+            RectTransform node = new SceneObject(name, ui.Transform, rect: true).Rect;
+            (node.AnchorMin, node.AnchorMax, node.SizeDelta) = (default, new(1), default);
+        }
+        ScreenAdaption.Instance.Init(1080, 2400);
+        ScreenAdaption.Instance.RefreshScreen();
+        return new UIWindowManager();
+    }
+
+    public static UIWindowManager OpenWithContent(TestGame game)
+    {
+        IFiles package = game.Platform.Package;
+        foreach (string file in package.List("bundles"))
+        {
+            string name = file["bundles/".Length..];
+            AssetBundle.Open(name, new(name, package.Read(file)));
+        }
+        Task texts = LocalizationManager.Load();
+        game.RunUntil(() => texts.IsCompleted);
+        return Open();
+    }
+
+    /// <summary>Frames in which the windows tick as in the game, which is twice.</summary>
+    public static void Seconds(this TestGame game, UIWindowManager manager, float seconds)
+    {
+        for (float passed = 0; passed < seconds; passed += 1f / 64)
+        {
+            game.Frame();
+            manager.Update();
+            manager.Update();
+        }
+    }
+}
