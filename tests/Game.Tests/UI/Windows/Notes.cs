@@ -4,21 +4,15 @@ using static Pebblewick.UIWindowManager;
 
 namespace Pebblewick.Tests.UI;
 
-/// <summary>Windows with a button each, a scene to hold them, and a list of what happened to them.</summary>
+/// <summary>Windows with a button each, and a list of what happened to them.</summary>
 static class Notes
 {
     public static readonly List<string> Heard = [];
 
     public static UIWindowManager Open()
     {
-        _ = new SceneObject("UICamera").Add<Camera>();
-        var ui = new SceneObject("UI", rect: true) { Layer = Layers.UI };
-        ui.Add<Canvas>();
-        ui.Add<CanvasScaler>();
-        foreach (string name in new[] { "Normal", "PopUp" })
-            _ = new SceneObject(name, ui.Transform, rect: true);
         AddTemplates("NoteA", "NoteB", "NoteC");
-        return new UIWindowManager();
+        return WindowScene.Open();
     }
 
     static void AddTemplates(params string[] names) =>

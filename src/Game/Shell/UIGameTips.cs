@@ -1,0 +1,45 @@
+namespace Pebblewick;
+
+/// <summary>A short note that leaves by itself. A new one takes the place of the old.</summary>
+public sealed class UIGameTips : UIWindowManager.UIWindow
+{
+    Label textTips = null!;
+
+    /// <summary>As wide as the text.</summary>
+    RectTransform bgLayoutGroup = null!;
+
+    float m_duration;
+    bool showing;
+
+    public override string GetUIName() => nameof(UIGameTips);
+
+    protected override void OnCreate()
+    {
+        bgLayoutGroup = GetChildComponent<RectTransform>("ImageBG")!;
+        textTips = GetChildComponent<Label>("TextTips")!;
+    }
+
+    public void ShowTextTips(string text, float duration)
+    {
+        textTips.Text = text;
+        Host.Current.Layout.Rebuild(bgLayoutGroup);
+        (m_duration, showing) = (duration, true);
+        transform.SetAsLast();   // also over what opened since it came
+        Show();
+    }
+
+    public void ShowLocalizationTips(string key, float duration) => ShowTextTips(LocalizationManager.GetLocalizationStr(key), duration);
+
+    protected override void OnUpdate()
+    {
+        if (!showing)
+            return;
+        if (m_duration > 0)
+        {
+            m_duration -= Time.Delta;
+            return;
+        }
+        showing = false;
+        Hide();
+    }
+}

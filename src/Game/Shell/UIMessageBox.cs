@@ -1,0 +1,121 @@
+namespace Pebblewick;
+
+/// <summary>
+/// Tells something and asks for an answer. There is one for all messages, and it keeps its buttons from one to the next; the setters
+/// chain, and <see cref="ShowMessage"/> ends the chain.
+/// </summary>
+public sealed class UIMessageBox : UIWindowManager.UIWindow
+{
+    sealed class Answer(Button button, Label label)
+    {
+        public readonly Button Button = button;
+        public readonly Label Label = label;
+        public Action? Chosen;
+    }
+
+    Label textTitle = null!, textTips = null!;
+    Button buttonClose = null!;
+    Answer m_left = null!, m_right = null!, m_center = null!;
+
+    /// <summary>Seconds until the right button may be used.</summary>
+    float duration;
+
+    /// <summary>What the right button says besides the seconds.</summary>
+    string rightContent = "";
+
+    public override string GetUIName() => nameof(UIMessageBox);
+
+    protected override void OnCreate()
+    {
+        textTitle = GetChildComponent<Label>("TextTitle")!;
+        textTips = GetChildComponent<Label>("TextTips")!;
+        buttonClose = GetChildComponent<Button>("ButtonClose")!;
+        AddClickEvent(buttonClose, Hide);
+        SetCloseButton(false);
+        m_left = AddAnswer("ButtonLeft");
+        m_right = AddAnswer("ButtonRight");
+        m_center = AddAnswer("ButtonCenter");
+    }
+
+    Answer AddAnswer(string name)
+    {
+        Button button = GetChildComponent<Button>(name)!;
+        var answer = new Answer(button, GetChildComponent<Label>("Text", button.Transform)!);
+        AddClickEvent(button, () => Choose(answer));
+        return answer;
+    }
+
+    /// <param name="title">Blank: the usual one.</param>
+    public UIMessageBox SetTitle(string title)
+    {
+        textTitle.Text = OrText(title, "UI_Message");
+        return this;
+    }
+
+    public UIMessageBox SetTips(string text)
+    {
+        textTips.Text = text;
+        return this;
+    }
+
+    /// <param name="action">Runs when the box is gone.</param>
+    public UIMessageBox SetLeftButton(Action? action, string label = "") => Offer(m_left, action, OrText(label, "UI_Btn_Cancel"));
+
+    public UIMessageBox SetRightButton(Action? action, string label = "") => Offer(m_right, action, OrText(label, "UI_Btn_OK"));
+
+    /// <summary>The only answer.</summary>
+    public UIMessageBox SetCenterButton(Action? action, string label = "") => Offer(m_center, action, OrText(label, "UI_Btn_OK"));
+
+    /// <summary>Whether this message can be put away without an answer.</summary>
+    public UIMessageBox SetCloseButton(bool shown)
+    {
+        buttonClose.SetActive(shown);
+        return this;
+    }
+
+    /// <summary>Lets the player read before the right button, which must be set already, can be used.</summary>
+    public UIMessageBox SetWaitDuration(float seconds)
+    {
+        (duration, rightContent) = (seconds, m_right.Label.Text);
+        return this;
+    }
+
+    public void ShowMessage() => Show();
+
+    protected override void OnUpdate()
+    {
+        if (duration <= 0)
+            return;
+        duration -= Time.Delta;
+        m_right.Label.Text = duration > 0 ? $"({MathF.Ceiling(duration)}){rightContent}" : rightContent;
+    }
+
+    protected override void OnPreHide() => duration = 0;
+    protected override void OnHideOver() => SetCloseButton(false);
+    protected override void OnBackKey() => Hide();
+
+    UIMessageBox Offer(Answer answer, Action? action, string label)
+    {
+        (answer.Chosen, answer.Label.Text) = (action, label);
+        bool only = answer == m_center;
+        answer.Button.SetActive(true);
+        if (only)
+        {
+            m_left.Button.SetActive(false);
+            m_right.Button.SetActive(false);
+        }
+        else
+            m_center.Button.SetActive(false);
+        return this;
+    }
+
+    void Choose(Answer answer)
+    {
+        if (answer == m_right && duration > 0)
+            return;
+        SetStateCallBack(UIWindowManager.UIWindowState.Hide, () => SafeCall.Call(ref answer.Chosen));
+        Hide();
+    }
+
+    static string OrText(string text, string key) => text.Length > 0 ? text : LocalizationManager.GetLocalizationStr(key);
+}

@@ -1,0 +1,82 @@
+using System.Numerics;
+using Pebblewick.Engine;
+using Pebblewick.TestHost;
+using Pebblewick.Tests.UI;
+
+namespace Pebblewick.Tests;
+
+public class AdaptationTests
+{
+    [Fact]
+    public void Cameras_and_canvas_show_the_whole_design_on_any_screen() => Fresh.Game(static game =>
+    {
+        WindowScene.Open();
+        Camera near = new SceneObject("MergeCamera").Add<Camera>();
+        near.Object.Add<AdaptationGameCamera>();
+        (int Width, int Height, float Size, float Near, Vector2 Canvas)[] cases =
+        [
+            (1080, 1920, 1200, 1080, new(1350, 2400)),
+            (720, 1600, 1200, 1155.5555f, new(1080, 2400)),
+            (600, 1600, 1440, 1386.6666f, new(1080, 2880)),
+            (1600, 900, 1200, 1080, new(4266.6665f, 2400)),
+        ];
+        foreach ((int width, int height, float size, float nearSize, Vector2 canvas) in cases)
+        {
+            Resize(game, width, height);
+            Camera camera = game.Find("UICamera").Get<Camera>()!;
+            Assert.Equal((size, nearSize, canvas), (camera.OrthographicSize, near.OrthographicSize, game.Find("UI").Rect.Size));
+        }
+    });
+
+    [Fact]
+    public void Everything_on_a_window_stays_in_reach_when_the_screen_changes() => Fresh.Game(static game =>
+    {
+        UIWindowManager manager = WindowScene.OpenWithContent(game);
+        manager.Get<UIMessageBox>().SetTips("Hello").SetLeftButton(null).SetRightButton(null).SetCloseButton(true).ShowMessage();
+        game.Seconds(manager, 1);
+        foreach ((int width, int height) in new[] { (1080, 2400), (300, 900), (1000, 1000), (2000, 700) })
+        {
+            Resize(game, width, height);
+            Rect screen = new(0, 0, width, height);
+            foreach (string name in new[] { "ButtonClose", "ButtonLeft", "ButtonRight", "TextTitle" })
+            {
+                RectTransform rect = game.Find("UIMessageBox/" + name).Rect;
+                Assert.All(new[] { rect.Rect.Min, rect.Rect.Max }, corner =>
+                {
+                    Vector3 point = Camera.All[0].WorldToScreen(rect.ToWorld(new(corner, 0)));
+                    Assert.True(screen.Contains(new(point.X, point.Y)), $"{name} at {point} on {width} x {height}");
+                });
+            }
+        }
+    });
+
+    [Fact]
+    public void Backgrounds_cover_the_screen_and_a_cutout_stays_free() => Fresh.Game(static game =>
+    {
+        WindowScene.Open();
+        SceneObject ui = game.Find("UI");
+        Sprite picture = Sprite.Of(new Texture { Name = "sea", Width = 1000, Height = 1000, Pixels = new byte[4000000] });
+        SceneObject image = new("Image", ui.Transform, rect: true), sprite = new("Sprite"), free = new("Free", ui.Transform, rect: true), wide = new("Wide", ui.Transform);
+        image.Add<Image>().Sprite = picture;
+        image.Add<AdaptationFillImage>();
+        sprite.Add<SpriteRenderer>().Sprite = picture;
+        sprite.Add<AdaptationSpriteBG>();
+        free.Add<AdaptationFringe>().offset = 30;
+        wide.Transform.LocalScale = new(2);
+        wide.Add<AdaptationScale>().maxAspect = .5f;
+        game.Platform.Device.Cutout = 90;
+        foreach ((int width, int height, float cover) in new[] { (1200, 2400, 2.4f), (800, 2400, 3.24f), (4800, 2400, 4.8f) })
+        {
+            Resize(game, width, height);
+            Assert.Equal((cover, cover * 100), (image.Transform.LocalScale.X, sprite.Transform.LocalScale.X));
+        }
+        Assert.Equal((.975f, 8f), (free.Rect.AnchorMax.Y, wide.Transform.LocalScale.X));
+    });
+
+    static void Resize(TestGame game, int width, int height)
+    {
+        (game.Platform.Device.ScreenWidth, game.Platform.Device.ScreenHeight) = (width, height);
+        game.Platform.Input.Add(new(InputKind.Resize));
+        game.Frame(2);
+    }
+}

@@ -1,0 +1,36 @@
+using System.Reflection;
+using Pebblewick.Engine;
+using Pebblewick.TestHost;
+using static Pebblewick.UIWindowManager;
+
+namespace Pebblewick.Tests.UI;
+
+public class AllWindowsTests
+{
+    /// <summary>A window joins this by being there. It fails with the first line that it logs as an error.</summary>
+    [Fact]
+    public void Every_window_can_be_made_shown_and_hidden() => Fresh.Game(static game =>
+    {
+        UIWindowManager manager = WindowScene.OpenWithContent(game);
+        MethodInfo get = typeof(UIWindowManager).GetMethod(nameof(UIWindowManager.Get), [])!;
+        Type[] windows = [.. typeof(UIWindow).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(UIWindow)) && !type.IsAbstract)];
+        Assert.NotEmpty(windows);
+        foreach (Type type in windows)
+        {
+            var window = (UIWindow)get.MakeGenericMethod(type).Invoke(manager, null)!;
+            Reach(window, () => manager.Show(window), UIWindowState.Show);
+            Reach(window, () => manager.Hide(window), UIWindowState.Hide);
+            Reach(window, () => manager.Show(window), UIWindowState.Show);
+            window.DestoryWindow();
+        }
+
+        void Reach(UIWindow window, Action act, UIWindowState state)
+        {
+            act();
+            for (int i = 0; i < 50 && window.State != state; i++)
+                game.Seconds(manager, .1f);
+            string error = game.ErrorLines.FirstOrDefault("");
+            Assert.True(window.State == state && error == "", $"{window.Name} should {state} and is {window.State}. {error}");
+        }
+    });
+}
