@@ -23,8 +23,6 @@ public sealed class UIWindowAnimation : UIAgileObject
     /// <summary>How much of the last play has not ended, and its number: ends of earlier plays don't count for it.</summary>
     int m_playing, m_playNumber;
 
-    bool m_rootPlays;
-
     /// <summary>Everything that the last play began has ended. That may be inside the call.</summary>
     [NotCopied] public Action? OnWindowPlayOver;
 
@@ -43,11 +41,11 @@ public sealed class UIWindowAnimation : UIAgileObject
         }
     }
 
-    /// <summary>Begins all motion of a moment. What is missing, broken or without an end is not waited for.</summary>
+    /// <summary>Begins all motion of a moment. What is missing or has no end is not waited for.</summary>
     public void Play(UIWindowAnimationType type)
     {
         m_windowData ??= AgileDB.Instance?.GetWindowSchema(id);
-        (m_playing, m_rootPlays) = (1, false);   // the one is this call, so that nothing ends before all has begun
+        m_playing = 1;   // this call, so that nothing ends before all has begun
         m_playNumber++;
         switch (type)
         {
@@ -61,7 +59,7 @@ public sealed class UIWindowAnimation : UIAgileObject
     void Play(string? main, List<UIWindowSchema.SubSchema>? subs)
     {
         if (AgileDB.Instance?.Contains(main) == true)
-            PlayRoot(main!);
+            Play(this, main!, m_onRootOver);
         for (int i = 0; i < subs?.Count; i++)
         {
             UIWindowSchema.SubSchema sub = subs[i];
@@ -70,83 +68,28 @@ public sealed class UIWindowAnimation : UIAgileObject
                 GameDebug.LogError(nameof(UIWindowAnimation), $"{Object.Name} lose agile {sub.agile} objectId:{sub.objectId}");
                 subs.RemoveAt(i--);   // schemas are shared: one log line is enough for all windows
             }
-            else if (agile.Object.ActiveInHierarchy)
-                PlaySub(agile, sub.agile);
+            else if (agile.Object.ActiveInHierarchy && sub.agile.Length > 0)
+                Play(agile, sub.agile, null);
         }
     }
 
-    void PlayRoot(string preset)
+    /// <summary>Takes the place of what still plays: a window may be hidden while it comes, or come back while it goes.</summary>
+    void Play(UIAgileObject agile, string preset, Action? onOver)
     {
-        Finish(this);
-        m_playing++;
-        m_rootPlays = true;
         int number = m_playNumber;
-        OnAllComplete(() =>
+        m_playing++;
+        agile.EnableRepeat().OnAllComplete(() =>
         {
             if (number == m_playNumber)
-                m_onRootOver?.Invoke();
-        });
-        if (!Begin(this, preset))
-            EndRoot();
-    }
-
-    void PlaySub(UIAgileObject agile, string preset)
-    {
-        Finish(agile);
-        m_playing++;
-        int number = m_playNumber;
-        bool plays = true;
-        agile.OnAllComplete(End);
-        if (!Begin(agile, preset))
-            End();
-
-        void End()
-        {
-            if (plays && number == m_playNumber)
                 CountEnd();
-            plays = false;
-        }
-    }
-
-    protected override void OnComplete()
-    {
-        base.OnComplete();
-        EndRoot();
-    }
-
-    void EndRoot()
-    {
-        if (!m_rootPlays)
-            return;
-        m_rootPlays = false;
-        CountEnd();
+            if (number == m_playNumber)
+                onOver?.Invoke();
+        }).Play(preset);
     }
 
     void CountEnd()
     {
         if (--m_playing == 0)
             OnWindowPlayOver?.Invoke();
-    }
-
-    /// <summary>A window may be hidden while it still comes, or the other way round.</summary>
-    static void Finish(UIAgileObject agile)
-    {
-        if (agile.State == AnimState.Playing)
-            agile.Stop(execComplete: true);
-    }
-
-    /// <summary>Whether the preset will come to an end that it tells.</summary>
-    static bool Begin(UIAgileObject agile, string preset)
-    {
-        try
-        {
-            agile.Play(preset);
-            return agile.State == AnimState.Playing;
-        }
-        catch (Exception error)
-        {
-            GameDebug.LogError(nameof(UIWindowAnimation), $"{preset}: {error}");
-            return false;
-        }
     }
 }
