@@ -16,7 +16,9 @@ static class Presets
         return new() { name = name, usePos = true, posData = move };
     }
 
-    public static void Load(TestGame game, params Agile[] agiles)
+    public static void Load(TestGame game, params Agile[] agiles) => Load(game, [], agiles);
+
+    public static void Load(TestGame game, UIWindowSchema[] windows, params Agile[] agiles)
     {
         byte[] Table<T>(params T[] rows) => Encoding.UTF8.GetBytes(EngineJson.Write(new JsonTemplate<T> { values = [.. rows] }));
         AssetBundle.Open("presets", new("presets", BundleArchive.Write([
@@ -25,7 +27,7 @@ static class Presets
             ("TweenerRotate.json", Table<TweenerData_Rotation>()),
             ("TweenerAlpha.json", Table<TweenerData_Alpha>()),
             ("TweenerColor.json", Table<TweenerData_Color>()),
-            ("WindowSchema.json", Table<UIWindowSchema>()),
+            ("WindowSchema.json", Table(windows)),
             ("Agile.json", Table(agiles)),
         ])));
         Task loading = AgileDB.Load();
