@@ -77,6 +77,7 @@ public sealed class UIMessageBox : UIWindowManager.UIWindow
     public UIMessageBox SetWaitDuration(float seconds)
     {
         (duration, rightContent) = (seconds, m_right.Label.Text);
+        ShowWait();
         return this;
     }
 
@@ -86,9 +87,13 @@ public sealed class UIMessageBox : UIWindowManager.UIWindow
     {
         if (duration <= 0)
             return;
+        float shown = MathF.Ceiling(duration);
         duration -= Time.Delta;
-        m_right.Label.Text = duration > 0 ? $"({MathF.Ceiling(duration)}){rightContent}" : rightContent;
+        if (MathF.Ceiling(duration) != shown)
+            ShowWait();
     }
+
+    void ShowWait() => m_right.Label.Text = duration > 0 ? $"({MathF.Ceiling(duration)}){rightContent}" : rightContent;
 
     protected override void OnPreHide() => duration = 0;
     protected override void OnHideOver() => SetCloseButton(false);
@@ -97,15 +102,9 @@ public sealed class UIMessageBox : UIWindowManager.UIWindow
     UIMessageBox Offer(Answer answer, Action? action, string label)
     {
         (answer.Chosen, answer.Label.Text) = (action, label);
-        bool only = answer == m_center;
         answer.Button.SetActive(true);
-        if (only)
-        {
-            m_left.Button.SetActive(false);
-            m_right.Button.SetActive(false);
-        }
-        else
-            m_center.Button.SetActive(false);
+        foreach (Answer other in (ReadOnlySpan<Answer>)(answer == m_center ? [m_left, m_right] : [m_center]))
+            other.Button.SetActive(false);
         return this;
     }
 

@@ -32,8 +32,11 @@ partial class UIWindowManager
             transform.SetAsLast();
             if (State == UIWindowState.Hiding)
             {
-                Run(OnHideOver);
                 ShowMode = WindowMode.None;
+                Run(OnHideOver);
+                CallBack(UIWindowState.Hide);
+                if (number != m_showNumber)
+                    return;
             }
             State = UIWindowState.Showing;
             CallBack(UIWindowState.Showing);
@@ -144,11 +147,8 @@ partial class UIWindowManager
 
         void CallBack(UIWindowState state)
         {
-            if (m_customerCallBacks.GetValueOrDefault(state) is not { } callback)
-                return;
-            Run(callback);
-            if (m_customerCallBacks[state] == callback)
-                m_customerCallBacks[state] = null;
+            if (m_customerCallBacks.Remove(state, out Action? callback))
+                Run(callback);
         }
 
         void TellChange() => Run(() => Instance!.WindowStateChange(this));

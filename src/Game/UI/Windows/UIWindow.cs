@@ -10,7 +10,7 @@ partial class UIWindowManager
     {
         static readonly Dictionary<string, Transform> s_renderNodes = [];
 
-        readonly Dictionary<UIWindowState, Action?> m_customerCallBacks = [];
+        readonly Dictionary<UIWindowState, Action> m_customerCallBacks = [];
         readonly List<ParticleSystem> m_uiParticles = [];
         UIWindowAnimation m_windowAnimation = null!;
         float m_startActiveTime, m_endActiveTime;
@@ -101,10 +101,10 @@ partial class UIWindowManager
                 OnBackKey();
         }
 
-        /// <summary>Runs an action once, when the window next comes into a state.</summary>
-        public void SetStateCallBack(UIWindowState state, Action? callback)
+        /// <summary>Runs an action once, when the window next comes into a state. A hide that is cut short counts, too.</summary>
+        public void SetStateCallBack(UIWindowState state, Action callback)
         {
-            if (m_customerCallBacks.GetValueOrDefault(state) != null)
+            if (m_customerCallBacks.ContainsKey(state))
                 GameDebug.LogError(nameof(UIWindowManager), $"{Name}  state:{state}callback add more than one times, only the last one available");
             m_customerCallBacks[state] = callback;
         }

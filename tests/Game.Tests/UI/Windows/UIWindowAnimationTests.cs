@@ -58,13 +58,15 @@ public class UIWindowAnimationTests
     public void A_window_can_turn_back_at_any_moment() => Fresh.Game(static game =>
     {
         Letter letter = Open(game, new() { Show = "second", Hide = "second", Idle = "ever" });
+        int answers = 0;
         for (int i = 0; i < 3; i++)
         {
             letter.Show();
             game.Seconds(.6f);
+            letter.SetStateCallBack(UIWindowState.Hide, () => answers++);
             letter.Hide();
             game.Seconds(.6f);
-            Assert.Equal(UIWindowState.Hiding, letter.State);
+            Assert.Equal((UIWindowState.Hiding, i), (letter.State, answers));
         }
         letter.Show();
         game.Seconds(.9f);
