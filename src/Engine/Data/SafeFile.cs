@@ -39,9 +39,10 @@ public static class SafeFile
     {
         lock (s_writing)
         {
-            // A new file beside an old one without one between them is whole: it was about to get its name.
-            bool renamed = !files.Exists(name) && files.Exists(name + Old);
-            foreach (string candidate in renamed ? [name + New, name + Old] : (string[])[name, name + Old])
+            // A new file beside an old one without one between them is whole: it was about to get its name. The next write would cut it.
+            if (!files.Exists(name) && files.Exists(name + Old) && files.Exists(name + New))
+                files.Move(name + New, name);
+            foreach (string candidate in (string[])[name, name + Old])
             {
                 if (!files.Exists(candidate))
                     continue;

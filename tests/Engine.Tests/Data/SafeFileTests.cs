@@ -30,6 +30,18 @@ public class SafeFileTests
     });
 
     [Fact]
+    public void A_file_that_never_got_its_name_outlives_another_write_that_breaks_off() => Fresh.Game(static game =>
+    {
+        var files = new MemoryFiles();
+        Write(files, "second");
+        files.Move("save", "save.new");
+        files.Write("save.old", "first."u8);
+        Assert.Equal("second", Read(files));
+        Assert.Throws<IOException>(() => Write(new BreakingFiles(files, 0, forGood: true), "third"));
+        Assert.Equal("second", Read(files));
+    });
+
+    [Fact]
     public void A_first_write_that_breaks_off_leaves_nothing() => Fresh.Game(static game =>
     {
         var files = new MemoryFiles();
