@@ -3,7 +3,7 @@ using Pebblewick.Engine;
 namespace Pebblewick.TestHost;
 
 /// <summary>A machine made of memory: everything can be set, and everything that happened can be read back.</summary>
-public sealed class TestPlatform : IPlatform, IDisposable
+public class TestPlatform : IPlatform, IDisposable
 {
     readonly List<(LogLevel Level, string Line)> m_log = [];
 

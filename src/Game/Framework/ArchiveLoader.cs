@@ -3,8 +3,23 @@ namespace Pebblewick;
 /// <summary>Keeps one record as text under one key of the save store.</summary>
 public static class ArchiveLoader
 {
-    /// <summary>A new record when the key is blank.</summary>
-    public static T Load<T>(string key) where T : new() => throw new NotImplementedException();
+    const string Damaged = "_Damaged";
 
-    public static void Save<T>(string key, T data) => throw new NotImplementedException();
+    /// <summary>A new record when the key is blank, or holds what can't be read. That is kept beside it.</summary>
+    public static T Load<T>(string key) where T : new()
+    {
+        string text = DB.GetString(key);
+        try
+        {
+            return GameSerialization.FromEngineJson<T>(text) ?? new T();
+        }
+        catch (InvalidDataException error)
+        {
+            DB.SetString(key + Damaged, text);
+            GameDebug.LogError("ArchiveLoader", $"\"{key}\" can't be read and begins anew; its text is now in \"{key + Damaged}\". {error.Message}");
+            return new T();
+        }
+    }
+
+    public static void Save<T>(string key, T data) where T : notnull => DB.SetString(key, GameSerialization.ToEngineJson(data, false));
 }

@@ -1,42 +1,103 @@
 namespace Pebblewick;
 
-/// <summary>The save store: one file, held in memory, with a typed value for each key.</summary>
+/// <summary>The save store: one file, held in memory, with a typed value for each key. For the main thread.</summary>
 public static class DB
 {
+    const string SaveFile = "save";
+
+    static Dictionary<string, object>? s_values;
+    static bool s_lockWrite;
+
     public static Action<IOException>? OnIOError;
     public static Action<UnauthorizedAccessException>? OnSecurityError;
 
-    public static void Init() => throw new NotImplementedException();
+    static Dictionary<string, object> Values => s_values ??= SafeFile.Read(Host.Current.Platform.Data, SaveFile, SaveForm.Read) ?? [];
+
+    /// <summary>Reads the file. Once that is done, another call changes nothing.</summary>
+    public static void Init() => _ = Values;
 
     /// <summary>Writes everything to the file; false when that failed or writing is locked.</summary>
-    public static bool Save() => throw new NotImplementedException();
+    public static bool Save()
+    {
+        if (s_lockWrite)
+            return false;
+        try
+        {
+            SafeFile.Write(Host.Current.Platform.Data, SaveFile, LoadRawBytes());
+            return true;
+        }
+        catch (IOException error)
+        {
+            OnIOError?.Invoke(error);
+            GameDebug.LogError("DB", error.Message);
+        }
+        catch (UnauthorizedAccessException error)
+        {
+            OnSecurityError?.Invoke(error);
+            GameDebug.LogError("DB", error.Message);
+        }
+        return false;
+    }
 
-    public static void LockWrite() => throw new NotImplementedException();
-    public static void UnlockWrite() => throw new NotImplementedException();
-    public static byte[] LoadRawBytes() => throw new NotImplementedException();
+    /// <summary>From now on nothing is set and nothing saved, as after taking over another player's save.</summary>
+    public static void LockWrite() => s_lockWrite = true;
+
+    public static void UnlockWrite() => s_lockWrite = false;
+
+    /// <summary>Everything as the file holds it.</summary>
+    public static byte[] LoadRawBytes() => SaveForm.Write(Values);
 
     /// <summary>Takes over the content of another save; throws and keeps the own one when it can't be read.</summary>
-    public static void AppendRaw(byte[] data) => throw new NotImplementedException();
+    /// <exception cref="InvalidDataException">The bytes are damaged.</exception>
+    public static void AppendRaw(byte[] data) => s_values = SaveForm.Read(data);
 
-    public static T ReadFromRaw<T>(byte[] data, string key, T defaultValue) => throw new NotImplementedException();
-    public static void DeleteAll() => throw new NotImplementedException();
-    public static bool HasKey(string key) => throw new NotImplementedException();
-    public static void DeleteKey(string key) => throw new NotImplementedException();
+    /// <summary>Looks into another save.</summary>
+    /// <exception cref="InvalidDataException">The bytes are damaged.</exception>
+    public static T ReadFromRaw<T>(byte[] data, string key, T defaultValue) => Find(SaveForm.Read(data), key, defaultValue);
 
-    public static int GetInt(string key, int defaultValue = 0) => throw new NotImplementedException();
-    public static void SetInt(string key, int value) => throw new NotImplementedException();
-    public static long GetLong(string key, long defaultValue = 0) => throw new NotImplementedException();
-    public static void SetLong(string key, long value) => throw new NotImplementedException();
-    public static float GetFloat(string key, float defaultValue = 0) => throw new NotImplementedException();
-    public static void SetFloat(string key, float value) => throw new NotImplementedException();
-    public static double GetDouble(string key, double defaultValue = 0) => throw new NotImplementedException();
-    public static void SetDouble(string key, double value) => throw new NotImplementedException();
-    public static string GetString(string key, string defaultValue = "") => throw new NotImplementedException();
-    public static void SetString(string key, string value) => throw new NotImplementedException();
-    public static int[] GetIntArray(string key) => throw new NotImplementedException();
-    public static bool SetIntArray(string key, int[] intArray) => throw new NotImplementedException();
-    public static Vector3 GetVector3(string key) => throw new NotImplementedException();
-    public static bool SetVector3(string key, Vector3 vector) => throw new NotImplementedException();
-    public static List<T> GetList<T>(string key) => throw new NotImplementedException();
-    public static void SetList<T>(string key, List<T> value) => throw new NotImplementedException();
+    public static void DeleteAll()
+    {
+        s_values = [];
+        SafeFile.Delete(Host.Current.Platform.Data, SaveFile);
+    }
+
+    public static bool HasKey(string key) => Values.ContainsKey(key);
+
+    /// <summary>Also acts while writing is locked.</summary>
+    public static void DeleteKey(string key) => Values.Remove(key);
+
+    public static int GetInt(string key, int defaultValue = 0) => Find(Values, key, defaultValue);
+    public static void SetInt(string key, int value) => Set(key, value);
+    public static long GetLong(string key, long defaultValue = 0) => Find(Values, key, defaultValue);
+    public static void SetLong(string key, long value) => Set(key, value);
+    public static float GetFloat(string key, float defaultValue = 0) => Find(Values, key, defaultValue);
+    public static void SetFloat(string key, float value) => Set(key, value);
+    public static double GetDouble(string key, double defaultValue = 0) => Find(Values, key, defaultValue);
+    public static void SetDouble(string key, double value) => Set(key, value);
+    public static string GetString(string key, string defaultValue = "") => Find(Values, key, defaultValue);
+    public static void SetString(string key, string value) => Set(key, value);
+    public static Vector3 GetVector3(string key) => Find(Values, key, Vector3.Zero);
+    public static bool SetVector3(string key, Vector3 vector) => Set(key, vector);
+    public static int[] GetIntArray(string key) => [.. Find<int[]>(Values, key, [])];
+
+    /// <summary>An empty array never takes the place of a stored one; false then.</summary>
+    public static bool SetIntArray(string key, int[] intArray) => intArray.Length > 0 && Set(key, (int[])[.. intArray]);
+
+    public static List<T> GetList<T>(string key) => [.. Find<List<T>>(Values, key, [])];
+
+    /// <summary>For texts; saves hold no other lists.</summary>
+    public static void SetList<T>(string key, List<T> value) => Set(key, (List<T>)[.. value]);
+
+    static T Find<T>(Dictionary<string, object> values, string key, T fallback) => values.GetValueOrDefault(key) is T value ? value : fallback;
+
+    static bool Set(string key, object value)
+    {
+        if (s_lockWrite)
+            return false;
+        // Found out only when everything is written, it would cost the player every save from here on.
+        if (!SaveForm.CanHold(value))
+            throw new ArgumentException($"The value of \"{key}\" can't be saved: {value?.GetType().Name ?? "null"}.", nameof(value));
+        Values[key] = value;
+        return true;
+    }
 }

@@ -1,14 +1,27 @@
+using System.Text;
+using Newtonsoft.Json;
+
 namespace Pebblewick;
 
-/// <summary>The data forms of the game: the field-based one of saves and tables, the general one of the backend, and tables with rows of several kinds.</summary>
+/// <summary>
+/// The data forms of the game: the field-based one of saves and tables, the general one of the backend, and that of tables with rows of
+/// several kinds, which is the field-based one as bytes. None of them takes the name of a type from data.
+/// </summary>
 public static class GameSerialization
 {
-    public static string ToEngineJson(object obj, bool prettyPrint) => throw new NotImplementedException();
-    public static string ToArborJson(object obj, bool prettyPrint) => throw new NotImplementedException();
-    public static byte[] ToGraphJson(object obj, bool prettyPrint) => throw new NotImplementedException();
-    public static byte[] ToGraphBinary(object obj, bool prettyPrint) => throw new NotImplementedException();
-    public static T? FromGraphJson<T>(byte[]? content) => throw new NotImplementedException();
-    public static T? FromGraphBinary<T>(byte[]? content) => throw new NotImplementedException();
-    public static T? FromEngineJson<T>(string? content) => throw new NotImplementedException();
-    public static T? FromArborJson<T>(string? content) => throw new NotImplementedException();
+    static readonly JsonSerializerSettings s_general = new() { TypeNameHandling = TypeNameHandling.None };
+
+    public static string ToEngineJson(object obj, bool prettyPrint) => EngineJson.Write(Existing(obj), prettyPrint);
+    public static string ToArborJson(object obj, bool prettyPrint) => JsonConvert.SerializeObject(Existing(obj), prettyPrint ? Formatting.Indented : Formatting.None, s_general);
+    public static byte[] ToGraphJson(object obj, bool prettyPrint) => Encoding.UTF8.GetBytes(ToEngineJson(obj, prettyPrint));
+    public static byte[] ToGraphBinary(object obj, bool prettyPrint) => ToGraphJson(obj, prettyPrint);
+
+    // Blank text or no bytes give nothing; what doesn't fit throws.
+
+    public static T? FromGraphJson<T>(byte[]? content) => EngineJson.Read<T>(content);
+    public static T? FromGraphBinary<T>(byte[]? content) => EngineJson.Read<T>(content);
+    public static T? FromEngineJson<T>(string? content) => EngineJson.Read<T>(content);
+    public static T? FromArborJson<T>(string? content) => string.IsNullOrWhiteSpace(content) ? default : JsonConvert.DeserializeObject<T>(content, s_general);
+
+    static object Existing(object? obj) => obj ?? throw new ArgumentException("序列化的对象是null");
 }

@@ -1,0 +1,97 @@
+using System.IO.Compression;
+using System.Text;
+
+namespace Pebblewick;
+
+/// <summary>
+/// The bytes of a save, packed with a checksum: how many values there are, then for each its key, the number of its kind, and itself.
+/// </summary>
+static class SaveForm
+{
+    // Saves name a kind by its place here, so new ones come last.
+    static readonly Kind[] s_kinds =
+    [
+        Of(static (writer, value) => writer.Write(value), static reader => reader.ReadInt32()),
+        Of(static (writer, value) => writer.Write(value), static reader => reader.ReadInt64()),
+        Of(static (writer, value) => writer.Write(value), static reader => reader.ReadSingle()),
+        Of(static (writer, value) => writer.Write(value), static reader => reader.ReadDouble()),
+        Of(static (writer, value) => writer.Write(value), static reader => reader.ReadString()),
+        Of(
+            static (writer, value) =>
+            {
+                writer.Write(value.X);
+                writer.Write(value.Y);
+                writer.Write(value.Z);
+            },
+            static reader => new Vector3(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle())),
+        Of(
+            static (writer, value) => WriteAll(writer, value, writer.Write),
+            static reader => ReadAll(reader, reader.ReadInt32).ToArray()),
+        Of(
+            static (writer, value) => WriteAll(writer, value, writer.Write),
+            static reader => ReadAll(reader, reader.ReadString)),
+    ];
+
+    readonly record struct Kind(Type Type, Action<BinaryWriter, object> Write, Func<BinaryReader, object> Read);
+
+    public static bool CanHold(object? value) => KindOf(value) >= 0;
+
+    public static byte[] Write(Dictionary<string, object> values)
+    {
+        var bytes = new MemoryStream();
+        using (var packed = new GZipStream(bytes, CompressionLevel.Fastest))
+        using (var writer = new BinaryWriter(packed, Encoding.UTF8))   // by itself it would refuse a text cut within a character
+        {
+            writer.Write(values.Count);
+            foreach ((string key, object value) in values)
+            {
+                int kind = KindOf(value);
+                writer.Write(key);
+                writer.Write((byte)kind);
+                s_kinds[kind].Write(writer, value);
+            }
+        }
+        return bytes.ToArray();
+    }
+
+    /// <exception cref="InvalidDataException">The bytes are cut or altered, or no save at all.</exception>
+    public static Dictionary<string, object> Read(byte[] bytes)
+    {
+        try
+        {
+            var unpacked = new MemoryStream();
+            using (var packed = new GZipStream(new MemoryStream(bytes), CompressionMode.Decompress))
+                packed.CopyTo(unpacked);   // the checksum stands at the end
+            unpacked.Position = 0;
+            using var reader = new BinaryReader(unpacked);
+            Dictionary<string, object> values = [];
+            for (int left = reader.ReadInt32(); left > 0; left--)
+                values.Add(reader.ReadString(), s_kinds[reader.ReadByte()].Read(reader));
+            return values;
+        }
+        catch (Exception error) when (error is IOException or FormatException or ArgumentException or IndexOutOfRangeException)
+        {
+            throw new InvalidDataException("The save is damaged.", error);
+        }
+    }
+
+    static int KindOf(object? value) => Array.FindIndex(s_kinds, kind => kind.Type == value?.GetType());
+
+    static Kind Of<T>(Action<BinaryWriter, T> write, Func<BinaryReader, T> read) where T : notnull =>
+        new(typeof(T), (writer, value) => write(writer, (T)value), reader => read(reader));
+
+    static void WriteAll<T>(BinaryWriter writer, IReadOnlyCollection<T> list, Action<T> write)
+    {
+        writer.Write(list.Count);
+        foreach (T item in list)
+            write(item);
+    }
+
+    static List<T> ReadAll<T>(BinaryReader reader, Func<T> read)
+    {
+        List<T> list = [];
+        for (int left = reader.ReadInt32(); left > 0; left--)
+            list.Add(read());
+        return list;
+    }
+}

@@ -1,0 +1,33 @@
+using Pebblewick.Engine;
+using Pebblewick.TestHost;
+
+namespace Pebblewick.Tests.Framework;
+
+/// <summary>A program that does nothing but save, until somebody ends it.</summary>
+static class SavingProgram
+{
+    /// <summary>Tells the number of the save that it finds, then that of each that it has written.</summary>
+    static void Main(string[] args)
+    {
+        _ = new Host(new Machine(args[0]));
+        int number = DB.GetInt("number");
+        if (DB.GetString("text") != (number == 0 ? "" : TextOf(number)))
+            throw new InvalidDataException($"Save {number} is not what was written.");
+        for (; ; number++)
+        {
+            Console.WriteLine(number);
+            DB.SetInt("number", number + 1);
+            DB.SetString("text", TextOf(number + 1));
+            if (!DB.Save())
+                throw new IOException($"Save {number + 1} can't be written.");
+        }
+    }
+
+    /// <summary>Hardly shrinks, so that writing takes a while.</summary>
+    static string TextOf(int number) => new(new Random(number).GetItems<char>("abcdefghijklmnopqrstuvwxyz{}:,.0123456789", 100_000));
+
+    sealed class Machine(string folder) : TestPlatform, IPlatform
+    {
+        IFiles IPlatform.Data { get; } = new FolderFiles(folder);
+    }
+}
