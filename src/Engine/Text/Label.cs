@@ -38,6 +38,7 @@ public sealed partial class Label : Graphic
     /// <summary>Where the text stands in its rectangle; without one, on which side of it the origin lies.</summary>
     public Align Align { get => m_align; set => Set(ref m_align, value); }
 
+    /// <summary>Takes several lines where it needs them; centred ones are about equally long.</summary>
     public bool Wrap { get => m_wrap; set => Set(ref m_wrap, value); }
 
     /// <summary>Ends a text that has no room with "…"; otherwise it runs over.</summary>
@@ -132,7 +133,9 @@ public sealed partial class Label : Graphic
         (m_arranged, m_placed) = (true, false);
         (m_room, m_drawnSize) = (room, m_size);
         m_hasRoom = frame == null ? m_layout.Break(float.PositiveInfinity) : BreakAt(m_size) || m_fit && Shrink();
-        if (!m_hasRoom && m_cut)
+        if (m_hasRoom && m_wrap && m_align.Share(0) == .5f)
+            m_layout.Balance();
+        else if (!m_hasRoom && m_cut)
         {
             m_layout.Cut(room.Size / m_drawnSize, m_shapedWith);
             (m_isCut, m_painted) = (true, false);

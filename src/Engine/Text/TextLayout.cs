@@ -219,6 +219,23 @@ sealed class TextLayout
         return whole;
     }
 
+    /// <summary>Makes the lines about equally long, and no more of them.</summary>
+    public void Balance()
+    {
+        int count = m_lines.Count;
+        float low = count > 1 ? Size.X / 2 : Size.X, high = Size.X;
+        while (high - low > .1f)
+        {
+            float middle = (low + high) / 2;
+            if (Break(middle, m_measured) && m_measured.Count == count)
+                high = middle;
+            else
+                low = middle;
+        }
+        if (high < Size.X)
+            Break(high);
+    }
+
     /// <summary>The size that the text would have in a width; its lines stay as they are.</summary>
     public Vector2 Measure(float width)
     {

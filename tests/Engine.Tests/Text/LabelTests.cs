@@ -69,6 +69,7 @@ public class LabelTests
     public void Lines_end_where_the_language_allows_it() => Fresh.Game(static game =>
     {
         Label label = Make("");
+        label.Align = Align.Left;
         foreach ((string text, float width, string lines) in new[]
         {
             ("Merge two equal things", 260, "Mergetwo|equalthings"),
@@ -82,6 +83,23 @@ public class LabelTests
             ("หมด\u200Bแล้ว", 90, "หมด|แล้ว"),
             ("พลังงานหมดแล้วเติมที่นี่", 330, "พลังงานหมดแล้ว|เติมที่นี่"),
             ("ادمج عنصرين متماثلين", 260, "نيرصنعجمدا|نيلثامتم"),
+        })
+        {
+            label.Rect.SizeDelta = new(width, 400);
+            label.Text = text;
+            Assert.Equal((text, lines), (text, Drawn(game, label)));
+        }
+    });
+
+    [Fact]
+    public void Centred_lines_are_about_equally_long() => Fresh.Game(static game =>
+    {
+        Label label = Make("");
+        foreach ((string text, float width, string lines) in new[]
+        {
+            ("The game will close now", 400, "Thegamewill|closenow"),
+            ("ゲームを終了します。次に開いたときは、", 620, "ゲームを終了します。|次に開いたときは、"),
+            ("One\nand another", 400, "One|andanother"),
         })
         {
             label.Rect.SizeDelta = new(width, 400);
