@@ -34,5 +34,9 @@ public sealed class GameCloud
 
     public Task<bool> FindNewVersion() => Task.FromResult(false);
     public Task<bool> UploadSaves() => Task.FromResult(false);
+
+    /// <summary>False when there is still an account afterwards.</summary>
+    public Task<bool> DeleteUser() => Task.FromResult(true);
+
     public void Update() { }
 }

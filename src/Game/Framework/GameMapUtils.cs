@@ -1,0 +1,70 @@
+namespace Pebblewick;
+
+/// <summary>What boards and maps share, and the ways in which a developer begins anew.</summary>
+public static class GameMapUtils
+{
+    public const int FIRST_FINGER_INDEX = 0, SECOND_FINGER_INDEX = 1, TWO_FINGER_COUNT = 2;
+
+    /// <summary>The scale at which sprites stand on a map.</summary>
+    public static readonly Vector3 ITEM_SCALE = new(100, 100, 1);
+
+    static UIWindowManager Windows => UIWindowManager.Instance!;
+
+    /// <summary>Asks, and then deletes the player's account and all that the game keeps on this machine.</summary>
+    public static void ClearUserData()
+    {
+        Windows.ClosePop();
+        AskToClear(withAccount: true);
+    }
+
+    /// <summary>The same without the account.</summary>
+    public static void ClearLocalData() => AskToClear(withAccount: false);
+
+    static void AskToClear(bool withAccount)
+    {
+        GlobalVars.IsClearingData = true;
+        Windows.Get<UIMessageBox>()
+            .SetTitle("Delete Alert")
+            .SetTips("Do you want to delete all data?")
+            .SetRightButton(() => Clear(withAccount).Forget(nameof(GameMapUtils)))
+            .SetLeftButton(static () => GlobalVars.IsClearingData = false)
+            .ShowMessage();
+    }
+
+    static async Task Clear(bool withAccount)
+    {
+        bool isAccountGone = !withAccount || await DeleteAccount();
+        DB.DeleteAll();
+        Preferences.DeleteAll();
+        Preferences.Flush();
+        ClearCache();
+        Windows.Get<UIGameTips>().ShowTextTips(isAccountGone ? "Delete Data Success!" : "The data is deleted, but not the account!", 2);
+        Timer.AddDelayFunc(.5f, Host.Current.Quit);
+    }
+
+    static async Task<bool> DeleteAccount()
+    {
+        try
+        {
+            return await GameCloud.Instance!.DeleteUser();
+        }
+        catch (Exception error)
+        {
+            GameDebug.LogError(nameof(GameMapUtils), $"The account can't be deleted: {error}");
+            return false;
+        }
+    }
+
+    static void ClearCache()
+    {
+        try
+        {
+            BundleCache.ClearAll();
+            GameDebug.Log("GameEditorSetting", "Clear Cache!");
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            GameDebug.LogError("GameEditorSetting", error.Message);
+        }
+    }
+}
