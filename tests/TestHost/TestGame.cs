@@ -85,6 +85,13 @@ public sealed class TestGame : IDisposable
         }
     }
 
+    /// <summary>The same until some work has ended. When that failed, the test fails with it.</summary>
+    public void RunUntil(Task ended, float seconds = 10)
+    {
+        RunUntil(() => ended.IsCompleted, seconds);
+        ended.GetAwaiter().GetResult();
+    }
+
     /// <summary>
     /// The active object at a path of names, each anywhere below the one before: "UILogin/ButtonStart". A copy of a template
     /// answers to the template's name, too.

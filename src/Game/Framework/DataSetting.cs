@@ -8,19 +8,27 @@ public interface IDataSetting
     void SetInstance(object? instance);
 }
 
-/// <summary>Base of every settings table: one class a table, its text named like the class.</summary>
-public abstract class DataSetting : IDataSetting
+/// <summary>
+/// Base of every settings table: one class a table, its text named like the class. A remote text of that name takes its place, unless
+/// the table has rows of several kinds.
+/// </summary>
+public abstract partial class DataSetting : IDataSetting
 {
+    /// <summary>The form of the text. The last two are one form, for rows of several kinds; see <see cref="HasKindsAttribute"/>.</summary>
     public enum DataMode { Engine, Arbor, GraphJson, GraphBinary }
 
-    /// <summary>Loads a table with the reading on another thread, and publishes it.</summary>
-    /// <param name="awaitComplete">False: only until the reading has begun; <see cref="WaitThreadLoadComplete"/> waits for the rest.</param>
-    public static Task RuntimeThreadLoad<T>(bool awaitComplete) where T : DataSetting, new() => throw new NotImplementedException();
+    public virtual DataMode GetMode() => DataMode.Engine;
+    public virtual Task<TextAsset?> GetTextAssetAsync(string assetName) => GameBundleManager.GetAssetAsync<TextAsset>(assetName);
 
-    public static Task WaitThreadLoadComplete() => throw new NotImplementedException();
+    /// <summary>
+    /// Throws an <see cref="InvalidDataException"/> when the values break a rule that the game relies on. A remote text that does so is
+    /// refused. For any thread.
+    /// </summary>
+    public virtual void Validate() { }
 
-    public abstract DataMode GetMode();
-    public abstract Task<TextAsset?> GetTextAssetAsync(string assetName);
+    /// <summary>The table is read, and not published yet.</summary>
     public virtual void OnRuntimeLoadComplete() { }
+
+    /// <summary>Publishes a table, for all who read it.</summary>
     public abstract void SetInstance(object? instance);
 }

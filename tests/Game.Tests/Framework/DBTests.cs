@@ -2,7 +2,7 @@ using System.Numerics;
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
 
-namespace Pebblewick.Tests.Framework;
+namespace Pebblewick.Tests;
 
 public class DBTests
 {

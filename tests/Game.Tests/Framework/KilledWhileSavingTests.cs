@@ -1,7 +1,7 @@
 using System.Diagnostics;
 using System.Globalization;
 
-namespace Pebblewick.Tests.Framework;
+namespace Pebblewick.Tests;
 
 public sealed class KilledWhileSavingTests : IDisposable
 {

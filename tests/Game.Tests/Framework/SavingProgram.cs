@@ -1,7 +1,7 @@
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
 
-namespace Pebblewick.Tests.Framework;
+namespace Pebblewick.Tests;
 
 /// <summary>A program that does nothing but save, until somebody ends it.</summary>
 static class SavingProgram

@@ -8,7 +8,5 @@ public sealed class LocalizationSettingData : DataSetting
 
     public static LocalizationSettingData? Instance { get; private set; }
 
-    public override DataMode GetMode() => DataMode.Engine;
-    public override Task<TextAsset?> GetTextAssetAsync(string assetName) => GameBundleManager.GetAssetAsync<TextAsset>(assetName);
     public override void SetInstance(object? instance) => Instance = instance as LocalizationSettingData;
 }

@@ -28,7 +28,5 @@ public sealed class FontStyleConfig : DataSetting
     /// <summary>The first of that name.</summary>
     public FontStyle? GetFontStyle(string name) => fontStyleList.Find(style => style.name == name);
 
-    public override DataMode GetMode() => DataMode.Engine;
-    public override Task<TextAsset?> GetTextAssetAsync(string assetName) => GameBundleManager.GetAssetAsync<TextAsset>(assetName);
     public override void SetInstance(object? instance) => Instance = instance as FontStyleConfig;
 }
