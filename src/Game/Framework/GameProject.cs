@@ -1,7 +1,7 @@
 namespace Pebblewick;
 
-/// <summary>Which game this is, and where its servers are.</summary>
-public class GameProject
+/// <summary>Which game this is, and where its servers are. Records of the same code are equal.</summary>
+public record GameProject
 {
     public enum BuildPlatform { Android, IOS, WebGL }
 
@@ -42,8 +42,27 @@ public class GameProject
     public string rateUs_Url = "";
 
     /// <summary>Null when none is listed for this platform.</summary>
-    public LogicServer? GetServer() => throw new NotImplementedException();
+    public LogicServer? GetServer() => LogicServers.Find(static server => server.platform == BuildPlatform.Android);
 
     /// <summary>The content server for the player's part of the world, and the others as its stand-ins.</summary>
-    public CDNResult GetBestCDN(string countryCode) => throw new NotImplementedException();
+    /// <param name="countryCode">For the log.</param>
+    public CDNResult GetBestCDN(string countryCode)
+    {
+        List<BundleUrl> servers = bundleServers.Find(static option => option.platform == BuildPlatform.Android)?.bundleUrls ?? [];
+        if (FindNearest(servers, IpDetector.GetCountryCode(), IpDetector.GetContinentCode()) is not { } best)
+            return new();
+        GameDebug.Log(nameof(GameProject), $"CountryCode:{countryCode}  CDN:{best.url}");
+        return new() { bestCdnUrl = best.url, backupCdnUrls = [.. servers.Where(server => server.url != best.url).Select(static server => server.url)] };
+    }
+
+    /// <summary>Africa and Oceania are served from Asia. Everybody without a server nearby gets the first one.</summary>
+    public static BundleUrl? FindNearest(List<BundleUrl> servers, string country, string continent)
+    {
+        string wanted = continent is "AF" or "OC" ? nameof(Continent.AS) : continent;
+        BundleUrl? nearest = string.IsNullOrWhiteSpace(country) ? null : servers.Find(server => server.code.ToString() == wanted);
+        return nearest ?? servers.FirstOrDefault();
+    }
+
+    public virtual bool Equals(GameProject? other) => code == other?.code;
+    public override int GetHashCode() => code.GetHashCode();
 }
