@@ -3,18 +3,131 @@ namespace Pebblewick;
 /// <summary>Named countdowns that go on while the game is closed.</summary>
 public sealed class CountDownManager
 {
+    /// <summary>The clock on which a countdown runs; both are the server's.</summary>
     public enum CountDownType { Local, LocalUTC }
+
+    public sealed class CountDownItem
+    {
+        public string key = "";
+
+        /// <summary>In ticks of its clock.</summary>
+        public long endTime;
+
+        public CountDownType type;
+
+        /// <summary>What remained at the last tick.</summary>
+        [NonSerialized] public TimeSpan timeSpan;
+    }
+
+    const string COUNT_DOWN_KKEY = "CountDownString";
+    const float SavePause = 1;
+
+    readonly OrderedDictionary<(string, CountDownType), CountDownItem> m_items = [];
+    readonly Dictionary<(string, CountDownType), Action> m_callbacks = [];
+    readonly List<(string, CountDownType)> m_completed = [], m_removed = [];
+    bool m_hasInit, m_startWork, m_changed;
+    float m_saveTime;
+
+    public CountDownManager() => Instance = Instance == null ? this : throw new InvalidOperationException("重复的单例：CountDownManager");
 
     public static CountDownManager? Instance { get; private set; }
 
-    public void Load() => throw new NotImplementedException();
-    public void StartWork() => throw new NotImplementedException();
-    public void Update() => throw new NotImplementedException();
-    public bool StartCountDown(string key, double intervalSecond, CountDownType type) => throw new NotImplementedException();
-    public void RemoveCountDown(string key, CountDownType type) => throw new NotImplementedException();
-    public bool HasCountDown(string key, CountDownType type) => throw new NotImplementedException();
-    public void OnComplete(string key, CountDownType type, Action callback) => throw new NotImplementedException();
-    public TimeSpan GetCountDownTimeSpan(string key, CountDownType type) => throw new NotImplementedException();
-    public string GetCountDownStandardStr(string key, CountDownType type) => throw new NotImplementedException();
-    public void Save() => throw new NotImplementedException();
+    /// <summary>Takes up the countdowns of earlier runs. Those that have ended meanwhile are gone, without a word to anybody.</summary>
+    public void Load()
+    {
+        m_hasInit = true;
+        m_items.Clear();
+        m_callbacks.Clear();
+        m_removed.Clear();
+        (m_changed, m_saveTime) = (false, 0);
+        TakeOverPreferences();
+        foreach (CountDownItem item in ArchiveLoader.Load<JsonTemplate<CountDownItem>>(COUNT_DOWN_KKEY).values)
+            m_items[(item.key, item.type)] = item;
+        Tick();
+    }
+
+    /// <summary>Lets countdowns end from now on.</summary>
+    public void StartWork() => m_startWork = true;
+
+    public void Update()
+    {
+        if (m_hasInit && m_startWork)
+            Tick();
+    }
+
+    /// <summary>Starts a countdown, or begins it anew. Before <see cref="Load"/> it does nothing and answers false.</summary>
+    /// <param name="key">Without "_".</param>
+    public bool StartCountDown(string key, double intervalSecond, CountDownType type)
+    {
+        if (key.Contains('_'))
+            throw new ArgumentException("key can not use '_' !");
+        if (!m_hasInit)
+            return false;
+        if (!m_items.TryGetValue((key, type), out CountDownItem? item))
+            m_items.Add((key, type), item = new() { key = key, type = type });
+        item.timeSpan = TimeSpan.FromMilliseconds(Math.Round(intervalSecond * 1000));
+        item.endTime = (Now(type) + item.timeSpan).Ticks;
+        m_changed = true;
+        return true;
+    }
+
+    /// <summary>Takes a countdown away with the next tick, also when it is started again until then.</summary>
+    public void RemoveCountDown(string key, CountDownType type) => m_removed.Add((key, type));
+
+    public bool HasCountDown(string key, CountDownType type) => m_items.ContainsKey((key, type));
+
+    /// <summary>
+    /// Sets what is called when a countdown of that name ends, now or later in this run. One that it starts again is gone after the tick
+    /// all the same.
+    /// </summary>
+    public void OnComplete(string key, CountDownType type, Action callback) => m_callbacks[(key, type)] = callback;
+
+    /// <summary>What remained at the last tick; the least possible when there is none of that name.</summary>
+    public TimeSpan GetCountDownTimeSpan(string key, CountDownType type) =>
+        m_items.TryGetValue((key, type), out CountDownItem? item) ? item.timeSpan : TimeSpan.MinValue;
+
+    public string GetCountDownStandardStr(string key, CountDownType type) => !HasCountDown(key, type) ? "00:00:00" : GetCountDownTimeSpan(key, type) switch
+    {
+        { Days: > 0 } left => $"{left.Days}d {left.Hours}h",
+        { Hours: > 0 } left => $"{left.Hours}h {left.Minutes}m",
+        var left => $"{left.Minutes:00}:{left.Seconds:00}",
+    };
+
+    /// <summary>Writes them into the save store.</summary>
+    public void Save() => ArchiveLoader.Save(COUNT_DOWN_KKEY, new JsonTemplate<CountDownItem> { values = [.. m_items.Values] });
+
+    static DateTime Now(CountDownType type) => type == CountDownType.Local ? GameApp.ProtectLocalTime : GameApp.ProtectUTCTime;
+
+    /// <summary>Earlier versions kept them there.</summary>
+    static void TakeOverPreferences()
+    {
+        string text = Preferences.GetText(COUNT_DOWN_KKEY);
+        if (string.IsNullOrWhiteSpace(text))
+            return;
+        DB.SetString(COUNT_DOWN_KKEY, text);
+        Preferences.Delete(COUNT_DOWN_KKEY);
+    }
+
+    void Tick()
+    {
+        long local = Now(CountDownType.Local).Ticks, utc = Now(CountDownType.LocalUTC).Ticks;
+        foreach (CountDownItem item in m_items.Values)
+        {
+            item.timeSpan = new(item.endTime - (item.type == CountDownType.Local ? local : utc));
+            if (item.timeSpan < TimeSpan.Zero)
+                m_completed.Add((item.key, item.type));
+        }
+        m_removed.AddRange(m_completed);
+        foreach ((string, CountDownType) name in m_completed)
+            Listeners.Tell(m_callbacks.GetValueOrDefault(name), nameof(CountDownManager));
+        m_completed.Clear();
+
+        foreach ((string, CountDownType) name in m_removed)
+            m_changed |= m_items.Remove(name);
+        m_removed.Clear();
+        if (!m_changed || Time.Now - m_saveTime <= SavePause)
+            return;
+        (m_changed, m_saveTime) = (false, Time.Now);
+        Save();
+    }
 }
