@@ -80,7 +80,9 @@ partial class UIAgileObject
             return Tween.Path(Transform, BezierUtils.GetBeizerList(here, Away(here, data.curveMoves, data.mode), to, CurvePoints), seconds).Ease(data.curve);
         if (data.posType == MoveType.MoveToTarget && m_targets.Count > 1)
             return Tween.Path(Transform, [.. m_targets.Select(ToParent)], seconds).Ease(data.curve);
-        return Tween.Move(Transform, to, seconds).Ease(data.curve);
+        return data.posType == MoveType.MoveToRelativePos && Transform is RectTransform rect
+            ? Tween.Anchored(rect, rect.AnchoredPosition + new Vector2(to.X - here.X, to.Y - here.Y), seconds).Ease(data.curve)
+            : Tween.Move(Transform, to, seconds).Ease(data.curve);
     }
 
     /// <summary>To the side and upwards each in its own way.</summary>

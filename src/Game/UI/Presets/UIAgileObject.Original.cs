@@ -12,18 +12,32 @@ partial class UIAgileObject
     Vector3 m_position, m_scale, m_angles;
     bool m_hasOriginal, m_colorChange;
 
+    /// <summary>In the interface the distance from its anchors, which holds when the window changes its size meanwhile.</summary>
+    Vector3 Place
+    {
+        get => Transform is RectTransform rect ? new(rect.AnchoredPosition, 0) : Transform.LocalPosition;
+        set
+        {
+            if (Transform is RectTransform rect)
+                rect.AnchoredPosition = new(value.X, value.Y);
+            else
+                Transform.LocalPosition = value;
+        }
+    }
+
     void SaveOriginal()
     {
         m_resetOriginal &= !fixOriginal;
         if (fixOriginal && m_hasOriginal)
             return;
         (m_hasOriginal, m_colorChange) = (true, false);
-        (m_position, m_scale, m_angles) = (Transform.LocalPosition, Transform.LocalScale, Transform.LocalAngles);
+        (m_position, m_scale, m_angles) = (Place, Transform.LocalScale, Transform.LocalAngles);
         m_canvasGroup = Object.Get<CanvasGroup>();
         m_groupAlpha = m_canvasGroup?.Alpha ?? 1;
         m_drawables.Clear();
         m_colors.Clear();
-        if (!fixOriginal && m_currentAgile?.datas.Exists(step => step.useColor || step.useAlpha && m_canvasGroup == null) != true)
+        bool fades = m_canvasGroup == null && (fixOriginal || m_currentAgile?.datas.Exists(static step => step.useAlpha) == true);
+        if (!fades && m_currentAgile?.datas.Exists(static step => step.useColor) != true)
             return;
         Object.All(m_drawables, inactive: false);
         foreach (Drawable drawable in m_drawables)
@@ -35,7 +49,7 @@ partial class UIAgileObject
     {
         if (!m_hasOriginal)
             return;
-        (Transform.LocalPosition, Transform.LocalScale, Transform.LocalAngles) = (m_position, m_scale, m_angles);
+        (Place, Transform.LocalScale, Transform.LocalAngles) = (m_position, m_scale, m_angles);
         if (!m_colorChange)
             return;
         m_colorChange = false;

@@ -62,6 +62,7 @@ partial class UIWindowManager
                 m_windowAnimation.Play(UIWindowAnimationType.Show);
                 return;
             }
+            m_windowAnimation.Stand();
             State = UIWindowState.Show;
             UnLockEvent();
             Run(OnShowOver);

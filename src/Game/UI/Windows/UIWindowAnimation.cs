@@ -30,6 +30,7 @@ public sealed class UIWindowAnimation : UIAgileObject
     internal void BindWindow(Action onRootOver)
     {
         m_onRootOver = onRootOver;
+        fixOriginal = true;   // however the last motion left it
         if (UseDefaultAnimation)
             id = DefaultAnimation;
         List<UIAgileObject> agiles = [];
@@ -39,6 +40,14 @@ public sealed class UIWindowAnimation : UIAgileObject
             if (!string.IsNullOrWhiteSpace(agile.id))
                 m_agiles.Add(agile.id, agile);
         }
+    }
+
+    /// <summary>Lets the window stand as its template has it, without motion.</summary>
+    internal void Stand()
+    {
+        m_playNumber++;
+        Stop();
+        ResetToOriginalValue();
     }
 
     /// <summary>Begins all motion of a moment. What is missing or has no end is not waited for.</summary>
