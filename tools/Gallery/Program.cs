@@ -1,7 +1,8 @@
 // Pictures of the content, in artifacts/gallery. Without a display put "xvfb-run -a" before it.
 //   dotnet run --project tools/Gallery                       all templates, and one sheet of them
-//   dotnet run --project tools/Gallery -- UIShop icons       those templates, atlases or sprites, and one sheet of them
+//   dotnet run --project tools/Gallery -- UIShop icons       those templates, atlases, sprites or presets, and one sheet of them
 //   dotnet run --project tools/Gallery -- languages UIShop   a sheet of the template in every language
+//   dotnet run --project tools/Gallery -- motion             strips of moments of all presets, and one sheet of them
 //   dotnet run --project tools/Gallery -- emoji fruit house  what recipes can be made of, with names
 using System.Reflection;
 using Pebblewick;
@@ -25,7 +26,13 @@ List<Template> templates = [.. Examples(), .. stage.Templates];
 List<(string, SKImage)> pictures = [];
 bool inLanguages = args is ["languages", _, ..];
 int missing = 0;
-foreach (string name in inLanguages ? args[1..] : args.Length > 0 ? args : templates.Select(template => template.Name))
+IEnumerable<string> names = args switch
+{
+    [] => templates.Select(template => template.Name),
+    ["motion"] => Stage.Presets,
+    _ => inLanguages ? args[1..] : args,
+};
+foreach (string name in names)
 {
     if ((inLanguages ? InLanguages(name) : Picture(name)) is { } picture)
     {
@@ -34,7 +41,7 @@ foreach (string name in inLanguages ? args[1..] : args.Length > 0 ? args : templ
     }
     else if (args.Length > 0)
     {
-        Console.Error.WriteLine($"No template, atlas or sprite \"{name}\" shows anything.");
+        Console.Error.WriteLine($"No template, atlas, sprite or preset \"{name}\" shows anything.");
         missing++;
     }
 }
@@ -59,7 +66,7 @@ SKImage? Picture(string name)
     if (templates.Find(template => template.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) is { } template)
         return stage.Take(template);
     List<(string, SKImage Picture)> sprites = [.. Sprites.Named(stage.Archives, name)];
-    return sprites.Count > 1 ? new Sheet(scale: 1, sprites).Draw() : sprites.FirstOrDefault().Picture;
+    return sprites.Count > 1 ? new Sheet(scale: 1, sprites).Draw() : sprites.FirstOrDefault().Picture ?? stage.Play(name);
 }
 
 static IEnumerable<Template> Examples() => Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "Examples")).Order()

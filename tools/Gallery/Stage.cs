@@ -63,13 +63,21 @@ sealed class Stage : IDisposable
     public IEnumerable<Template> Templates => m_bundles
         .SelectMany(bundle => bundle.Paths.Where(path => path.EndsWith(".xml", StringComparison.Ordinal)).Select(path => bundle.Load<Template>(path)!));
 
+    /// <summary>The names of all presets.</summary>
+    public static IEnumerable<string> Presets => Table<Agile>("Agile").Select(static preset => preset.Name);
+
     /// <summary>Sets the language of what is shown from now on.</summary>
     public void Speak(GameLanguage language)
     {
         LocalizationManager.curLanguage = language;
-        Task loaded = LocalizationManager.Load();
-        while (!loaded.IsCompleted)
+        Wait(LocalizationManager.Load());
+    }
+
+    void Wait(Task loading)
+    {
+        while (!loading.IsCompleted)
             m_look.Run(seconds: .02f);
+        loading.GetAwaiter().GetResult();
     }
 
     /// <summary>Shows a template for a moment and answers what of the screen it takes; null when nothing is seen.</summary>
@@ -82,11 +90,36 @@ sealed class Stage : IDisposable
             FillBlanks(shown, template.Name);
         if (shown.Transform is not RectTransform && !template.IsPart)
             shown.Transform.LocalScale = new(SpriteRenderer.PixelsPerUnit);
-        SKImage? picture = isEffect ? new Strip(m_look, shown).Draw() : Still(shown);
+        SKImage? picture = isEffect ? Strip.OfEffect(m_look, shown).Draw() : Still(shown);
         shown.Destroy();
         m_look.Run(seconds: .05f);
         return picture;
     }
+
+    /// <summary>Plays a preset: those of windows on one, others on a gem.</summary>
+    public SKImage? Play(string preset)
+    {
+        Wait(AgileDB.Load());
+        if (AgileDB.Instance!.GetAgile(preset) is not { } agile)
+            return null;
+        m_dimmed.SetActive(false);
+        SceneObject subject = Table<UIWindowSchema>("WindowSchema").Exists(window => window.Show == preset || window.Hide == preset || window.Idle == preset)
+            ? Assets.Find<Template>("UIMessageBox")!.Create(m_canvas.Transform)
+            : Gem();
+        SKImage? picture = Strip.OfPreset(m_look, subject, agile).Draw();
+        subject.Destroy();
+        return picture;
+    }
+
+    SceneObject Gem()
+    {
+        var gem = new SceneObject("Gem", m_canvas.Transform, rect: true);
+        gem.Rect.Size = new(220);
+        gem.Add<Image>().Sprite = Sprite.Named("s_showdiamond");
+        return gem;
+    }
+
+    static List<T> Table<T>(string name) => EngineJson.Read<JsonTemplate<T>>(Assets.Find<TextAsset>(name)!.Bytes)!.values;
 
     SKImage? Still(SceneObject shown)
     {
