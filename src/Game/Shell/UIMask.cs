@@ -4,16 +4,21 @@ namespace Pebblewick;
 public static class UIMask
 {
     static SceneObject? s_mask;
+    static UIWindowManager.UIWindow? s_window;
     static bool s_isShowing, s_isLeaving;
 
     /// <summary>Puts it below a window.</summary>
     public static void Show(UIWindowManager.UIWindow window)
     {
         SceneObject mask = Mask();
-        PutBelow(mask.Transform, window.transform);
+        s_window = window;
+        bool stands = mask.ActiveSelf && !s_isLeaving;
+        if (stands && mask.Transform.Index < window.transform.Index)
+            MoveUp(mask, window).Forget(nameof(UIMask));
+        else
+            PutBelow(mask.Transform, window.transform);
         if (s_isShowing)
             return;
-        bool stands = mask.ActiveSelf && !s_isLeaving;
         (s_isShowing, s_isLeaving) = (true, false);
         if (!stands)
             AgileManager.Mode2("Dialog_MaskShow", mask).EnableRepeat().Play();
@@ -25,6 +30,14 @@ public static class UIMask
             return;
         s_isShowing = false;
         LeaveUnlessNeeded(Mask()).Forget(nameof(UIMask));
+    }
+
+    /// <summary>The window before is still leaving, and must not turn dark at once.</summary>
+    static async Task MoveUp(SceneObject mask, UIWindowManager.UIWindow window)
+    {
+        await Wait.Until(() => window.State != UIWindowManager.UIWindowState.Showing, mask);
+        if (s_window == window && window.transform.Alive())
+            PutBelow(mask.Transform, window.transform);
     }
 
     /// <summary>Often the next window comes in the same frame, and the mask must not blink between the two.</summary>

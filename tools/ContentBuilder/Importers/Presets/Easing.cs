@@ -15,7 +15,7 @@ static class Easing
         // To and fro without a jerk, so that it can go on for ever.
         ["breathe"] = new(new(0, 0), new(.5f, 1), new(1, 0)),
         // There at once, past its place and back again, ever less.
-        ["swing"] = new(new(0, 0, 0, 9), new(.18f, 1), new(.42f, -.55f), new(.66f, .25f), new(.85f, -.08f), new(1, 0)),
+        ["swing"] = new(new(0, 0, 0, 9), new(.18f, 1), new(.42f, -.42f), new(.66f, .17f), new(.85f, -.05f), new(1, 0)),
         // Comes with a bump and settles.
         ["settle"] = new(new(0, 0, 0, 3.2f), new(.45f, 1.14f), new(.7f, .95f), new(.88f, 1.015f), new(1, 1)),
     };

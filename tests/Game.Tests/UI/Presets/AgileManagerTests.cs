@@ -1,0 +1,126 @@
+using System.Numerics;
+using Pebblewick.Engine;
+using Pebblewick.TestHost;
+
+namespace Pebblewick.Tests.UI;
+
+public class AgileManagerTests
+{
+    static readonly List<string> s_told = [];
+
+    /// <summary>The layer of the flights at the side of a world with a board, and the preset "go": a second to where the game says.</summary>
+    static void Open(TestGame game)
+    {
+        Presets.Load(game, Presets.Of("go", Presets.Move("go", static move => move.posType = MoveType.MoveToTarget)), Presets.Of("nod", Presets.Move("nod")));
+        new SceneObject("MergeCamera").Add<Camera>().Object.Add<AgileWorkingCamera>();
+        Camera flights = new SceneObject("AgileCamera") { Transform = { Position = new(0, 20000, 0) } }.Add<Camera>();
+        (flights.Mask, flights.OrthographicSize) = (1 << Layers.Agile, 600);
+        _ = new SceneObject("Agile") { Layer = Layers.Agile };
+        Task init = AgileManager.Init();
+        game.RunUntil(() => init.IsCompleted);
+        init.GetAwaiter().GetResult();
+    }
+
+    static void Run(TestGame game, float seconds)
+    {
+        for (float end = Time.Now + seconds; Time.Now < end;)
+        {
+            game.Frame();
+            AgileManager.Update();
+            AgileManager.Update();   // the game ticks it twice a frame, too
+        }
+    }
+
+    static Action Tell(string what) => () => s_told.Add(what);
+
+    [Fact]
+    public void A_play_waits_acts_on_its_way_and_ends() => Fresh.Game(static game =>
+    {
+        Open(game);
+        var frog = new SceneObject("Frog", active: false);
+        bool may = false;
+        AgileManager.BaseMode mode = AgileManager.Mode2("nod", frog).Delay(.5f).SetTimeScale(2).AutoOriginal()
+            .OnStart(target => s_told.Add($"{target.Name} starts")).TimeAction(.5f, _ => s_told.Add("half")).TimeAction(.25f, _ => s_told.Add("allowed"), () => may)
+            .OnSubItemComplete(step => s_told.Add($"step {step}")).OnAllComplete(Tell("end"));
+        Assert.Equal(2.5f, mode.GetDuration());
+        Run(game, .25f);
+        mode.Play();
+        Run(game, .2f);
+        Assert.False(frog.ActiveSelf);
+        Run(game, 1);
+        Assert.Equal((true, true), (frog.ActiveSelf, AgileManager.IsPlaying()));
+        Assert.Equal(["Frog starts"], s_told);
+        Run(game, .25f);
+        may = true;
+        Run(game, 1);
+        Assert.Equal(["Frog starts", "half", "allowed", "step 1", "end"], s_told);
+        Assert.Equal((default, false), (frog.Transform.LocalPosition, AgileManager.IsPlaying()));
+    });
+
+    [Fact]
+    public void Every_play_ends() => Fresh.Game(static game =>
+    {
+        Open(game);
+        SceneObject frog = new("Frog"), gone = new("Gone"), carried = new("Carried");
+        gone.Destroy();
+        AgileManager.Mode2("hop", frog).OnAllComplete(Tell("missing")).TimeAction(1, _ => s_told.Add("its action")).Play();
+        AgileManager.Mode2("", frog).OnAllComplete(Tell("nameless")).Play();
+        AgileManager.Mode2("nod", gone).OnAllComplete(Tell("gone")).Play();
+        AgileManager.Mode1("hop").Object(carried).OnAllComplete(Tell("flight")).Play();
+        Assert.Empty(s_told);
+        Run(game, .1f);
+        Assert.Equal(["flight", "gone", "its action", "missing", "nameless"], s_told.Order());
+        Assert.True(carried.Destroyed);
+
+        // Two on one object: the second hears of the end, too.
+        s_told.Clear();
+        AgileManager.Mode2("nod", frog).OnAllComplete(Tell("first")).Play();
+        AgileManager.Mode2("nod", frog).OnAllComplete(Tell("second")).Play();
+        Run(game, 1.1f);
+        Assert.Equal(["first", "second"], s_told);
+    });
+
+    [Fact]
+    public void Things_fly_over_the_place_where_they_are_seen() => Fresh.Game(static game =>
+    {
+        Open(game);
+        AgileManager.Mode1("go").Image("c_build_1").MoveFromTo(new(-400, 0, 0), new(400, 800, 0)).OnAllComplete(Tell("landed")).Play();
+        AgileManager.Mode1("go").Image("c_build_1", new(50)).MoveFromTo(default, default).Play();
+        Transform star = game.Find("Agile/AgileSprite").Transform;
+        Assert.Equal((Layers.Agile, new Vector3(-200, 20000, 0)), (star.Object.Layer, star.Position));
+        Transform next = star.Parent![star.Index + 1];
+        Assert.Equal((.5f, true), (next.Scale.X / star.Scale.X, next.Object.Get<SortingGroup>()!.Order > star.Object.Get<SortingGroup>()!.Order));
+        Run(game, .95f);
+        Assert.Equal(20400, star.Position.Y, 30f);
+        Run(game, .1f);
+        Assert.Equal((true, "landed"), (star.Destroyed, Assert.Single(s_told)));
+    });
+
+    [Fact]
+    public void An_object_that_flew_goes_back_to_its_pool() => Fresh.Game(static game =>
+    {
+        Open(game);
+        SceneObject pooled = SceneObjectPool.Instance.CreateObject(new("Frog"), SceneObjectPool.CacheLevel.NoRelease);
+        AgileManager.Mode1("go").Object(pooled).Delay(.25f).MoveFromTo(default, new(100, 0, 0)).Play();
+        Assert.False(pooled.ActiveSelf);
+        Run(game, .5f);
+        Assert.Equal((true, Layers.Agile, "AgileObject(Clone)"), (pooled.ActiveInHierarchy, pooled.Layer, pooled.Transform.Parent!.Object.Name));
+        Run(game, 1);
+        Assert.Equal((false, false, Layers.Default), (pooled.Destroyed, pooled.ActiveSelf, pooled.Layer));
+        Assert.Throws<InvalidOperationException>(() => AgileManager.Mode1("go").Image("c_build_1").Object(pooled));
+    });
+
+    [Fact]
+    public void A_copy_can_play_in_place_of_the_object() => Fresh.Game(static game =>
+    {
+        Open(game);
+        var frog = new SceneObject("Frog");
+        AgileManager.Mode3("nod", frog).OnAllComplete(Tell("end")).Play();
+        Run(game, .5f);
+        SceneObject copy = game.Find("Agile_Frog");
+        Assert.Equal((false, 0f), (frog.ActiveSelf, frog.Transform.LocalPosition.X));
+        Assert.InRange(copy.Transform.LocalPosition.X, 20, 63);
+        Run(game, .55f);
+        Assert.Equal((true, true), (frog.ActiveSelf, copy.Destroyed));
+    });
+}
