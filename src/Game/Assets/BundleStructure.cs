@@ -1,9 +1,7 @@
-using System.Text.RegularExpressions;
-
 namespace Pebblewick;
 
 /// <summary>The list of all bundles of the build.</summary>
-public sealed partial class BundleStructure
+public sealed class BundleStructure
 {
     const string StoredList = "UpgradedBundleStructure", ClearVersions = "NeedClearLocalBundleVersion";
 
@@ -92,11 +90,11 @@ public sealed partial class BundleStructure
     static BundleStructure? Read(string? text)
     {
         BundleStructure? list = EngineJson.Read<BundleStructure>(text);
-        if (list?.Bunldes.Find(bundle => !FileName().IsMatch(list.PackageName(bundle.name))) is { } odd)
+        if (list?.Bunldes.Find(bundle => !IsFileName(list.PackageName(bundle.name))) is { } odd)
             throw new InvalidDataException($"\"{odd.name}\" can't be the name of a bundle.");
         return list;
     }
 
-    [GeneratedRegex(@"^(?!.*\.\.)[a-zA-Z0-9_.-]+(/[a-zA-Z0-9_.-]+)?\z")]
-    private static partial Regex FileName();
+    static bool IsFileName(string name) =>
+        name.Split('/').Length <= 2 && !name.Contains("..") && name.All(static letter => char.IsAsciiLetterOrDigit(letter) || letter is '_' or '-' or '.' or '/');
 }
