@@ -37,9 +37,9 @@ partial class GameApp
         GetServerTime().Forget(nameof(GetServerTime));
         await OnAppRun(loader);
 
-        RunBeside("GameSDKManager", GameSDKManager.Load);
+        _ = GoOnWithout("GameSDKManager", GameSDKManager.Load);
         if (OpenAppCount > 1)
-            RunBeside("FindNewVersion", async () => m_findNewVersion = await GameCloud.Instance!.FindNewVersion());
+            _ = GoOnWithout("FindNewVersion", async () => m_findNewVersion = await GameCloud.Instance!.FindNewVersion());
         GameDebug.DebugTrace(GetType().Name, $"End Init: LT = {LT} OpenCount = {OpenAppCount} LowDevice = {isLowDevice}");
     }
 
@@ -51,11 +51,11 @@ partial class GameApp
         var cloud = new GameCloud();
         cloud.SetSyncRule(syncRule);
         cloud.OnAccountRuntimeStateChange += OnAccountRuntimeStateChange;
-        RunBeside("GameCloud", () => cloud.AutoLogin(GetAccount));
+        _ = GoOnWithout("GameCloud", () => cloud.AutoLogin(GetAccount));
     }
 
-    /// <summary>For services without which the game plays on.</summary>
-    async void RunBeside(string name, Func<Task> work)
+    /// <summary>For what the game can do without. It never fails.</summary>
+    async Task GoOnWithout(string name, Func<Task> work)
     {
         try
         {
@@ -95,6 +95,11 @@ partial class GameApp
             s_loader.Fail(new InvalidDataException($"These bundles can't be opened: {string.Join(", ", failed.Select(static request => request.GetBundleName()))}"));
     }
 
+    /// <summary>For the first state, when it has its own bundles: a core bundle that is not among them won't come any more.</summary>
+    internal Task WaitForCore() => m_coreBundels.Count == 0
+        ? Wait.Until(IsCoreLoaded)
+        : throw new InvalidDataException($"Nobody brings these bundles: {string.Join(", ", m_coreBundels)}");
+
     async void OnCoreBundleLoadComplete(IBundleRequestState request)
     {
         if (!m_coreBundels.Remove(request.GetBundleName()) || m_coreBundels.Count > 0)
@@ -104,7 +109,7 @@ partial class GameApp
         {
             _ = new UIWindowManager();
             await OnAppCoreBundleLoaded();
-            await AgileManager.Init();
+            await GoOnWithout("AgileManager", AgileManager.Init);
             _ = new EffectManager();
             _ = new FtueManager();
             CountDownManager.Instance!.Load();
@@ -125,6 +130,7 @@ partial class GameApp
         {
             name = GetDeviceId() is var id && id != Guid.Empty.ToString() ? id : Guid.NewGuid().ToString();
             Preferences.Set(key, name);
+            Preferences.Flush();   // under another name the player would be somebody else
         }
         return Task.FromResult(name);
     }

@@ -99,7 +99,13 @@ public abstract partial class GameApp
 
     internal void Quit()
     {
-        OnQuit();
-        SaveGame(false);
+        try
+        {
+            OnQuit();
+        }
+        finally
+        {
+            SaveGame(false);
+        }
     }
 }

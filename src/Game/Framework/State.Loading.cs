@@ -119,7 +119,7 @@ partial class State
     {
         GameApp app = GameApp.Instance!;
         if (this is IEnterState)
-            await Wait.Until(app.IsCoreLoaded);
+            await app.WaitForCore();
         if (GetFlow == StateFlow.ReLoading)
             await OnReloadComplete();
         await app.UnLoadPreState();

@@ -1,0 +1,61 @@
+using Pebblewick.TestHost;
+
+namespace Pebblewick.Tests.Framework;
+
+public class LaunchTests
+{
+    [Theory]
+    [InlineData("2027-03-01", "2027-03-01", "today", 4, 9)]
+    [InlineData("2027-03-01", "2027-03-02", "row goes on, days 1, today", 5, 10)]
+    [InlineData("2027-03-01", "2027-03-09", "row broken, days 8, today", 1, 10)]
+    [InlineData("2027-12-31", "2028-01-01", "row goes on, days 1, today", 5, 10)]
+    [InlineData("2028-12-31", "2029-01-01", "row goes on, days 1, today", 5, 10)]   // the 366th day
+    public void A_start_on_a_new_day_is_told_and_counted(string last, string now, string told, int inRow, int total) =>
+        Fresh.Game((last, now, told, inRow, total), static (game, it) =>
+    {
+        DB.Init();
+        DB.SetInt("LastLoginDay", DateTime.Parse(it.last).DayOfYear);
+        DB.SetInt("ContinuousLoginCount", 4);
+        DB.SetInt("TotalLoginCount", 9);
+        DB.SetInt("TodayLoginCount", 2);
+        DB.SetString("EveryDayFlag", "\ngift");
+        game.Platform.Clock.UtcNow = DateTime.Parse(it.now).AddHours(9);
+        GameApp app = PlainApp.Start(game);
+        PlainApp.Told.Clear();
+        app.RefreshAppLanuchInfo();
+
+        bool isNew = it.last != it.now;
+        Assert.Equal(it.told, string.Join(", ", PlainApp.Told));
+        Assert.Equal((it.inRow, it.total, isNew ? 1 : 3), (GameApp.ContinuousLoginCount, GameApp.TotalLoginCount, GameApp.TodayLoginCount));
+        Assert.Equal(isNew, GameApp.StartPerDayLogic("gift"));
+        Assert.False(GameApp.StartPerDayLogic("gift"));
+    });
+
+    [Theory]
+    [InlineData(0, "Install", 1, 1, 1)]
+    [InlineData(1, "Normal", 9, 6, 3)]
+    [InlineData(4, "Upgrade", 9, 1, 4)]
+    public void A_start_knows_whether_it_is_the_first(int lastBuild, string state, int starts, int startsOfBuild, int buildBefore) =>
+        Fresh.Game((lastBuild, state, starts, startsOfBuild, buildBefore), static (game, it) =>
+    {
+        DB.Init();
+        if (it.lastBuild > 0)
+        {
+            foreach ((string key, int value) in (ReadOnlySpan<(string, int)>)[("GameInstalled", 1), ("ClientVersion", it.lastBuild), ("LastVersion", 3), ("OpenAppCount", 8), ("VersionOpenAppCount", 5)])
+                DB.SetInt(key, value);
+        }
+        PlainApp.Start(game);
+        Assert.Equal((it.state, it.starts, it.startsOfBuild, it.buildBefore), (GameApp.installState.ToString(), GameApp.OpenAppCount, GameApp.VersionOpenCount, GameApp.LastVersionNum));
+        Assert.Equal(it.lastBuild == 0, GameApp.isVersionNewUser);
+    });
+
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(1439, 1)]
+    [InlineData(1440, 2)]
+    [InlineData(2880, 2)]
+    [InlineData(2881, 3)]
+    [InlineData(1440 * 720, 720)]
+    [InlineData(1440 * 720 + 720, 1)]
+    public void The_days_of_a_players_life_are_counted_up_to_720(int minutes, int day) => Assert.Equal(day, GameApp.GetLT(minutes));
+}
