@@ -1,0 +1,35 @@
+using static Pebblewick.UIWindowManager;
+
+namespace Pebblewick;
+
+/// <summary>What holds for all windows of the game: their camera, their clicks, and the dimming below them.</summary>
+partial class MergeApp
+{
+    /// <summary>How windows come and go unless their template says otherwise.</summary>
+    const string WindowMotion = "20211130022507960UIStage";
+
+    void ConnectWindows(UIWindowManager windows)
+    {
+        UIWindowAnimation.DefaultAnimation = WindowMotion;
+        windows.SetDefaultRenderCamera(SceneObject.FindActive("UICamera")!.Get<Camera>()!);
+        windows.OnWindowButtonBeforeClick += static (_, _) => GameAudioManager.PlaySound(MergeAudioController.DefaultClickSound);
+        windows.OnClickValidate += static _ => !EventStateManager.HasState(EventStateManager.EventState.LockUIEvent) && FtueManager.Instance is not { HasCharge: true };
+        windows.OnValidateWindowBackKey += _ => StateIsReady && !windows.IsActive<UIMessageBox>();
+        windows.OnWindowStateValidate += _ => CurentState is { IsComplete: true };
+        windows.OnWindowStateChange += OnWindowStateChange;
+    }
+
+    static void OnWindowStateChange(UIWindow window)
+    {
+        if (window is UIGameTips || window.GetTemplateRenderNodePath() != "UI/PopUp")
+            return;
+        if (window.State == UIWindowState.Showing)
+            UIMask.Show(window);
+        else if (window.State != UIWindowState.Hiding)
+            return;
+        else if (UIWindowManager.Instance!.CurrentPop is { } other && other != window)
+            UIMask.Show(other);
+        else
+            UIMask.Hide();
+    }
+}

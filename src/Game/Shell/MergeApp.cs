@@ -1,0 +1,66 @@
+namespace Pebblewick;
+
+/// <summary>The application object of this game.</summary>
+public sealed partial class MergeApp() : GameApp(MainUpdate.Update)
+{
+    /// <summary>Nobody asks for saves of the cloud yet, so there is nothing to decide.</summary>
+    sealed class KeepLocalSave : GameCloud.ICloudSyncAdapter;
+
+    bool StateIsReady => Flow == AppFlow.Normal && CurentState is { IsComplete: true };
+
+    public override bool CanSaveGame() =>
+        StateIsReady && GameCloud.Instance?.UserSavesSyncState != GameCloud.SyncState.AutoSyncing && FtueManager.Instance is not { IsRunning: true };
+
+    public override bool CanControl() => CanSaveGame() && !GlobalFlowManager.IsRunning();
+
+    protected override async Task<GameProject> OnAppInit(AppLoader loader)
+    {
+        Time.TargetFrameRate = 60;
+        GameLoading.Get<UIMainLoading>()
+            .SetMinDuration(.5f)
+            .InnerMaxProgress(.6f)
+            .AutoHideCondition(() => CurentState is State.IEnterState and State { IsComplete: true })
+            .ShowLoading();
+        ScreenAdaption.Instance.Init(CanvasScaler.Design.X, CanvasScaler.Design.Y);
+        ScreenAdaption.Instance.RefreshScreen();
+        await DataSetting.RuntimeThreadLoad<MergeProjectSetting>(awaitComplete: true);
+        return MergeProjectSetting.GetCurrent()!;
+    }
+
+    protected override GameCloud.ICloudSyncAdapter GetCloudSyncAdpater() => new KeepLocalSave();
+
+    protected override async Task OnAppRun(AppLoader loader)
+    {
+        GameDebug.CloseLog = !DevelopMode;
+        await LocalizationManager.Init(LocalizationManager.ConvertLanguage(Host.Current.Platform.Device.Language));
+        await EnterGame(new StartState(), [StartState.GameDatas, StartState.LanguageBundle]);
+    }
+
+    protected override async Task OnAppCoreBundleLoaded()
+    {
+        await DataSetting.RuntimeThreadLoad<MergeAppSettingData>(awaitComplete: true);
+        await LocalizationManager.Load();
+        ConnectWindows(UIWindowManager.Instance!);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (MergeAppSettingData.Instance == null)
+            return;
+        UIWindowManager.Instance?.Update();
+        GameAudioManager.Update();
+        Timer.Update();
+        NumberEffect.OnUpdate();
+        AgileManager.Update();
+        EffectManager.Instance?.Update();
+        EventStateManager.Update();
+    }
+
+    protected override void OnPause(int pauseCount) => SaveGame(false);
+    protected override void OnResume(int resumeCount) => GameAudioManager.UnPause(0);
+
+    protected override void OnSaveGame() { }
+    protected override void OnSaveIOError(IOException error) { }
+    protected override void OnSaveSecurityError(UnauthorizedAccessException error) { }
+    protected override void OnAccountRuntimeStateChange(GameCloud.AccountRuntimeLoginState state) { }
+}

@@ -1,0 +1,57 @@
+using Pebblewick.Engine;
+using Pebblewick.TestHost;
+
+namespace Pebblewick.Tests.Shell;
+
+public class StartTests
+{
+    [Fact]
+    public void The_game_reaches_its_first_state_on_the_real_content() => Fresh.Game(static game =>
+    {
+        game.Host.Scene.Load("Start");
+        game.RunUntil(static () => GameApp.Instance?.CurentState is StartState { IsComplete: true }, seconds: 1);
+        game.Seconds(2);
+        Assert.Null(SceneObject.FindActive("UIMainLoading"));
+        Assert.Equal("1.0.0", GameApp.Version);
+        Assert.NotNull(MergeAppSettingData.Instance);
+        Assert.Contains(game.Platform.Audio.Playing, static voice => voice.Loop);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Theory]
+    [InlineData("BundleReleaseManifest.json")]
+    [InlineData("bundles/datas/gamedatas")]
+    [InlineData("bundles/ui/ui_common")]
+    public void A_damaged_package_is_told_instead_of_loading_for_ever(string file) => Fresh.Game(file, static (game, file) =>
+    {
+        game.Platform.Package.Write(file, "damaged"u8);
+        game.Host.Scene.Load("Start");
+        game.RunUntil(static () => SceneObject.FindActive("StartFailed") != null);
+        Assert.Contains("install it again", game.TextOf("StartFailed"));
+        Assert.NotEmpty(game.ErrorLines);
+    });
+
+    static bool StoryIsTold => SceneObject.FindActive("VideoPlayer") != null;
+
+    [Fact]
+    public void The_story_is_told_once_even_to_who_closes_it() => Fresh.Game(static game =>
+    {
+        game.Host.Scene.Load("Opening");
+        game.RunUntil(static () => StoryIsTold);
+        game.Host.Scene.Load("Opening");
+        game.Frame();
+        Assert.Equal("Start", game.Host.Scene.Name);
+    });
+
+    [Fact]
+    public void The_story_can_be_skipped_before_the_button_shows() => Fresh.Game(static game =>
+    {
+        game.Host.Scene.Load("Opening");
+        game.RunUntil(static () => StoryIsTold);
+        game.Tap("SkipBtn");
+        Assert.Equal("Start", game.Host.Scene.Name);
+        game.Frame();
+        Assert.False(StoryIsTold);
+        Assert.Empty(game.ErrorLines);
+    });
+}
