@@ -16,7 +16,7 @@ try
     AppDomain.CurrentDomain.UnhandledException += (_, e) => TellCrash((Exception)e.ExceptionObject);
     ComponentKinds.Register(Assembly.Load("Pebblewick.Game"));
     var host = new Host(window);
-    host.Scene.Load("Start");
+    host.Scene.Load("Opening");
     window.Run(host, options.Script == null ? null : new Script(window).Play(options.Script));
     return 0;
 }
