@@ -1,18 +1,18 @@
 using System.Diagnostics;
 using System.Globalization;
-using System.Reflection;
 using Pebblewick.Engine;
 using Pebblewick.Engine.Desktop;
 using Raylib_cs;
 
 namespace Pebblewick.Bench;
 
-/// <summary>From the start of a process to its first frame on the screen, in processes of their own.</summary>
+/// <summary>From the start of a process to what it shows first, in processes of their own.</summary>
 static class Start
 {
     const string Game = "game", EmptyWindow = "window";
 
-    public static Result Measure() => new("from the start of the program to the first frame", Best(Game), "s", 1.5, Best(EmptyWindow));
+    /// <summary>Half a second of it belongs to the loading screen. The limit leaves the rest of 1.5 s to the first window.</summary>
+    public static Result Measure() => new("from the start of the program to its first state", Best(Game), "s", 1.2, Best(EmptyWindow));
 
     static double Best(string part) => Enumerable.Range(0, 3).Min(_ =>
     {
@@ -32,7 +32,7 @@ static class Start
         Raylib.InitWindow(405, 900, "Empty");
         Raylib.BeginDrawing();
         Raylib.EndDrawing();
-        Tell();
+        Tell(SinceStart);
         Raylib.CloseWindow();
     }
 
@@ -41,19 +41,23 @@ static class Start
         string data = Directory.CreateTempSubdirectory("pebblewick").FullName;
         using (var window = new GameWindow(new WindowSetup(Data: data)))
         {
-            ComponentKinds.Register(Assembly.Load("Pebblewick.Game"));
+            ComponentKinds.Register(typeof(GameApp).Assembly);
             var host = new Host(window);
             host.Scene.Load("Start");
-            window.Run(host, TellAfterFrame());
+            Task<double> start = FirstState();
+            window.Run(host, start);
+            Tell(start.Result);
         }
         Directory.Delete(data, recursive: true);
     }
 
-    static async Task TellAfterFrame()
+    static async Task<double> FirstState()
     {
-        await Wait.Frame();
-        Tell();
+        await Wait.Until(static () => GameApp.Instance?.CurentState is { IsComplete: true });
+        return SinceStart;
     }
 
-    static void Tell() => Console.WriteLine((DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds.ToString(CultureInfo.InvariantCulture));
+    static double SinceStart => (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
+
+    static void Tell(double seconds) => Console.WriteLine(seconds.ToString(CultureInfo.InvariantCulture));
 }

@@ -15,10 +15,13 @@ public sealed class ProgramTests : IDisposable
     public void Dispose() => Directory.Delete(m_folder, recursive: true);
 
     [WindowFact]
-    public void The_game_opens_a_window_and_draws_itself_in_it()
+    public void The_game_opens_a_window_and_gets_to_its_first_state()
     {
-        string shot = Path.Combine(m_folder, "window.png");
-        Play("--size", $"{Width}x{Height}", "--data", m_folder, "--shot", shot);
+        string shot = Path.Combine(m_folder, "window.png"), script = Path.Combine(m_folder, "script.txt");
+        File.WriteAllLines(script, ["until VideoPlayer", "tap 890 2282", "until UIMainLoading", "wait 3", $"shot {shot}"]);
+        string told = Play("--size", $"{Width}x{Height}", "--data", m_folder, "--play", script);
+        Assert.Contains("<StartState>---", told);
+        Assert.Contains("ChangeFlow:Complete", told);
 
         using var picture = SKBitmap.Decode(shot);
         Assert.Equal((Width, Height), (picture.Width, picture.Height));
@@ -28,15 +31,17 @@ public sealed class ProgramTests : IDisposable
     }
 
     /// <summary>Runs the game until it ends by itself, on a screen of its own where there is no other.</summary>
-    static void Play(params string[] options)
+    static string Play(params string[] options)
     {
         string[] command = ["dotnet", Path.Combine(AppContext.BaseDirectory, "Pebblewick.dll"), .. options];
         if (OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")))
             command = ["xvfb-run", "-a", "-s", "-screen 0 1200x2500x24", .. command];
-        using Process game = Process.Start(new ProcessStartInfo(command[0], command[1..]) { RedirectStandardError = true })!;
+        using Process game = Process.Start(new ProcessStartInfo(command[0], command[1..]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        Task<string> told = game.StandardOutput.ReadToEndAsync();
         using var patience = new System.Threading.Timer(_ => game.Kill(entireProcessTree: true), null, s_patience, Timeout.InfiniteTimeSpan);
         string errors = game.StandardError.ReadToEnd();
         game.WaitForExit();
         Assert.True(game.ExitCode == 0, $"The game ended with code {game.ExitCode}: {errors}");
+        return told.Result;
     }
 }
