@@ -117,6 +117,21 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
+    public void Tables_are_read_as_the_game_will()
+    {
+        m_checkout.Write("content/ui/shop/FontStyleConfig.json", """
+            { "fontStyleList": [
+              { "name": "title", "fontSize": 60 },
+              { "name": "small", "fontsize": 20 }
+            ] }
+            """);
+        m_checkout.Write("content/ui/shop/CurrentProject.json", "{\n  \"code\": \"one\" }");
+        Assert.Collection(m_checkout.Mistakes(),
+            mistake => Assert.StartsWith("content/ui/shop/CurrentProject.json(2): This is not a Project", mistake),
+            mistake => Assert.Equal("content/ui/shop/FontStyleConfig.json(3): The game reads no \"fontsize\" here.", mistake));
+    }
+
+    [Fact]
     public void Sources_that_can_not_be_imported_are_told_together()
     {
         WriteShop(m_checkout);

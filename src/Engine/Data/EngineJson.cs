@@ -28,23 +28,26 @@ public static class EngineJson
     public static T? Read<T>(string? text) => string.IsNullOrWhiteSpace(text) ? default : Read<T>(Encoding.UTF8.GetBytes(text));
 
     /// <summary>The same for UTF-8.</summary>
-    public static T? Read<T>(ReadOnlySpan<byte> text)
+    public static T? Read<T>(ReadOnlySpan<byte> text) => Read(text, typeof(T)) is T value ? value : default;
+
+    /// <summary>The same for a type that is only known when it runs. The line of a mistake is also its <see cref="Exception.Data"/> "line".</summary>
+    public static object? Read(ReadOnlySpan<byte> text, Type type)
     {
         text = text.StartsWith(Encoding.UTF8.Preamble) ? text[Encoding.UTF8.Preamble.Length..] : text;
         if (text.IndexOfAnyExcept(" \t\r\n"u8) < 0)
-            return default;
+            return null;
         var reader = new Utf8JsonReader(text);
         try
         {
             reader.Read();
-            object? value = JsonForm.Of(typeof(T)).Read(ref reader, null);
+            object? value = JsonForm.Of(type).Read(ref reader, null);
             reader.Read();   // refuses what follows the value
-            return (T?)value;
+            return value;
         }
         catch (Exception error) when (error is JsonException or FormatException or OverflowException or InvalidOperationException)
         {
             int line = text[..(int)reader.BytesConsumed].Count((byte)'\n') + 1;
-            throw new InvalidDataException($"This is not a {typeof(T).Name}, line {line}: {error.Message}", error);
+            throw new InvalidDataException($"This is not a {type.Name}, line {line}: {error.Message}", error) { Data = { ["line"] = line } };
         }
     }
 }
