@@ -12,7 +12,8 @@ List<Result> results =
 [
     Start.Measure(),
     .. Drawing.Measure(),   // opens the window of this process,
-    .. Frames.Measure(),    // which this one doesn't need
+    .. Frames.Measure(),    // which these don't need
+    Saving.Measure(),
 ];
 
 Console.WriteLine(Result.Header);

@@ -3,7 +3,7 @@ using Pebblewick.Engine;
 namespace Pebblewick.TestHost;
 
 /// <summary>A machine made of memory: everything can be set, and everything that happened can be read back.</summary>
-public class TestPlatform : IPlatform, IDisposable
+public sealed class TestPlatform : IPlatform, IDisposable
 {
     readonly List<(LogLevel Level, string Line)> m_log = [];
 
@@ -13,6 +13,10 @@ public class TestPlatform : IPlatform, IDisposable
     public MemoryFiles Package { get; } = new(new FolderFiles(ContentFolder()));
 
     public MemoryFiles Data { get; } = new();
+
+    /// <summary>Takes the place of <see cref="Data"/> where a real disk matters.</summary>
+    public FolderFiles? Disk { get; init; }
+
     public MemoryFiles Cache { get; } = new();
     public TestHttp Http { get; } = new();
     public TestDevice Device { get; } = new();
@@ -23,7 +27,7 @@ public class TestPlatform : IPlatform, IDisposable
 
     IClock IPlatform.Clock => Clock;
     IFiles IPlatform.Package => Package;
-    IFiles IPlatform.Data => Data;
+    IFiles IPlatform.Data => (IFiles?)Disk ?? Data;
     IFiles IPlatform.Cache => Cache;
     IHttp IPlatform.Http => Http;
     IDevice IPlatform.Device => Device;

@@ -9,7 +9,7 @@ static class SavingProgram
     /// <summary>Tells the number of the save that it finds, then that of each that it has written.</summary>
     static void Main(string[] args)
     {
-        _ = new Host(new Machine(args[0]));
+        _ = new Host(new TestPlatform { Disk = new FolderFiles(args[0]) });
         int number = DB.GetInt("number");
         if (DB.GetString("text") != (number == 0 ? "" : TextOf(number)))
             throw new InvalidDataException($"Save {number} is not what was written.");
@@ -25,9 +25,4 @@ static class SavingProgram
 
     /// <summary>Hardly shrinks, so that writing takes a while.</summary>
     static string TextOf(int number) => new(new Random(number).GetItems<char>("abcdefghijklmnopqrstuvwxyz{}:,.0123456789", 100_000));
-
-    sealed class Machine(string folder) : TestPlatform, IPlatform
-    {
-        IFiles IPlatform.Data { get; } = new FolderFiles(folder);
-    }
 }
