@@ -18,6 +18,9 @@ public sealed class PlainApp() : GameApp(MainUpdate.Update)
 
     public static bool MaySave = true;
 
+    /// <summary>The address of the backend.</summary>
+    public static string Server = "";
+
     public static List<string> CoreBundles = ["datas/gamedatas"];
 
     static int s_errorsOfStart;
@@ -35,7 +38,7 @@ public sealed class PlainApp() : GameApp(MainUpdate.Update)
 
     public override bool CanControl() => true;
     public override bool CanSaveGame() => MaySave;
-    protected override Task<GameProject> OnAppInit(AppLoader loader) => Task.FromResult(new GameProject { LogicServers = [new()], bundleServers = [new() { bundleUrls = [new()] }] });
+    protected override Task<GameProject> OnAppInit(AppLoader loader) => Task.FromResult(new GameProject { LogicServers = [new() { url = Server }], bundleServers = [new() { bundleUrls = [new()] }] });
     protected override GameCloud.ICloudSyncAdapter GetCloudSyncAdpater() => new Rule();
     protected override Task OnAppRun(AppLoader loader) => EnterGame(new FirstState(), CoreBundles);
     protected override Task OnAppCoreBundleLoaded() => Task.CompletedTask;

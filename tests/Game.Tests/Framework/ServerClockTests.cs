@@ -1,5 +1,6 @@
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
+using Pebblewick.Tests.Framework;
 
 namespace Pebblewick.Tests;
 
@@ -32,5 +33,27 @@ public class ServerClockTests
 
         void Answer(string body) => game.Platform.Http.Answers["https://backend/api/time"] = _ => new(200, [], System.Text.Encoding.UTF8.GetBytes(body));
         void Ask() => GameApp.GetServerTime().GetAwaiter().GetResult();
+    });
+
+    [Fact]
+    public void After_a_pause_the_clock_stands_still_until_the_backend_has_answered() => Fresh.Game(static game =>
+    {
+        DateTime shown = default;
+        PlainApp.Server = "https://backend";
+        game.Platform.Http.Answers["https://backend/api/time"] = _ =>
+        {
+            shown = GameApp.ProtectUTCTime;
+            return new(200, [], "1893456000"u8.ToArray());   // 2030
+        };
+        PlainApp.Start(game);
+
+        game.Platform.Input.Add(new(InputKind.Pause));
+        game.Frame();
+        DateTime atPause = GameApp.ProtectUTCTime;
+        game.Platform.Clock.Advance(3600);
+        game.Platform.Input.Add(new(InputKind.Resume));
+        game.Frame();
+        Assert.Equal(atPause, shown);
+        Assert.Equal(new DateTime(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc), GameApp.ProtectUTCTime);
     });
 }
