@@ -38,8 +38,7 @@ public sealed partial class MergeApp() : GameApp(MainUpdate.Update)
 
     protected override async Task OnAppCoreBundleLoaded()
     {
-        await DataSetting.RuntimeThreadLoad<MergeAppSettingData>(awaitComplete: true);
-        await LocalizationManager.Load();
+        await Task.WhenAll(DataSetting.RuntimeThreadLoad<MergeAppSettingData>(awaitComplete: true), LocalizationManager.Load());
         ConnectWindows(UIWindowManager.Instance!);
     }
 

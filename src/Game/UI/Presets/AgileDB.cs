@@ -24,13 +24,18 @@ public sealed class AgileDB
 
     static async Task LoadTables()
     {
-        Dictionary<string, TweenerData_Pos> positions = ById(await LoadTable<TweenerData_Pos>("TweenerPos"));
-        Dictionary<string, TweenerData_Scale> scales = ById(await LoadTable<TweenerData_Scale>("TweenerScale"));
-        Dictionary<string, TweenerData_Rotation> rotations = ById(await LoadTable<TweenerData_Rotation>("TweenerRotate"));
-        Dictionary<string, TweenerData_Alpha> alphas = ById(await LoadTable<TweenerData_Alpha>("TweenerAlpha"));
-        Dictionary<string, TweenerData_Color> colors = ById(await LoadTable<TweenerData_Color>("TweenerColor"));
-        List<UIWindowSchema> windows = await LoadTable<UIWindowSchema>("WindowSchema");
-        List<Agile> agiles = await LoadTable<Agile>("Agile");
+        // All at once, since each takes some frames.
+        var (posRows, scaleRows, rotationRows, alphaRows, colorRows, windowRows, agileRows) = (
+            LoadTable<TweenerData_Pos>("TweenerPos"), LoadTable<TweenerData_Scale>("TweenerScale"), LoadTable<TweenerData_Rotation>("TweenerRotate"),
+            LoadTable<TweenerData_Alpha>("TweenerAlpha"), LoadTable<TweenerData_Color>("TweenerColor"),
+            LoadTable<UIWindowSchema>("WindowSchema"), LoadTable<Agile>("Agile"));
+        Dictionary<string, TweenerData_Pos> positions = ById(await posRows);
+        Dictionary<string, TweenerData_Scale> scales = ById(await scaleRows);
+        Dictionary<string, TweenerData_Rotation> rotations = ById(await rotationRows);
+        Dictionary<string, TweenerData_Alpha> alphas = ById(await alphaRows);
+        Dictionary<string, TweenerData_Color> colors = ById(await colorRows);
+        List<UIWindowSchema> windows = await windowRows;
+        List<Agile> agiles = await agileRows;
         foreach (AgileData step in agiles.SelectMany(static agile => agile.datas))
         {
             step.posData = positions.GetValueOrDefault(step.name) ?? step.posData;
