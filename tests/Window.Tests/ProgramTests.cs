@@ -8,6 +8,7 @@ public sealed class ProgramTests : IDisposable
 {
     const int Width = 540, Height = 1200;
 
+    static readonly string s_program = Path.Combine(AppContext.BaseDirectory, "Pebblewick.dll");
     static readonly TimeSpan s_patience = TimeSpan.FromMinutes(1);
 
     readonly string m_folder = Directory.CreateTempSubdirectory("pebblewick-").FullName;
@@ -30,10 +31,18 @@ public sealed class ProgramTests : IDisposable
         Assert.True(colours.Max(colour => colour.Value) < Width * Height / 4, "Much of the window is empty.");
     }
 
-    /// <summary>Runs the game until it ends by itself, on a screen of its own where there is no other.</summary>
-    static string Play(params string[] options)
+    [WindowFact]
+    public void A_system_that_ends_the_program_closes_the_window()
     {
-        string[] command = ["dotnet", Path.Combine(AppContext.BaseDirectory, "Pebblewick.dll"), .. options];
+        if (OperatingSystem.IsLinux())
+            Run("timeout", "--preserve-status", "--signal=TERM", "5", "dotnet", s_program, "--data", m_folder);
+    }
+
+    static string Play(params string[] options) => Run(["dotnet", s_program, .. options]);
+
+    /// <summary>Runs the game until it ends by itself, on a screen of its own where there is no other.</summary>
+    static string Run(params string[] command)
+    {
         if (OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")))
             command = ["xvfb-run", "-a", "-s", "-screen 0 1200x2500x24", .. command];
         using Process game = Process.Start(new ProcessStartInfo(command[0], command[1..]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
