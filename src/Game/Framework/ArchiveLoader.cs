@@ -6,18 +6,21 @@ public static class ArchiveLoader
     const string Damaged = "_Damaged";
 
     /// <summary>A new record when the key is blank, or holds what can't be read. That is kept beside it.</summary>
-    public static T Load<T>(string key) where T : new()
+    public static T Load<T>(string key) where T : new() => Load(key, static () => new T());
+
+    /// <summary>The same for a record that begins otherwise.</summary>
+    public static T Load<T>(string key, Func<T> begin)
     {
         string text = DB.GetString(key);
         try
         {
-            return GameSerialization.FromEngineJson<T>(text) ?? new T();
+            return GameSerialization.FromEngineJson<T>(text) ?? begin();
         }
         catch (InvalidDataException error)
         {
             DB.SetString(key + Damaged, text);
             GameDebug.LogError("ArchiveLoader", $"\"{key}\" can't be read and begins anew; its text is now in \"{key + Damaged}\". {error.Message}");
-            return new T();
+            return begin();
         }
     }
 

@@ -6,17 +6,20 @@ public static class ConfigLoader
     const string Tag = "ConfigDataLoader";
 
     /// <summary>Null when there is none, or none that can be read. That is logged.</summary>
-    public static T? Load<T>(string name) where T : class
+    public static T? Load<T>(string name) where T : class => Load<T>(name, Tag, "没有找到配置数据，请检查配置数据文件：" + name);
+
+    /// <param name="missing">What is logged when there is none.</param>
+    public static T? Load<T>(string name, string tag, string missing) where T : class
     {
         try
         {
             if (GameSerialization.FromEngineJson<T>(GameBundleManager.GetAsset<TextAsset>(name)?.Text) is { } config)
                 return config;
-            GameDebug.LogError(Tag, "没有找到配置数据，请检查配置数据文件：" + name);
+            GameDebug.LogError(tag, missing);
         }
         catch (InvalidDataException error)
         {
-            GameDebug.LogError(Tag, $"{name}: {error.Message}");
+            GameDebug.LogError(tag, $"{name}: {error.Message}");
         }
         return null;
     }
