@@ -31,6 +31,6 @@ public static class PreLoadBundleManager
     {
         if (!Enum.IsDefined(item.condition))
             GameDebug.LogError(nameof(PreLoadBundleManager), $"PreLoadBundleManager: Unknow condition: {item.condition}");
-        return item.condition == PreLoadCondition.None || item.condition == PreLoadCondition.ByLevel && LocalUser.Current?.MergeLevel >= item.level;
+        return item.condition == PreLoadCondition.None || item.condition == PreLoadCondition.ByLevel && LocalUser.Current.MergeLevel >= item.level;
     }
 }

@@ -1,6 +1,6 @@
 namespace Pebblewick;
 
-/// <summary>Something that the player gets.</summary>
+/// <summary>Something that the player gets. Those of tables are shared; change a copy.</summary>
 public sealed class MergeReward
 {
     /// <summary>Tables hold the numbers.</summary>
@@ -16,15 +16,38 @@ public sealed class MergeReward
     /// <summary>The item of the board or of a little game.</summary>
     public int mergeId;
 
-    public int cardPackageId;
+    /// <summary>Whether the products come in the order in which they stand here.</summary>
+    public bool fixedOrder;
 
-    /// <summary>The name of its picture. Items and packages of cards have none yet.</summary>
+    /// <summary>What a producer or gift holds when it comes.</summary>
+    public List<MergeData.ProductItem> products = [];
+
+    public int cardPackageId, petPuzzleId, skinId;
+
+    /// <summary>Gives it to the player, and keeps it for the window that shows what came.</summary>
+    public void Accept(string sources) => GameRewardManager.Instance?.Append(this, sources);
+
+    public MergeReward Copy() => new()
+    {
+        type = type,
+        count = count,
+        mergeId = mergeId,
+        fixedOrder = fixedOrder,
+        products = [.. products],
+        cardPackageId = cardPackageId,
+        petPuzzleId = petPuzzleId,
+        skinId = skinId,
+    };
+
+    /// <summary>The name of its picture.</summary>
     public string GetRewardIcon() => type switch
     {
         RewardType.Star => "c_build_1",
         RewardType.Diamond => "s_showdiamond",
         RewardType.Heart => "s_showenergy",
         RewardType.Exp => "s_showexp",
+        RewardType.MergeItem or RewardType.LittleGameItem => MergeDataManager.Instance?.GetItemIcon(mergeId) ?? "",
+        RewardType.CardPackage => CardSeasonManager.GetCardPackageIcon(cardPackageId),
         RewardType.RacePoint => "c_racepoint",
         RewardType.LittleGameHeart => "c_heart_1_fudao",
         RewardType.Puzzle => "c_puzzle",
@@ -35,4 +58,14 @@ public sealed class MergeReward
     };
 
     public string GetCountStr() => "x" + count;
+
+    /// <summary>Whether both are of one kind, so that they can be shown as one.</summary>
+    public bool IsSame(MergeReward? other) => type == other?.type && type switch
+    {
+        RewardType.MergeItem or RewardType.LittleGameItem => mergeId == other.mergeId,
+        RewardType.CardPackage => cardPackageId == other.cardPackageId,
+        RewardType.PetPuzzle => petPuzzleId == other.petPuzzleId,
+        RewardType.Skin => skinId == other.skinId,
+        _ => true,
+    };
 }

@@ -1,14 +1,68 @@
 namespace Pebblewick;
 
-/// <summary>General numbers of the game.</summary>
-public sealed class MergeAppSettingData : DataSetting
+/// <summary>General numbers of the game. That it is there is the sign that the tables are.</summary>
+public sealed class MergeAppSettingData : DataSetting<MergeAppSettingData>
 {
-    public static MergeAppSettingData? Instance;
-
     /// <summary>What a new player begins with.</summary>
-    public int DefaultDiamond = 1000, DefaultStar = 1;
+    public int DefaultDiamond = 1000, DefaultStar = 1, FreeCdChance = 3;
 
-    public override DataMode GetMode() => DataMode.Engine;
-    public override Task<TextAsset?> GetTextAssetAsync(string assetName) => GameBundleManager.GetAssetAsync<TextAsset>(assetName);
-    public override void SetInstance(object? instance) => Instance = instance as MergeAppSettingData;
+    /// <summary>Skipping seconds costs this ratio times the seconds to the power of the discount.</summary>
+    public float SkipCdRatio = .025f, SkipCdDiscount = .74f;
+
+    /// <summary>What a refill puts into a producer, by its level.</summary>
+    public List<int> refillItemConfig = [];
+
+    /// <summary>The highest level that a camera copies, by its own.</summary>
+    public List<int> copyCamConfig = [];
+
+    /// <summary>Seconds.</summary>
+    public int infiniteEnergyDuration, magicHatDuration;
+
+    /// <summary>Minutes that an ad takes off.</summary>
+    public int AdsReduceCD = 20;
+
+    /// <summary>The price of a bubble is this factor times the value of its item.</summary>
+    public float bubbleTime = 1;
+
+    /// <summary>The chance of a bubble for a merged item of level 4, and what each further level adds.</summary>
+    public int bubbleInitialProbability, bubbleProbabilityStep;
+
+    /// <summary>Above this value little games ask before they remove an item.</summary>
+    public int secondConfirmValue = 100;
+
+    /// <summary>From this level on items can be sold.</summary>
+    public int SellLevel = 4;
+
+    /// <summary>The levels at which the game asks to be rated, and what it gives for it.</summary>
+    public int firstRateUsLevel, secondRateUsLevel;
+
+    public MergeReward? rateReward;
+
+    /// <summary>Below this level the game asks before an item that an order needs goes into a locked one.</summary>
+    public int closeTaskTipLevel = 10;
+
+    /// <summary>Seconds until help opens by itself, and the level from which it no longer does.</summary>
+    public float popHelpDuration = 180;
+
+    public int popHelpLevel = 10;
+
+    /// <summary>From this level on a held producer goes on producing: after the first seconds, and then in steps of the second.</summary>
+    public int containerPressLevel;
+
+    public float containerPressDuration = .5f, containerInterval = .2f;
+
+    /// <summary>Seconds until the board hints at a merge, by rising level.</summary>
+    public List<HelpInterval> helpIntervals = [];
+
+    /// <summary>Seconds between hints at bubbles.</summary>
+    public float openBubbleHelpInterval = 3, mergeBubbleHelpInterval = 20;
+
+    /// <summary>In little games a diamond skips so many seconds.</summary>
+    public int SkipConfig = 50;
+
+    public sealed class HelpInterval
+    {
+        public int level;
+        public float interval;
+    }
 }

@@ -24,7 +24,7 @@ public class PreLoadBundleManagerTests
               {"bundleName":"map/4","condition":2}, {"bundleName":"map/5","condition":9}
             ]}
             """);
-        LocalUser.Current = new() { MergeLevel = 11 };
+        LocalUser.Current.MergeLevel = 11;
         Assert.Equal("map/2", Fetched(game));
         Assert.Contains("Unknow condition: 9", game.ErrorLines[^1]);
         Assert.Equal("map/2", Fetched(game));

@@ -1,0 +1,54 @@
+namespace Pebblewick;
+
+/// <summary>What the main board and those of little games share.</summary>
+public static class GameUtils
+{
+    const int InfiniteEnergy = 5003, ScissorsGroup = 31;
+
+    static readonly Dictionary<int, string> s_explodeSounds = new()
+    {
+        [13] = "sound_textilebreak",
+        [18] = "sound_seedbreak",
+        [19] = "sound_treebreak",
+        [21] = "sound_chestbreak",
+        [22] = "sound_levelrewardbreak",
+        [23] = "sound_levelrewardbreak",
+        [25] = "sound_energypackbreak",
+        [33] = "sound_chestbreak",
+        [34] = "sound_chestbreak",
+        [35] = "sound_chestbreak",
+        [36] = "sound_chestbreak",
+        [37] = "sound_dailychestbreak",
+        [41] = "sound_wastepaperbreak",
+        [44] = "sound_crystalbreak",
+        [47] = "sound_materialsbreak",
+        [56] = "sound_pinatabreak",
+    };
+
+    static bool OnMainBoard => MergeLogic.Instance is { IsPlaying: true };
+    static LittleMergeLogic? LittleBoard => LittleMergeLogic.Instance is { IsPlaying: true } board ? board : null;
+
+    // On the board that is played now, and 0 when none is.
+
+    public static float GetXPos(int x) => OnMainBoard ? MergeLogic.GetXPos(x) : LittleBoard?.GetXPos(x) ?? 0;
+    public static float GetYPos(int y) => OnMainBoard ? MergeLogic.GetYPos(y) : LittleBoard?.GetYPos(y) ?? 0;
+    public static Vector3 GetAreaPos(int x, int y) => new(GetXPos(x), -GetYPos(y), 0);
+    public static Vector3 AreaOffset() => OnMainBoard ? MergeLogic.Instance!.GameAreaOffset : LittleBoard?.GameAreaOffset ?? default;
+
+    /// <summary>A template that is put on the picture of some items; "" for most.</summary>
+    public static string GetBlockTemplateString(int groupId, int mergeLevel) =>
+        MergeDataManager.GetMergeId(groupId, mergeLevel) == InfiniteEnergy ? "InfiniteEnergyTemplate" : groupId == ScissorsGroup ? "ScissorsTemplate" : "";
+
+    /// <summary>The motion with which some items answer a tap; "" for most.</summary>
+    public static string GetSpecialItemClickAgile(int groupId, int mergeLevel) =>
+        MergeDataManager.GetMergeId(groupId, mergeLevel) == InfiniteEnergy ? "InfiniteEnergy_Click" : groupId == ScissorsGroup ? "Scissors_Click" : "";
+
+    /// <summary>Whether a rewarded item goes on the board at once, and not into the reward box.</summary>
+    public static bool IsForceAddMergeItem(int mergeId) => mergeId is 5300 or 5900;
+
+    /// <summary>The main product of one of the first producers.</summary>
+    public static bool IsBaseContainerMainItem(int groupId) => groupId is 1 or 4 or 7 or 10;
+
+    /// <summary>The sound of a producer, gift or box that is used up; "" for most.</summary>
+    public static string GetExplodeSound(int groupId) => s_explodeSounds.GetValueOrDefault(groupId, "");
+}

@@ -1,0 +1,16 @@
+namespace Pebblewick;
+
+/// <summary>What opens the cells of the board.</summary>
+public sealed class MergeBagConfig
+{
+    public enum UnlockType : byte { None, ByItem, ByMoney, ByCoin, ByAds }
+
+    public sealed class LockItem
+    {
+        public int lockLevel;
+        public UnlockType unlockType;
+        public int mergeId, price;
+    }
+
+    public SerializableArray<LockItem> lockItems = new(MergeLogic.BlockCountX, MergeLogic.BlockCountY);
+}

@@ -1,0 +1,166 @@
+namespace Pebblewick;
+
+/// <summary>What lies in the cells, and what changes it.</summary>
+partial class MergeLogic
+{
+    /// <summary>Null in an empty cell and off the board.</summary>
+    public MergeItem? GetMergeItem(Position position) => userMergeData[position];
+
+    public MergeItem? GetMergeItem(int x, int y) => userMergeData[new(x, y)];
+
+    /// <summary>
+    /// Puts a new item into a cell, with all that it begins with, and counts it. What lay there is gone without being uncounted. Group -1
+    /// only empties the cell.
+    /// </summary>
+    public void AddMergeItem(Position position, int groupId, int mergeLevel)
+    {
+        if (groupId == -1)
+        {
+            userMergeData[position] = null;
+            return;
+        }
+        var item = new MergeItem { groupId = groupId, mergeLevel = mergeLevel };
+        StartProducer(item);
+        if (Catalogue.GetGiftConfig(groupId, mergeLevel) is { } gift)
+            (item.giftLock, item.products) = (gift.lockTime > 0, GetGiftProducts(gift));
+        if (Catalogue.GetSpecialConfig(groupId, mergeLevel) is { item: MergeData.SpecialGameItem.MagicHat })
+            item.boosterItemTime = After(Settings.magicHatDuration);
+        if (Catalogue.GetFactoryConfig(groupId, mergeLevel) is { } factory)
+            (item.factoryDelay, item.products) = (After(factory.delay), Catalogue.GetProducts(factory.products, factory.count));
+        if (Catalogue.GetTranslatorConfig(groupId, mergeLevel) is { } translator)
+        {
+            item.translateTimes = translator.times;
+            mergeView.ShowTranslatorTip(position, translator.material.mergeId);
+        }
+        userMergeData[position] = item;
+        AddItemCount(item.Id, 1);
+        if (GetUserMergedInfo(item.Id) <= Seen)
+        {
+            if (ModuleSwitch.Instance.ManualReward.IsActive())
+                mergeView.ShowBlockTips("tip_new_item", position, "ContainerNotGenerate", null);
+            SetUserMergedInfo(groupId, mergeLevel, Obtained);
+        }
+        if (position == SelectPos)
+            ShowSelectFrame(position);
+    }
+
+    /// <summary>Puts a new item in the place of the old one; off the board, into the reward box.</summary>
+    public void SetMergeItem(Position position, int groupId, int mergeLevel)
+    {
+        if (!position.IsAvailable())
+        {
+            AddRewardItem(MergeDataManager.GetMergeId(groupId, mergeLevel));
+            return;
+        }
+        if (GetMergeItem(position) is { } old)
+            RemoveItemCount(old.Id, 1);
+        AddMergeItem(position, groupId, mergeLevel);
+    }
+
+    /// <summary>Puts an item as it is into a cell, or empties it, and counts both. Off the board one of its kind goes into the reward box.</summary>
+    public void SetMergeItem(Position position, MergeItem? item)
+    {
+        if (!position.IsAvailable())
+        {
+            if (item != null)
+                AddRewardItem(item.Id);
+            return;
+        }
+        MergeItem? old = userMergeData[position];
+        userMergeData[position] = item;
+        if (old != null)
+            RemoveItemCount(old.Id, 1);
+        if (item != null)
+            AddItemCount(item.Id, 1);
+    }
+
+    public void RemoveMergeItem(Position position) => SetMergeItem(position, null);
+
+    public void ExchangeMergeItem(Position position1, Position position2)
+    {
+        (userMergeData[position1], userMergeData[position2]) = (userMergeData[position2], userMergeData[position1]);
+        mergeView.ExchangeBlock(position1, position2);
+    }
+
+    /// <summary>Cells that the player can use: empty ones and those with a free item.</summary>
+    public int GetGameSpace()
+    {
+        int count = 0;
+        foreach (Position cell in Cells)
+        {
+            if (userMergeData[cell] is null or { IsFree: true })
+                count++;
+        }
+        return count;
+    }
+
+    /// <summary>The first cell with a free item.</summary>
+    public Position GetAvalibleBlockPos()
+    {
+        foreach (Position cell in Cells)
+        {
+            if (userMergeData[cell] is { IsFree: true })
+                return cell;
+        }
+        return Position.UnAvailablePos;
+    }
+
+    public bool HasEmptyPos() => GetEmptyAreaPos().IsAvailable();
+
+    /// <summary>The first empty cell.</summary>
+    public Position GetEmptyAreaPos()
+    {
+        foreach (Position cell in Cells)
+        {
+            if (userMergeData[cell] == null)
+                return cell;
+        }
+        return Position.UnAvailablePos;
+    }
+
+    public int GetEmptyAreaCount()
+    {
+        int count = 0;
+        foreach (Position cell in Cells)
+        {
+            if (userMergeData[cell] == null)
+                count++;
+        }
+        return count;
+    }
+
+    public Position GetNearestEmptyPos(Position target)
+    {
+        Position nearest = Position.UnAvailablePos;
+        int least = int.MaxValue;
+        foreach (Position cell in Cells)
+        {
+            int distance = Position.GetSqrtDistance(cell, target);
+            if (distance < least && userMergeData[cell] == null)
+                (nearest, least) = (cell, distance);
+        }
+        return nearest;
+    }
+
+    static void StartProducer(MergeItem item)
+    {
+        if (Catalogue.GetContainerConfig(item.groupId, item.mergeLevel) is not { } producer)
+            return;
+        if (producer.isAuto)
+        {
+            if (producer.emptyInit)
+                item.autoContainerCd = After(producer.autoCd);
+            else
+                item.autoContainerTimes = producer.autoTimes;
+        }
+        else if (producer.emptyInit)
+            item.containerCdPart = [.. Enumerable.Repeat(After(producer.OnePartCD), producer.cdPart)];
+        else if (producer.overType == MergeData.ContainerItem.OverType.CD)
+            item.FillContainerByPart(0);
+        else
+            item.products = Catalogue.GetContainerProducts(item.groupId, item.mergeLevel, producer.times);
+    }
+
+    /// <summary>Puts one item into the reward box and shows it there.</summary>
+    void AddRewardItem(int mergeId) => AddRewardItem(new() { type = MergeReward.RewardType.MergeItem, mergeId = mergeId }, refresh: true, "");
+}

@@ -1,0 +1,74 @@
+namespace Pebblewick;
+
+/// <summary>What locks cells, and the baskets.</summary>
+partial class MergeLogic
+{
+    /// <summary>Its highest item opens the cells of all lower ones.</summary>
+    const int CoffeeGroup = 21, CoffeeMachine = 3;
+
+    /// <summary>0 for an empty cell, 3 for one that waits for the player's level, else how far it is locked.</summary>
+    public int GetGridLockLevel(int x, int y) => GetMergeItem(x, y) switch
+    {
+        null => 0,
+        { openLevel: > 0 } => 3,
+        var item => item.lockLevel,
+    };
+
+    public int GetGridLockLevel(Position position) => GetGridLockLevel(position.x, position.y);
+
+    /// <summary>Opens the cells that waited for the player's level. Their items are still in webs.</summary>
+    public void TryUnlockGrid()
+    {
+        foreach (Position cell in Cells)
+        {
+            if (userMergeData[cell] is not { openLevel: not 0 } item || item.openLevel > Player.MergeLevel)
+                continue;
+            (item.openLevel, item.lockLevel) = (0, 1);
+            mergeView.PlayUnlockLevel(cell.x, cell.y);
+        }
+    }
+
+    public void TryUnlockCoffeeMachineGrid(int groupId, int mergeLevel)
+    {
+        if (groupId != CoffeeGroup || mergeLevel != CoffeeMachine)
+            return;
+        foreach (Position cell in Cells)
+        {
+            if (userMergeData[cell] is not { groupId: CoffeeGroup, mergeLevel: < CoffeeMachine } item)
+                continue;
+            SetGridLockLevel(cell, 0);
+            if (item.openLevel <= 0)
+                mergeView.PlayUnlockGrid(cell);
+        }
+        RefreshItemCount();
+    }
+
+    /// <summary>Shows another producer of a basket.</summary>
+    public void SelectBasketItem(int bagGroupId, int index)
+    {
+        if (userMergeData.GetContainerBag(bagGroupId) is not { } bag || bag.curSelectIndex == index
+            || bag.mergeItemList[index] is not { } item || Catalogue.GetContainerConfig(item.groupId, item.mergeLevel) == null)
+            return;
+        bag.curSelectIndex = index;
+        mergeView.PlayChangeContainerBagItem(SelectPos.x, SelectPos.y);
+    }
+
+    /// <summary>Takes a producer out of its basket, if there is room.</summary>
+    public void PopOutBasketItem(int bagGroupId, int index)
+    {
+        if (userMergeData.GetContainerBag(bagGroupId) is not { } bag)
+            return;
+        Position basket = Find(item => item.containerBagGroupId == bagGroupId) is [var first, ..] ? first : Position.UnAvailablePos;
+        Position free = GetNearestEmptyPos(basket);
+        if (!free.IsAvailable())
+            return;
+        if (index < bag.curSelectIndex)
+            bag.curSelectIndex--;
+        userMergeData[free] = bag.mergeItemList[index];
+        bag.mergeItemList.RemoveAt(index);
+        RefreshItemCount();
+        mergeView.RefreshItem(SelectPos);
+        mergeView.RefreshItem(free);
+        AnalyticsManager.LogEvent<AnalyticsGA>("ContainerBasket:ThrowOut");
+    }
+}

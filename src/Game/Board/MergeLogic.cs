@@ -1,0 +1,145 @@
+using System.Collections.Immutable;
+
+namespace Pebblewick;
+
+/// <summary>
+/// The board of the map: its rules, one file for each concern. It draws nothing; whatever changes is told to the view. It lives from one
+/// map to the next. Where a rule picks one of equal cells, the earlier one in <see cref="Cells"/> wins.
+/// </summary>
+public sealed partial class MergeLogic
+{
+    const string Tag = "MergeLogic";
+
+    /// <summary>Columns and rows.</summary>
+    public const int BlockCountX = 7, BlockCountY = 9;
+
+    /// <summary>Seconds from one look at the timers to the next.</summary>
+    const float TimerPause = .9f;
+
+    /// <summary>Seconds from one stir of the producers to the next.</summary>
+    const float IdlePause = 4.6f;
+
+    /// <summary>All cells: columns from the left, each from the top.</summary>
+    public static readonly ImmutableArray<Position> Cells =
+        [.. Enumerable.Range(0, BlockCountX * BlockCountY).Select(static i => new Position(i / BlockCountY, i % BlockCountY))];
+
+    public UserMergeData userMergeData;
+    public MergeView mergeView;
+
+    float m_secondUpdateTime;
+    double m_startContainerIdleTime;
+
+    public MergeLogic()
+    {
+        Instance = Instance == null ? this : throw new InvalidOperationException("重复的单例：MergeLogic");
+        userMergeData = UserMergeData.LoadUserData();
+        ItemManualManager.Instance?.LoadData();
+        mergeView = MergeView.Create();
+        mergeView.Init();
+        RefreshItemCount();
+        mergeView.ResetHelpPos();
+        InitAutoData();
+    }
+
+    /// <summary>Null between maps.</summary>
+    public static MergeLogic? Instance { get; private set; }
+
+    /// <summary>Energy was spent at a cell.</summary>
+    public static event Action<Position, int>? OnUseEnergy;
+
+    /// <summary>The board is open, and not the map.</summary>
+    public bool IsPlaying { get; private set; }
+
+    /// <summary>An item follows a finger. The game isn't saved meanwhile.</summary>
+    public bool IsDragging { get; private set; }
+
+    /// <summary>The selected cell.</summary>
+    public Position SelectPos { get; private set; } = Position.UnAvailablePos;
+
+    /// <summary>The cell at which the touch began; none when the touch doesn't count.</summary>
+    Position TouchBeginPos { get; set; } = Position.UnAvailablePos;
+
+    static MergeDataManager Catalogue => MergeDataManager.Instance!;
+    static MergeAppSettingData Settings => MergeAppSettingData.Instance;
+    static LocalUser Player => LocalUser.Current;
+    static DateTime Now => GameApp.ProtectUTCTime;
+
+    static bool InTutorial => FtueManager.Instance is { IsRunning: true };
+
+    /// <summary>Some window is open over the board.</summary>
+    static bool HasPop => GameApp.Instance?.CurentState?.UI.CurrentPop != null;
+
+    /// <summary>Begins to play, once the map is there.</summary>
+    public void InitGame()
+    {
+        TouchEventManager.OnTouchBegin += OnTouchBegin;
+        TouchEventManager.OnTouchMove += OnTouchMove;
+        TouchEventManager.OnTouchEnd += OnTouchEnd;
+        mergeView.InitGame();
+        SetSelectPos(Position.UnAvailablePos, hideFrame: false);
+        ShuShuSDK.SetUser_cur_space(GetGameSpace());
+    }
+
+    public void ClearGame()
+    {
+        TouchEventManager.OnTouchBegin -= OnTouchBegin;
+        TouchEventManager.OnTouchMove -= OnTouchMove;
+        TouchEventManager.OnTouchEnd -= OnTouchEnd;
+        mergeView.ClearView();
+    }
+
+    public void UnloadGame()
+    {
+        ClearGame();
+        Instance = null;
+    }
+
+    /// <summary>For every frame.</summary>
+    public void Update()
+    {
+        if (!IsPlaying)
+            return;
+        if (Time.Now - m_secondUpdateTime >= TimerPause)
+        {
+            m_secondUpdateTime = Time.Now;
+            SecondUpdate();
+        }
+        if (IsDragging || InTutorial || HasPop)
+            mergeView.ResetHelpTime();
+        else
+            mergeView.ProcessHelp();
+        if (Time.Real - m_startContainerIdleTime > IdlePause)
+        {
+            m_startContainerIdleTime = Time.Real;
+            if (!PlayingBoosterEffect)
+                mergeView.PlayContainerIdleEffect();
+        }
+        UpdateAutoProduce();
+        UpdateAutoMerge();
+    }
+
+    /// <param name="hideFrame">Selects without the frame.</param>
+    public void SetSelectPos(Position position, bool hideFrame)
+    {
+        SelectPos = position;
+        mergeView.RefreshSelectFrame(position, hideFrame);
+    }
+
+    public bool IsSelectPos(int x, int y) => SelectPos == new Position(x, y);
+    public void ShowSelectFrame(Position position) => mergeView.RefreshSelectFrame(position, hideFrame: false);
+
+    public void RefreshArea() => mergeView.RefreshArea();
+    public void PlayContainerHelp(Position pos, bool loop) => mergeView.PlayContainerHelp(pos.x, pos.y, loop);
+    public void StopBlockAgile(Position pos) => mergeView.StopBlockAgile(pos.x, pos.y);
+    public void SetFtueMaskActive(bool active) => mergeView.SetMergeMaskActive(active);
+
+    /// <summary>An instant some seconds from now, as items keep it.</summary>
+    static long After(double seconds) => Now.AddSeconds(seconds).Ticks;
+
+    /// <summary>Takes energy for something at a cell.</summary>
+    static void SpendEnergy(Position cell, string source, int energy)
+    {
+        HeartManager.UseHeart(source, energy, refresh: true);
+        OnUseEnergy?.Invoke(cell, energy);
+    }
+}

@@ -1,0 +1,29 @@
+namespace Pebblewick;
+
+partial class MergeTask
+{
+    /// <summary>Something of which an order needs some.</summary>
+    public sealed class CollectItem
+    {
+        public int mergeId, count;
+    }
+
+    /// <summary>An order.</summary>
+    public sealed class TaskItem
+    {
+        public int id;
+
+        /// <summary>The level of the player that opens it.</summary>
+        public int level;
+
+        public List<MergeReward> rewards = [];
+        public List<CollectItem> collects = [];
+        public TaskType type;
+
+        /// <summary>An order without needs is how a missing one is stored.</summary>
+        public static TaskItem? OrNone(TaskItem? task) => task is { collects.Count: > 0 } ? task : null;
+
+        /// <summary>With lists of its own, which hold the same rewards and needs.</summary>
+        public TaskItem Clone() => new() { id = id, level = level, type = type, rewards = [.. rewards], collects = [.. collects] };
+    }
+}

@@ -1,0 +1,43 @@
+namespace Pebblewick;
+
+/// <summary>How orders are made up.</summary>
+public sealed class AutoTaskSettingData : DataSetting<AutoTaskSettingData>
+{
+    /// <summary>One for each order that stands at a time.</summary>
+    public TaskRange[] taskRanges = [];
+
+    /// <summary>What speaks against a group that was in the last order at this place, or stands in another one; and against its chain.</summary>
+    public float penaltyScore_ItemInLast, penaltyScore_ItemInOther, penaltyScore_ChainInLast, penaltyScore_ChainInOther;
+
+    /// <summary>Factors on the stars.</summary>
+    public float defaultRatio, coverTaskRatio;
+
+    public sealed class TaskRange
+    {
+        /// <summary>The level of the player from which this place is filled.</summary>
+        public int openLevel;
+
+        /// <summary>Only after the main story.</summary>
+        public bool waitMainTask;
+
+        /// <summary>Whether the value of the first item is drawn between the two, and not just the lower one.</summary>
+        public bool randomValue;
+
+        public int minValue, maxValue;
+        public float ratio;
+
+        /// <summary>Also given, if there is such an item.</summary>
+        public int cardItem;
+
+        /// <summary>Gives boxes of building materials in place of stars.</summary>
+        public bool materialTask;
+
+        public List<MaterialConfig> materialConfigs = [];
+    }
+
+    /// <summary>So many boxes from this value on.</summary>
+    public sealed class MaterialConfig
+    {
+        public int taskValue, boxCount;
+    }
+}

@@ -1,0 +1,79 @@
+namespace Pebblewick;
+
+/// <summary>When merges bring bubbles, and which.</summary>
+public sealed partial class BubbleSettingData : DataSetting<BubbleSettingData>
+{
+    /// <summary>Of the main board, and of those of little games.</summary>
+    public ConfigGroup config = new(), config_b = new();
+
+    public sealed partial class ConfigGroup
+    {
+        public enum BubbleType { MergeObject, Energy, BattlePass }
+
+        /// <summary>So many are opened for nothing.</summary>
+        public int freeTimes = 2;
+
+        /// <summary>The value of the merged item, and the level of the player, from which bubbles come.</summary>
+        public int generateValueLine, openLevel;
+
+        /// <summary>Seconds.</summary>
+        public int bubbleExistTime;
+
+        /// <summary>Up to this price an ad opens it, too.</summary>
+        public int canWatchBubbleCost;
+
+        /// <summary>A lower price rises by so much.</summary>
+        public int extraCostLimit = 10, extraCost = 1;
+
+        public BubbleConfigGroup normalUser = new();
+        public CanGenBubbleGroup canGenBubbleGroup = new();
+
+        /// <summary>By rising level.</summary>
+        public sealed class BubbleConfigGroup
+        {
+            public List<BubbleConfig> configs = [];
+        }
+
+        /// <summary>For players up to this level; both lists by rising value.</summary>
+        public sealed class BubbleConfig
+        {
+            public int levelRange;
+            public List<GenProbability> genProbability = [];
+            public List<TypeProbability> typeProbability = [];
+        }
+
+        /// <summary>For items up to this value; in percent.</summary>
+        public sealed class GenProbability
+        {
+            public int maxValue, probability;
+        }
+
+        public sealed class TypeProbability
+        {
+            public int maxValue;
+            public ProbabilityItem probability = new();
+
+            /// <summary>The weights of the kinds.</summary>
+            public sealed class ProbabilityItem
+            {
+                public int itemProbability, heartProbability, battlePassProbability;
+
+                /// <summary>By rising times.</summary>
+                public List<EnergyProbability> energyProbability = [];
+            }
+
+            /// <summary>The weight of energy after more than so many of it today.</summary>
+            public sealed class EnergyProbability
+            {
+                public int times, probability;
+            }
+        }
+
+        public sealed class CanGenBubbleGroup
+        {
+            public List<int> groups = [];
+
+            public bool CanGen(int groupId) => groups.Contains(groupId);
+        }
+    }
+}

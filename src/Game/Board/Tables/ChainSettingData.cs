@@ -1,0 +1,43 @@
+namespace Pebblewick;
+
+/// <summary>The chains: producers with all that comes of them.</summary>
+public sealed class ChainSettingData : DataSetting<ChainSettingData>
+{
+    public List<ChainTree> chainTree = [];
+
+    /// <summary>Diamonds for a producer in the store.</summary>
+    public int inStoreReward = 1;
+
+    HashSet<int>? m_baseContainers;
+
+    public sealed class ChainTree
+    {
+        /// <summary>Its producer.</summary>
+        public int containerGroupId;
+
+        /// <summary>All groups of the chain.</summary>
+        public List<int> coverGroupId = [];
+
+        /// <summary>The level of the player at which it retires; below 1: never.</summary>
+        public int disuseLevel = -1;
+
+        /// <summary>Once the player has met this group, the chain rests; below 0: never.</summary>
+        public int freezeGroupId = -1;
+
+        /// <summary>Groups that generated orders never ask for.</summary>
+        public List<int> taskIgnoreGroups = [];
+
+        /// <summary>Items for orders with a time, and those that fill them up.</summary>
+        public List<int> subTaskId = [], forceSubTaskId = [];
+
+        /// <summary>Its own orders, one after another.</summary>
+        public List<MergeTask.TaskItem> taskItem = [];
+    }
+
+    public ChainTree? GetTree(int groupId) => chainTree.Find(tree => tree.containerGroupId == groupId);
+
+    /// <summary>Of the chains in use, null for one that the table lacks.</summary>
+    public List<ChainTree?> GetCurrentTrees() => [.. ChainManager.Instance!.GetCurrentChains().Select(GetTree)];
+
+    public bool IsBaseContainer(int groupId) => (m_baseContainers ??= [.. chainTree.Select(static tree => tree.containerGroupId)]).Contains(groupId);
+}

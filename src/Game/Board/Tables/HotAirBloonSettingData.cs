@@ -1,0 +1,22 @@
+namespace Pebblewick;
+
+/// <summary>When balloons come, and what they ask for.</summary>
+public sealed class HotAirBloonSettingData : DataSetting<HotAirBloonSettingData>
+{
+    public int openLevel = 6;
+
+    /// <summary>Seconds from one to the next: at the first level, what each further level takes off, and the least.</summary>
+    public int interval = 420, reduceInterval = 30, minInterval = 240;
+
+    /// <summary>Seconds of its way.</summary>
+    public int duration = 30;
+
+    /// <summary>The factor on the rest of its way when it is slowed.</summary>
+    public float slowTime = 1.3f;
+
+    /// <summary>Above this value it brings only one item.</summary>
+    public int valueLine = 32;
+
+    /// <summary>Diamonds for a unit of value.</summary>
+    public float diamondTime = 1.2f;
+}

@@ -1,0 +1,27 @@
+namespace Pebblewick;
+
+/// <summary>Building materials, and the boxes that they come from.</summary>
+public sealed class MaterialItemConfig : DataSetting<MaterialItemConfig>
+{
+    /// <summary>The level of the player that shows the bag of materials.</summary>
+    public int openBagLevel;
+
+    /// <summary>How many kinds come at a time.</summary>
+    public int productTypes;
+
+    /// <summary>Groups.</summary>
+    public int[] materials = [];
+
+    public MaterialBox[] materialBoxes = [];
+
+    /// <summary>The levels that a full pool holds, some several times.</summary>
+    public int[] productLevels = [];
+
+    public sealed class MaterialBox
+    {
+        public int itemId;
+
+        /// <summary>What it gives before it is used up.</summary>
+        public int productTimes;
+    }
+}

@@ -1,0 +1,17 @@
+namespace Pebblewick;
+
+/// <summary>Which merges drop a coin.</summary>
+public sealed class MergeCoinSettingData : DataSetting<MergeCoinSettingData>
+{
+    public int openLevel;
+    public List<Item> items = [];
+
+    /// <summary>A group, from a level of the result on.</summary>
+    public sealed class Item
+    {
+        public int groupId, level;
+    }
+
+    public bool CanPopCoin(int groupId, int level) =>
+        LocalUser.Current.MergeLevel >= openLevel && items.Exists(item => item.groupId == groupId && level >= item.level);
+}

@@ -1,0 +1,32 @@
+namespace Pebblewick;
+
+/// <summary>The pages of the item book, and what it gives.</summary>
+public sealed class MergeItemSortSettingData : DataSetting<MergeItemSortSettingData>
+{
+    public int openLevel;
+
+    /// <summary>By rising level.</summary>
+    public AtlasReward[] atlasRewards = [];
+
+    /// <summary>Groups in the order of the page. Without any, those of the catalogue stand there.</summary>
+    public List<int> container = [], item = [], gift = [], booster = [], littleGame = [];
+
+    public sealed class AtlasReward
+    {
+        public int level;
+        public MergeReward[] rewards = [];
+    }
+
+    /// <summary>One for the first item of this kind, by chance.</summary>
+    public MergeReward GetManualReward(int groupId, int level)
+    {
+        MergeReward[] rewards = (Array.Find(atlasRewards, tier => tier.level >= level) ?? atlasRewards[^1]).rewards;
+        return rewards[Dice.Range(0, rewards.Length)];
+    }
+
+    public override void Validate()
+    {
+        if (atlasRewards.Length == 0 || atlasRewards.Any(static tier => tier.rewards.Length == 0))
+            throw new InvalidDataException("The item book gives nothing.");
+    }
+}

@@ -1,0 +1,18 @@
+namespace Pebblewick;
+
+/// <summary>The bar below the board, with the selected item and the bag. It shows nothing yet.</summary>
+public class UIMergeBottom
+{
+    /// <summary>Null when there is none, as on the way to a map.</summary>
+    public static UIMergeBottom? Current { get; set; }
+
+    public virtual void SetSelectPos(Position cell, bool hideFrame) { }
+
+    // The balloon that crosses it.
+
+    public virtual void StartDownBalloon() { }
+    public virtual void SlowDownBalloon() { }
+    public virtual void CrashBalloon() { }
+    public virtual void PauseBalloon() { }
+    public virtual void ContinueBalloon() { }
+}

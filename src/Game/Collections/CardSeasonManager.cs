@@ -1,0 +1,15 @@
+namespace Pebblewick;
+
+/// <summary>Collections of cards for a time. There is none yet.</summary>
+public sealed class CardSeasonManager
+{
+    public static CardSeasonManager? Instance => null;
+
+    public static string GetCardPackageIcon(int packageId) => $"card_package_{packageId - 1}";
+
+    /// <summary>Whether it is the package that a player gets first.</summary>
+    public bool IsFtuePackage(MergeReward reward) => false;
+
+    /// <summary>Opens a package that comes out of the reward box.</summary>
+    public void SendCardPackage(UserMergeData.RewardItem reward, int mergeLevel) { }
+}

@@ -1,0 +1,14 @@
+namespace Pebblewick;
+
+/// <summary>The board of a little game. There are none yet.</summary>
+public sealed class LittleMergeLogic
+{
+    public static LittleMergeLogic? Instance => null;
+
+    public bool IsPlaying => false;
+    public Vector3 GameAreaOffset => default;
+    public LittleGameTheme Theme { get; } = new();
+
+    public float GetXPos(int x) => 0;
+    public float GetYPos(int y) => 0;
+}

@@ -1,0 +1,14 @@
+namespace Pebblewick;
+
+/// <summary>The pass whose levels bring rewards. There is none yet.</summary>
+public sealed class BattlePassManager
+{
+    public static BattlePassManager? Instance => null;
+
+    public static bool IsActive() => false;
+
+    /// <summary>Whether all its levels are done.</summary>
+    public bool FinishPass() => false;
+
+    public void OnGetExp(int score) { }
+}

@@ -1,0 +1,18 @@
+namespace Pebblewick;
+
+/// <summary>Events for the service that follows single players. It isn't there, so they go nowhere.</summary>
+public static class ShuShuSDK
+{
+    /// <summary>How many cells the player can use.</summary>
+    public static void SetUser_cur_space(int cells) { }
+
+    public static void Track_Unlock_space(int cells, string cell) { }
+    public static void Track_first_merge() { }
+    public static void Track_AddBubble(int itemId, string name) { }
+    public static void Track_OpenBubble(int goodID, string goodName, int adsOpen, int diamondOpen, int value) { }
+    public static void TrackPressContainer(bool inTutorial) { }
+    public static void Track_disuse_tree(int groupId, string state, string type) { }
+    public static void Track_get_item_source(string source, int itemId, int value) { }
+    public static void Track_task_finish(int taskId, string type, int difficulty) { }
+    public static void Track_Unlock_storage_space(int grids) { }
+}

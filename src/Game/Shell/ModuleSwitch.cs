@@ -1,0 +1,27 @@
+namespace Pebblewick;
+
+/// <summary>Turns features on and off, also from afar.</summary>
+public sealed class ModuleSwitch : DataSetting<ModuleSwitch>
+{
+    public SwitchItem
+        Ads = new(), RateUs = new(), GoldRate = new(), FBLogin = new(), IDFATips = new(), DailyReward = new(), HotAirBalloon = new(),
+        InfiniteReward = new(), HatLottery = new(), BattlePass = new(), EnergyBooster = new(), SpContainerTask = new(), LoopSpContainer = new(),
+        WeeklyGift = new(), ExtraStar = new(), MergeRace = new(), WeekChallenge = new(), ThinkingAnalytics = new(),
+        ThinkingAnalyticsOptimize = new(), NewBubbleGenerate = new(), TaxCoin = new(), Mail = new(), Dialog = new(), ManualReward = new(),
+        ContainerStore = new(), NewValueConfig = new(), FlashSales = new(), RewardCalender = new(), CardSeason = new(),
+        TaskDailyReward = new(), LittleGame = new(), JigsawPuzzle = new(), Pet = new(), DynamicDifficulty = new();
+
+    public sealed class SwitchItem
+    {
+        /// <summary>Its name afar. A blank one is always off.</summary>
+        public string cloudKey = "";
+
+        /// <summary>Holds while nothing else is said afar.</summary>
+        public bool state;
+
+        bool? m_active;
+
+        /// <summary>Asked once, so that a feature doesn't appear or vanish in the middle of a game.</summary>
+        public bool IsActive() => m_active ??= !string.IsNullOrWhiteSpace(cloudKey) && CloudFlag.GetInt("CloudSwitch" + cloudKey, state ? 1 : 0) == 1;
+    }
+}

@@ -1,0 +1,15 @@
+namespace Pebblewick;
+
+/// <summary>Switches for developers.</summary>
+public sealed class DebugSwitch
+{
+    public static DebugSwitch Instance { get; } = new();
+
+    /// <summary>The board merges by itself, this many times as fast.</summary>
+    public bool AutoMergeOpen;
+
+    public float AutoMergeSpeed = 1;
+
+    /// <summary>Logs what many draws of bubbles give; every merge brings a bubble.</summary>
+    public bool TestRepeatBubble, OpenBubbleTest;
+}

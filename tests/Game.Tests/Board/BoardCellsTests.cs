@@ -1,0 +1,96 @@
+using System.Numerics;
+using Pebblewick.Engine;
+using Pebblewick.TestHost;
+
+namespace Pebblewick.Tests;
+
+public class BoardCellsTests
+{
+    [Fact]
+    public void Cells_lie_135_apart_around_the_middle()
+    {
+        Assert.Equal(new Vector3(-405, 540, 0), MergeLogic.GetPos(new(0, 0)));
+        Assert.Equal(new Vector3(405, -540, 0), MergeLogic.GetPos(new(6, 8)));
+        Assert.Equal(new Vector3(-270, 405, 0), MergeLogic.GetPos(new(1, 1)));
+    }
+
+    [Fact]
+    public void Positions_have_numbers_and_neighbours()
+    {
+        Assert.Equal(new Position(45, 3), new Position(345));
+        Assert.All(MergeLogic.Cells, static cell => Assert.Equal(cell, Position.FromInt(cell.ToInt())));
+        Assert.Equal(new Position(-1, -1), new Position(1, 1).GoTo(TDirection.EDir_LeftUp, 2));
+        Assert.False(new Position(-1, -1).IsAvailable());
+        Assert.Equal(new Position(2, 5), new Position(2, 5).GoTo(TDirection.EDir_Down, 0));
+    }
+
+    [Fact]
+    public void New_items_begin_as_the_catalogue_says() => Fresh.Game(static game =>
+    {
+        TestBoard.Start(static data => data.containerConfig[304].emptyInit = true);
+        long now = GameApp.ProtectUTCTime.Ticks;
+
+        MergeItem full = TestBoard.Put(0, 0, 303), empty = TestBoard.Put(0, 1, 304);
+        Assert.Equal(10, full.products.Count);
+        Assert.Equal(8, full.products.Count(static id => id == 400));
+        Assert.Empty(empty.products);
+        Assert.All(empty.containerCdPart, end => Assert.Equal(1800, (end - now) / TimeSpan.TicksPerSecond));
+
+        MergeItem gift = TestBoard.Put(0, 2, 600), locked = TestBoard.Put(0, 3, 700);
+        Assert.Equal([400, 400, 500], gift.products.Order());
+        Assert.False(gift.giftLock);
+        Assert.Equal((true, 3), (locked.giftLock, locked.products.Count));
+
+        Assert.Equal(5, TestBoard.Put(0, 4, 800).products.Count);
+        Assert.Equal(1, TestBoard.Put(0, 5, 900).translateTimes);
+        Assert.Equal(60, (TestBoard.Put(0, 6, 5300).boosterItemTime - now) / TimeSpan.TicksPerSecond);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void Counts_follow_the_cells_and_tell_what_orders_lack() => Fresh.Game(static game =>
+    {
+        MergeLogic board = TestBoard.Start();
+        _ = new MergeTaskManager();
+        MergeTaskManager.Instance!.AddCurrentTask(new() { collects = [new() { mergeId = 400, count = 1 }, new() { mergeId = 400, count = 1 }, new() { mergeId = 501, count = 1 }] });
+        MergeTaskManager.Instance.AddCurrentTask(new() { level = 2, collects = [new() { mergeId = 600, count = 1 }] });
+
+        TestBoard.Put(3, 3, 400);
+        TestBoard.Put(3, 4, 501);
+        TestBoard.Put(3, 5, 600);
+        Assert.Equal((true, false), (board.CanCollect(400), board.CanFinishTask(400)));
+        Assert.False(board.CanCollect(600));
+        TestBoard.Put(6, 8, 400);
+        Assert.Equal((2, true, true), (board.GetAreaItemCount(400), board.CanFinishTask(400), board.CanFinishTask(501)));
+
+        board.RemoveMergeItem(new(3, 4));
+        Assert.Equal((false, false), (board.HasMergeItem(501), board.CanFinishTask(400)));
+        TestBoard.View.Calls.Clear();
+        board.OnItemCountChange();
+        Assert.Equal(["RefreshBg"], TestBoard.View.Calls);
+
+        board.GetMergeItem(6, 8)!.lockLevel = 1;
+        board.RefreshItemCount();
+        Assert.Equal((1, true), (board.GetAreaItemCount(400), board.CanUnlockGrid(400)));
+        Assert.Equal(2, board.GetUserMergedInfo(501));
+    });
+
+    [Fact]
+    public void A_basket_gives_up_a_producer_only_when_there_is_room() => Fresh.Game(static game =>
+    {
+        MergeLogic board = TestBoard.Start(first: static data =>
+        {
+            data.containerBag.Add(new() { bagGroupId = 3, mergeItemList = [new() { groupId = 3, mergeLevel = 4 }, new() { groupId = 3, mergeLevel = 3 }], curSelectIndex = 1 });
+            data.mergeItems[5, 5] = new() { groupId = 54, containerBagGroupId = 3 };
+        });
+        board.PopOutBasketItem(3, 0);
+        Assert.Equal(304, board.GetMergeItem(4, 5)!.Id);
+        Assert.Equal(0, board.userMergeData.GetContainerBag(3)!.curSelectIndex);
+        Assert.Equal(1, board.GetAreaItemCount(304));
+
+        foreach (Position cell in MergeLogic.Cells.Where(cell => board.GetMergeItem(cell) == null))
+            TestBoard.Put(cell.x, cell.y, 400);
+        board.PopOutBasketItem(3, 0);
+        Assert.Single(board.userMergeData.GetContainerBag(3)!.mergeItemList);
+    });
+}
