@@ -47,6 +47,7 @@ public sealed class TextsTests : IDisposable
         m_checkout.Write("content/language/lang_en/shop.strings", "UIShop_Title = Shop\nUI_Btn_OK = Fine\nno text\nUI_Empty =\nx5 = x5");
         m_checkout.Write("content/language/lang_ge/shop.strings", "UIShop_Titel = Laden\nUIShop_Title = Laden {0}");
         m_checkout.Write("content/ui/shop/shop.strings", "UI_Lost = Lost");
+        m_checkout.Write("content/resources/FontStyleConfig.json", "{ \"fontStyleList\": [\n{ \"name\": \"Body\", \"fontMaterial\": \"text_ink\" } ] }");
         m_checkout.Write("content/resources/Logo.xml", """<Node><Label text="Pebblewick" /></Node>""");
         m_checkout.Write("content/ui/shop/Title.xml", """<Part name="Title" text=""><Label /><UILocalization key="{text}" /></Part>""");
         m_checkout.Write("content/ui/shop/UIShop.xml", """
@@ -65,6 +66,7 @@ public sealed class TextsTests : IDisposable
             "content/language/lang_en/start.strings(2): \"UI_Btn_OK\" has a text in content/language/lang_en/shop.strings(2) already.",
             "content/language/lang_ge/shop.strings(1): There is no text \"UIShop_Titel\" in English.",
             "content/language/lang_ge/shop.strings(2): \"UIShop_Title\" has other places for values than in English: \"Shop\".",
+            "content/resources/FontStyleConfig.json(2): There is no style:text_ink.",
             "content/ui/shop/UIShop.xml(3): There is no text \"UIShop_Titel\" in content/language/lang_en.",
             "content/ui/shop/UIShop.xml(4): \"Welcome\" can't be translated; a UILocalization takes the key of a text.",
             "content/ui/shop/UIShop.xml(5): There is no fontstyle:Loud.",
