@@ -20,6 +20,7 @@ public class ContentTests
         canvas.Add<Canvas>();
         canvas.Add<CanvasScaler>();
         screen = canvas.Transform;
+        Finish(game, DataSetting.RuntimeThreadLoad<FontStyleConfig>(awaitComplete: true));
         Speak(game, GameLanguage.English, LocalizationManager.Load);
         return templates;
     }
@@ -27,9 +28,13 @@ public class ContentTests
     static void Speak(TestGame game, GameLanguage language, Func<Task> load)
     {
         LocalizationManager.curLanguage = language;
-        Task loaded = load();
-        game.RunUntil(() => loaded.IsCompleted);
-        loaded.GetAwaiter().GetResult();
+        Finish(game, load());
+    }
+
+    static void Finish(TestGame game, Task loading)
+    {
+        game.RunUntil(() => loading.IsCompleted);
+        loading.GetAwaiter().GetResult();
     }
 
     [Fact]

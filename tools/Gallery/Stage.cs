@@ -52,8 +52,7 @@ sealed class Stage : IDisposable
             foreach (string path in bundle.Paths.Where(path => path.EndsWith(".atlas", StringComparison.Ordinal)))
                 bundle.Load<SpriteAtlas>(path);
         }
-        var styles = EngineJson.Read<FontStyleConfig>(Assets.Find<TextAsset>(nameof(FontStyleConfig))!.Bytes)!;
-        styles.SetInstance(styles);
+        Wait(DataSetting.RuntimeThreadLoad<FontStyleConfig>(awaitComplete: true));
         Speak(GameLanguage.English);
     }
 

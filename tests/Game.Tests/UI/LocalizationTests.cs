@@ -93,4 +93,42 @@ public class LocalizationTests
             return [.. labels.Select(label => label.Text)];
         }
     });
+
+    [Fact]
+    public void The_game_starts_in_the_language_that_was_chosen_or_else_in_that_of_the_device() => Fresh.Game(static game =>
+    {
+        DB.Init();
+        var offered = new LocalizationSettingData { activeLanguages = [GameLanguage.English, GameLanguage.German, GameLanguage.Thai] };
+        offered.SetInstance(offered);
+        (GameLanguage? Stored, string Device, GameLanguage Expected)[] cases =
+        [
+            (null, "th", GameLanguage.Thai),
+            (GameLanguage.German, "th", GameLanguage.German),
+            (GameLanguage.Arabic, "th", GameLanguage.English),
+        ];
+        foreach (var (stored, device, expected) in cases)
+        {
+            DB.DeleteKey("UserLanguage");
+            if (stored is { } language)
+                DB.SetInt("UserLanguage", (int)language);
+            game.Platform.Device.Language = device;
+            LocalizationManager.curLanguage = GameLanguage.English;
+            Task init = LocalizationManager.Init(LocalizationManager.ConvertLanguage(device));
+            game.RunUntil(() => init.IsCompleted);
+            Assert.Equal((expected, (int)expected), (LocalizationManager.CurLanguage, DB.GetInt("UserLanguage")));
+        }
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void A_language_that_is_not_offered_changes_nothing() => Fresh.Game(static game =>
+    {
+        DB.Init();
+        var offered = new LocalizationSettingData { activeLanguages = [GameLanguage.English, GameLanguage.German] };
+        offered.SetInstance(offered);
+        LocalizationManager.CurLanguage = GameLanguage.German;
+        Assert.Equal((GameLanguage.German, GameLanguage.English), (LocalizationManager.CurLanguage, LocalizationManager.LastLanguage));
+        LocalizationManager.CurLanguage = GameLanguage.Thai;
+        Assert.Equal((GameLanguage.German, GameLanguage.German), (LocalizationManager.CurLanguage, LocalizationManager.LastLanguage));
+    });
 }
