@@ -1,3 +1,4 @@
+using System.Reflection;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Pebblewick.Engine;
@@ -16,14 +17,15 @@ sealed class TableCheck : Check
 
     public override void Run(Content content)
     {
+        var things = new NamedThings(content);
         foreach (ContentFile file in content.Files.Where(static file => file.Ending == ".json"))
         {
             if (s_tables.TryGetValue(file.Name, out Type? type))
-                Read(file, type);
+                Read(file, type, things);
         }
     }
 
-    void Read(ContentFile file, Type type)
+    void Read(ContentFile file, Type type, NamedThings things)
     {
         try
         {
@@ -32,7 +34,9 @@ sealed class TableCheck : Check
                 Report(file, 1, "The table is blank.");
                 return;
             }
-            FindUnread(file, JToken.Parse(file.Text), JToken.Parse(EngineJson.Write(table)));
+            JToken written = JToken.Parse(file.Text);
+            FindUnread(file, written, JToken.Parse(EngineJson.Write(table)));
+            FindMistaken(file, written, type, things);
             (table as DataSetting)?.Validate();
         }
         catch (InvalidDataException mistake)
@@ -55,6 +59,31 @@ sealed class TableCheck : Check
                 FindUnread(file, member.Value, value);
             else
                 Report(file, ((IJsonLineInfo)member).LineNumber, $"The game reads no \"{member.Name}\" here.");
+        }
+    }
+
+    /// <summary>Looks for what the table names.</summary>
+    void FindMistaken(ContentFile file, JToken table, Type type, NamedThings things)
+    {
+        if (table is JArray)
+        {
+            foreach (JToken row in table)
+                FindMistaken(file, row, type.GetElementType() ?? type.GenericTypeArguments.FirstOrDefault(type), things);
+        }
+        foreach (JProperty member in table.OfType<JProperty>())
+        {
+            if (type.GetField(member.Name) is not { } field)
+                continue;
+            if (field.GetCustomAttribute<NamesAttribute>() is not { } names)
+            {
+                FindMistaken(file, member.Value, field.FieldType, things);
+                continue;
+            }
+            foreach (JValue name in member.Value is JArray list ? list.OfType<JValue>() : [(JValue)member.Value])
+            {
+                if (name.Value is string { Length: > 0 } text && things.Mistake(names.Kind, text) is { } mistake)
+                    Report(file, ((IJsonLineInfo)name).LineNumber, mistake);
+            }
         }
     }
 }

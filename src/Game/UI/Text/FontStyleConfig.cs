@@ -13,7 +13,7 @@ public sealed class FontStyleConfig : DataSetting
         public Color color = Color.White;
 
         /// <summary>The <see cref="TextStyle"/> of the letters; blank: as the label has it.</summary>
-        public string fontMaterial = "";
+        [Names("style")] public string fontMaterial = "";
 
         public int fontSize;
 

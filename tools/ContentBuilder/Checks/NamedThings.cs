@@ -1,0 +1,61 @@
+using Pebblewick.Engine;
+
+namespace Pebblewick.ContentBuilder.Checks;
+
+/// <summary>Looks for what templates and tables name: assets by their prefix, all else by the kind of a <see cref="NamesAttribute"/>.</summary>
+sealed class NamedThings(Content content)
+{
+    /// <summary>What a label says by itself.</summary>
+    public const string Words = "words";
+
+    const string Key = "key";
+
+    static readonly Dictionary<string, string> s_endings = new()
+    {
+        ["mat"] = ".mat",
+        ["clip"] = ".clip",
+        ["font"] = ".font",
+        ["style"] = ".style",
+        ["sound"] = ".wav",
+        ["tpl"] = ".xml",
+    };
+
+    /// <summary>Names that are rows of a table.</summary>
+    static readonly Dictionary<string, (string Table, Func<string, IEnumerable<string>> Names)> s_rows = new()
+    {
+        ["fontstyle"] = (nameof(FontStyleConfig), static text => EngineJson.Read<FontStyleConfig>(text)!.fontStyleList.Select(style => style.name)),
+    };
+
+    readonly Dictionary<string, HashSet<string>> m_rows = [];
+
+    /// <summary>The file that holds a named asset; null when there is none.</summary>
+    public ContentFile? Asset(string kind, string name)
+    {
+        if (kind == "sprite")
+            return content.Sprites[name].FirstOrDefault();
+        return s_endings.TryGetValue(kind, out string? ending) && content.Find(name) is { } file && file.Ending == ending ? file : null;
+    }
+
+    /// <summary>What is wrong with a name, or null. All that players read needs a key, so that it can be translated.</summary>
+    public string? Mistake(string kind, string name)
+    {
+        if (kind is Key or Words && !LocalizationManager.IsKey(name))
+            return null;
+        return kind switch
+        {
+            Key => content.Texts.Has(name) ? null : $"There is no text \"{name}\" in content/{LocalizationManager.GetLanguageBundle(GameLanguage.English)}.",
+            Words => $"\"{name}\" can't be translated; a UILocalization takes the key of a text.",
+            _ => (s_rows.ContainsKey(kind) ? HasRow(kind, name) : Asset(kind, name) != null) ? null : $"There is no {kind}:{name}.",
+        };
+    }
+
+    bool HasRow(string kind, string name)
+    {
+        if (!m_rows.TryGetValue(kind, out HashSet<string>? rows))
+        {
+            (string table, Func<string, IEnumerable<string>> names) = s_rows[kind];
+            m_rows.Add(kind, rows = content.Find(table) is { } file ? [.. names(file.Text)] : []);
+        }
+        return rows.Contains(name);
+    }
+}
