@@ -37,7 +37,11 @@ partial class AgileManager
         public BaseMode ScaleFromTo(Vector3 from, Vector3 to) => Ask(player => player.ScaleFromTo(from, to));
 
         /// <param name="targetRotate">In degrees.</param>
-        public BaseMode RotateTo(Vector3 targetRotate) => Ask(player => player.RotateTo(targetRotate));
+        public BaseMode RotateTo(Vector3 targetRotate) => Ask(player => player.RotateFromTo(default, targetRotate));
+
+        /// <summary>Turns the top of the object towards a place in the world.</summary>
+        public virtual BaseMode RotateToPosition(Vector3 targetPos, Vector3 startRotateOffSet = default) =>
+            Ask(player => player.RotateToPos(targetPos, startRotateOffSet));
 
         /// <summary>The sorting order while it plays.</summary>
         public virtual BaseMode Depth(int depth) => Ask(player => player.PlayingDepth(depth));

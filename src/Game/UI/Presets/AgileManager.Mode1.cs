@@ -44,6 +44,9 @@ partial class AgileManager
 
         public override Mode1Agile ThenMoveTo(Vector3 to) => (Mode1Agile)base.ThenMoveTo(ToLayer(to));
 
+        public override Mode1Agile RotateToPosition(Vector3 targetPos, Vector3 startRotateOffSet = default) =>
+            (Mode1Agile)base.RotateToPosition(ToLayer(targetPos), startRotateOffSet);
+
         public override Mode1Agile Depth(int depth)
         {
             Ask(player => player.Object.GetOrAdd<SortingGroup>().Order = depth);

@@ -32,6 +32,8 @@ public static partial class AgileManager
         agileCamera = SceneObject.FindActive("AgileCamera")?.Get<Camera>() ?? throw new InvalidOperationException("AgileCamera not found!");
         Template panel = GameBundleManager.GetAsset<Template>("TweenAnimationPanel") ?? throw new InvalidOperationException("TweenAnimationPanel not found!");
         s_panel = panel.Create(node.Transform);
+        s_panel.Get<Canvas>()!.Camera = agileCamera;
+        s_panel.SetActive(true);
     }
 
     /// <summary>For every frame; more often does no harm.</summary>

@@ -35,29 +35,18 @@ partial class UIAgileObject
 
     public UIAgileObject ScaleFromTo(Vector3 from, Vector3 to)
     {
-        m_scaleFrom = from;
-        return ScaleTo(to);
-    }
-
-    public UIAgileObject ScaleTo(Vector3 targetScale)
-    {
-        m_scaleTo = targetScale;
+        (m_scaleFrom, m_scaleTo) = (from, to);
         return this;
     }
 
+    /// <summary>In degrees.</summary>
     public UIAgileObject RotateFromTo(Vector3 from, Vector3 to)
     {
-        m_rotateFrom = from;
-        return RotateTo(to);
-    }
-
-    public UIAgileObject RotateTo(Vector3 targetRotate)
-    {
-        m_rotateTo = targetRotate;
+        (m_rotateFrom, m_rotateTo) = (from, to);
         return this;
     }
 
-    /// <summary>Turns its top towards a place in the world.</summary>
+    /// <summary>Turns its top towards a place in the world, and then by an offset.</summary>
     public UIAgileObject RotateToPos(Vector3 targetPos, Vector3 startOffset)
     {
         (m_rotateToPos, m_rotateOffset) = (targetPos, startOffset);
