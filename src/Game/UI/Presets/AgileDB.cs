@@ -25,27 +25,29 @@ public sealed class AgileDB
     static async Task LoadTables()
     {
         // All at once, since each takes some frames.
-        var (posRows, scaleRows, rotationRows, alphaRows, colorRows, windowRows, agileRows) = (
-            LoadTable<TweenerData_Pos>("TweenerPos"), LoadTable<TweenerData_Scale>("TweenerScale"), LoadTable<TweenerData_Rotation>("TweenerRotate"),
-            LoadTable<TweenerData_Alpha>("TweenerAlpha"), LoadTable<TweenerData_Color>("TweenerColor"),
-            LoadTable<UIWindowSchema>("WindowSchema"), LoadTable<Agile>("Agile"));
-        Dictionary<string, TweenerData_Pos> positions = ById(await posRows);
-        Dictionary<string, TweenerData_Scale> scales = ById(await scaleRows);
-        Dictionary<string, TweenerData_Rotation> rotations = ById(await rotationRows);
-        Dictionary<string, TweenerData_Alpha> alphas = ById(await alphaRows);
-        Dictionary<string, TweenerData_Color> colors = ById(await colorRows);
-        List<UIWindowSchema> windows = await windowRows;
-        List<Agile> agiles = await agileRows;
-        foreach (AgileData step in agiles.SelectMany(static agile => agile.datas))
-        {
-            step.posData = positions.GetValueOrDefault(step.name) ?? step.posData;
-            step.scaleData = scales.GetValueOrDefault(step.name) ?? step.scaleData;
-            step.rotateData = rotations.GetValueOrDefault(step.name) ?? step.rotateData;
-            step.alphaData = alphas.GetValueOrDefault(step.name) ?? step.alphaData;
-            step.colorData = colors.GetValueOrDefault(step.name) ?? step.colorData;
-        }
-        Instance = new(windows, agiles);
+        Task<List<Agile>> agiles = LoadTable<Agile>("Agile");
+        Task<List<UIWindowSchema>> windows = LoadTable<UIWindowSchema>("WindowSchema");
+        await Task.WhenAll(
+            Attach<TweenerData_Pos>("TweenerPos", agiles, static (step, data) => step.posData = data),
+            Attach<TweenerData_Scale>("TweenerScale", agiles, static (step, data) => step.scaleData = data),
+            Attach<TweenerData_Rotation>("TweenerRotate", agiles, static (step, data) => step.rotateData = data),
+            Attach<TweenerData_Alpha>("TweenerAlpha", agiles, static (step, data) => step.alphaData = data),
+            Attach<TweenerData_Color>("TweenerColor", agiles, static (step, data) => step.colorData = data));
+        Instance = new(await windows, await agiles);
         GameDebug.Log("Agile", "装载Runtime AgileDB数据完毕");
+    }
+
+    /// <summary>Gives each step the motion that has its name, the first one in the table.</summary>
+    static async Task Attach<T>(string table, Task<List<Agile>> agiles, Action<AgileData, T> set) where T : TweenerData
+    {
+        Dictionary<string, T> motions = [];
+        foreach (T data in await LoadTable<T>(table))
+            motions.TryAdd(data.id, data);
+        foreach (AgileData step in (await agiles).SelectMany(static agile => agile.datas))
+        {
+            if (motions.TryGetValue(step.name, out T? data))
+                set(step, data);
+        }
     }
 
     static async Task<List<T>> LoadTable<T>(string name)
@@ -59,15 +61,6 @@ public sealed class AgileDB
         {
             throw new InvalidDataException($"The table \"{name}\" can't be read. {error.Message}", error);
         }
-    }
-
-    /// <summary>The first of each name counts.</summary>
-    static Dictionary<string, T> ById<T>(List<T> list) where T : TweenerData
-    {
-        Dictionary<string, T> map = [];
-        foreach (T data in list)
-            map.TryAdd(data.id, data);
-        return map;
     }
 
     public Agile? GetAgile(string? name) => string.IsNullOrWhiteSpace(name) ? null : m_agileMap.GetValueOrDefault(name);
