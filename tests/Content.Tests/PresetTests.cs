@@ -22,6 +22,7 @@ public sealed class PresetTests : IDisposable
                 alpha 0 to 1 in .2
                 then move in .4 inSine inCubic
             Breathe: turn 0 to 5 in 2 breathe loop
+                tint FFFFFF80 to FFFFFF00 in 1
             window Small: show Pop idle Breathe
             """);
         m_checkout.Build();
@@ -30,6 +31,8 @@ public sealed class PresetTests : IDisposable
         Assert.Equal(("Pop", "", "Breathe"), Assert.Single(Table<UIWindowSchema>("WindowSchema")) is var window ? (window.Show, window.Hide, window.Idle) : default);
         Assert.Equal(MoveType.MoveToXYZTarget, Assert.Single(Table<TweenerData_Pos>("TweenerPos")).posType);
         Assert.Equal(Style.Loop, Assert.Single(Table<TweenerData_Rotation>("TweenerRotate")).type);
+
+        Assert.Equal((true, .5f, 0f), Assert.Single(Table<TweenerData_Color>("TweenerColor")) is var tint ? (tint.hdr, MathF.Round(tint.from.A, 2), tint.to.A) : default);
 
         TweenerData_Scale scale = Assert.Single(Table<TweenerData_Scale>("TweenerScale"));
         Assert.Equal((.3f, .1f, new(.5f, .5f, 1), new(1, 1.2f, 1)), (scale.duration, scale.dely, scale.from, scale.to));

@@ -152,15 +152,15 @@ partial class AgileManager
             Listeners.Tell(m_onStart, player.Object, static (listener, target) => listener(target), nameof(AgileManager));
             if (m_repeat)
                 player.EnableRepeat();
-            if (!player.MakeReady())
+            bool ready = player.MakeReady();   // else it goes on with what it plays
+            player.OnAllComplete(Complete);
+            if (ready)
             {
-                player.OnAllComplete(Complete);   // it goes on with what it plays
-                return;
+                player.SetTimeScale(m_timeScale);
+                m_settings?.Invoke(player);
+                player.Object.SetActive(true);
+                player.Play(agileName);
             }
-            player.SetTimeScale(m_timeScale);
-            m_settings?.Invoke(player);
-            player.Object.SetActive(true);
-            player.OnAllComplete(Complete).Play(agileName);
             AddTimeActions(player.Object);
         }
 

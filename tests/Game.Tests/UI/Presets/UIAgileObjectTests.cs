@@ -159,6 +159,20 @@ public class UIAgileObjectTests
     });
 
     [Fact]
+    public void A_flash_belongs_to_one_object() => Fresh.Game(static game =>
+    {
+        var flash = new AgileData { name = "flash", useColor = true, colorData = new() { duration = 1, hdr = true, to = Color.White.WithAlpha(0) } };
+        UIAgileObject frog = Player(game, flash);
+        SpriteRenderer skin = frog.Object.Add<SpriteRenderer>(), other = new SceneObject("Other").Add<SpriteRenderer>();
+        skin.Material = other.Material = new() { Kind = MaterialKind.Tint, Color = Color.Clear };
+        frog.Play("go");
+        game.Seconds(.5f);
+        Assert.InRange(skin.Material.Color.A, .4f, .6f);
+        game.Seconds(.6f);
+        Assert.Equal((0f, Color.Clear, Color.White), (skin.Material.Color.A, other.Material.Color, skin.Color));
+    });
+
+    [Fact]
     public void It_sets_others_in_motion() => Fresh.Game(static game =>
     {
         Presets.Load(game, Presets.Of("go", Presets.Move("a")), Presets.Of("nod", Presets.Move("n", static move => move.duration = .25f)));

@@ -60,11 +60,16 @@ sealed class PresetReader(string name, PresetTables tables)
                 alpha.to = line.Take("to") ? line.Number() ?? 1 : throw line.Error("How clear does it become? Write \"to\" and a number from 0 to 1.");
                 Add(line, ref m_step.useAlpha, tables.Alphas, alpha);
                 break;
+            case "colour" or "tint":
+                var colour = new TweenerData_Color { from = Colour(line), hdr = kind == "tint" };
+                colour.to = line.Take("to") ? Colour(line) : throw line.Error("Which colour does it become? Write \"to\" and RRGGBB.");
+                Add(line, ref m_step.useColor, tables.Colors, colour);
+                break;
             case "wait":
                 Add(line, ref m_step.useScale, tables.Scales, new() { from = Vector3.One, to = Vector3.One, duration = line.Number() ?? 0 });
                 break;
             default:
-                throw line.Error($"\"{kind}\" is no motion. There are: move, scale, turn, alpha, wait.");
+                throw line.Error($"\"{kind}\" is no motion. There are: move, scale, turn, alpha, colour, tint, wait.");
         }
     }
 
@@ -110,6 +115,19 @@ sealed class PresetReader(string name, PresetTables tables)
     {
         float width = line.Number() ?? 1;
         return new(width, line.Number() ?? width, 1);
+    }
+
+    static Color Colour(Words line)
+    {
+        string colour = line.Text();
+        try
+        {
+            return Color.Parse(colour);
+        }
+        catch (FormatException)
+        {
+            throw line.Error($"\"{colour}\" is no colour. Write RRGGBB or RRGGBBAA.");
+        }
     }
 
     static Vector3 Angle(Words line) => new(0, 0, line.Number() ?? 0);
