@@ -52,12 +52,12 @@ partial class MergeLogic
             AddRewardItem(MergeDataManager.GetMergeId(groupId, mergeLevel));
             return;
         }
-        if (GetMergeItem(position) is { } old)
+        if (GetMergeItem(position) is { IsCounted: true } old)
             RemoveItemCount(old.Id, 1);
         AddMergeItem(position, groupId, mergeLevel);
     }
 
-    /// <summary>Puts an item as it is into a cell, or empties it, and counts both. Off the board one of its kind goes into the reward box.</summary>
+    /// <summary>Puts an item as it is into a cell, or empties it, and counts both, as far as they count. Off the board one of its kind goes into the reward box.</summary>
     public void SetMergeItem(Position position, MergeItem? item)
     {
         if (!position.IsAvailable())
@@ -68,9 +68,9 @@ partial class MergeLogic
         }
         MergeItem? old = userMergeData[position];
         userMergeData[position] = item;
-        if (old != null)
+        if (old is { IsCounted: true })
             RemoveItemCount(old.Id, 1);
-        if (item != null)
+        if (item is { IsCounted: true })
             AddItemCount(item.Id, 1);
     }
 

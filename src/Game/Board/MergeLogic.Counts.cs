@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Pebblewick;
 
 /// <summary>
@@ -12,12 +14,14 @@ partial class MergeLogic
     readonly Dictionary<int, int> m_itemCounts = [];
     readonly Dictionary<int, int[]> m_mergeAnalytics = [];
 
-    /// <summary>Items that some order needs and of which there is one; those that complete an order; and those that open a web.</summary>
     ItemMarks m_marks = new(), m_lastMarks = new();
 
     readonly List<int> m_webbed = [];
 
-    /// <summary>What the view marks on the cells.</summary>
+    /// <summary>
+    /// What the view marks on the cells: items that an order needs and of which there is one, those that complete an order, and those that
+    /// open a web.
+    /// </summary>
     sealed class ItemMarks
     {
         public readonly List<int> Collect = [], Finish = [], UnlockGrid = [];
@@ -31,8 +35,7 @@ partial class MergeLogic
 
         public bool IsSame(ItemMarks other) => Same(Collect, other.Collect) && Same(Finish, other.Finish) && Same(UnlockGrid, other.UnlockGrid);
 
-        static bool Same(List<int> one, List<int> other) => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(one)
-            .SequenceEqual(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(other));
+        static bool Same(List<int> one, List<int> other) => CollectionsMarshal.AsSpan(one).SequenceEqual(CollectionsMarshal.AsSpan(other));
     }
 
     public int GetAreaItemCount(int itemId) => m_itemCounts.GetValueOrDefault(itemId);
@@ -83,7 +86,7 @@ partial class MergeLogic
 
     void Count(MergeItem? item)
     {
-        if (item is { IsFree: true, groupId: >= 0 })
+        if (item is { IsCounted: true })
             m_itemCounts[item.Id] = m_itemCounts.GetValueOrDefault(item.Id) + 1;
     }
 

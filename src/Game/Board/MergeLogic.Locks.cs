@@ -16,6 +16,21 @@ partial class MergeLogic
 
     public int GetGridLockLevel(Position position) => GetGridLockLevel(position.x, position.y);
 
+    /// <summary>Locks a cell or opens it, and notes how far the player knows its item.</summary>
+    /// <returns>False when there is nothing to see: the cell is empty, or still waits for the player's level.</returns>
+    public bool SetGridLockLevel(Position position, int lockLevel)
+    {
+        if (GetMergeItem(position) is not { } item)
+            return false;
+        item.lockLevel = lockLevel;
+        if (item.openLevel > 0)
+            return false;
+        SetUserMergedInfo(item.groupId, item.mergeLevel, lockLevel switch { 0 => Obtained, 1 => Seen, _ => 0 });
+        if (lockLevel == 0)
+            ShuShuSDK.Track_Unlock_space(GetGameSpace(), position.ToString());
+        return true;
+    }
+
     /// <summary>Opens the cells that waited for the player's level. Their items are still in webs.</summary>
     public void TryUnlockGrid()
     {
@@ -34,10 +49,7 @@ partial class MergeLogic
             return;
         foreach (Position cell in Cells)
         {
-            if (userMergeData[cell] is not { groupId: CoffeeGroup, mergeLevel: < CoffeeMachine } item)
-                continue;
-            SetGridLockLevel(cell, 0);
-            if (item.openLevel <= 0)
+            if (userMergeData[cell] is { groupId: CoffeeGroup, mergeLevel: < CoffeeMachine } && SetGridLockLevel(cell, 0))
                 mergeView.PlayUnlockGrid(cell);
         }
         RefreshItemCount();

@@ -14,7 +14,4 @@ partial class MergeLogic
 
     /// <summary>Drops what a merge brings besides.</summary>
     public void GenMergedRewards(Position position) => throw new NotImplementedException();
-
-    /// <summary>Locks a cell or opens it, and notes its item as seen or had.</summary>
-    public void SetGridLockLevel(Position position, int lockLevel) => throw new NotImplementedException();
 }

@@ -84,6 +84,9 @@ partial class UserMergeData
         /// <summary>Whether the player can use it.</summary>
         public bool IsFree => GetLockType() == LockType.Normal;
 
+        /// <summary>Whether it is one of those that the player has of its kind. A bubble is not.</summary>
+        public bool IsCounted => IsFree && groupId >= 0;
+
         /// <summary>An empty record is how a missing item is stored.</summary>
         public static MergeItem? OrNone(MergeItem? item) => item is { groupId: < 0, rewardFromId: <= 0, rewardCd: <= 0 } ? null : item;
 
