@@ -25,8 +25,6 @@ public sealed partial class Label : Graphic
     /// <summary>Null: the font of the game.</summary>
     public Font? Font { get => m_font; set => Set(ref m_font, value); }
 
-    Font? UsedFont => m_font ?? Font.Default;
-
     public TextStyle? Style { get; set; }
     public float Size { get => m_size; set => Set(ref m_size, value); }
 
@@ -99,6 +97,8 @@ public sealed partial class Label : Graphic
 
     protected internal override float Preferred(int axis) =>
         MathF.Ceiling(axis == 0 ? Measure().X : Measure(m_wrap ? Rect.Width : float.PositiveInfinity).Y);
+
+    Font? UsedFont => m_font ?? Font.Default;
 
     void Set<T>(ref T field, T value)
     {
