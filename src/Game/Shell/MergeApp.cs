@@ -38,7 +38,10 @@ public sealed partial class MergeApp() : GameApp(MainUpdate.Update)
 
     protected override async Task OnAppCoreBundleLoaded()
     {
-        await Task.WhenAll(DataSetting.RuntimeThreadLoad<MergeAppSettingData>(awaitComplete: true), LocalizationManager.Load());
+        await Task.WhenAll(
+            DataSetting.RuntimeThreadLoad<MergeAppSettingData>(awaitComplete: true),
+            DataSetting.RuntimeThreadLoad<FontStyleConfig>(awaitComplete: true),
+            LocalizationManager.Load());
         ConnectWindows(UIWindowManager.Instance!);
     }
 

@@ -6,7 +6,8 @@ public sealed class StartState : State, State.IEnterState
     /// <summary>The bundle of the game's tables.</summary>
     public const string GameDatas = "datas/gamedatas";
 
-    static readonly string[] s_bundles = [GameDatas, "ui/ui_common", "audio/game_sound", "audio/game_music"];
+    /// <summary>English is always there, so that players find back to it.</summary>
+    static readonly string[] s_bundles = [GameDatas, "ui/ui_common", "audio/game_sound", "audio/game_music", LocalizationManager.GetLanguageBundle(GameLanguage.English)];
 
     public static string LanguageBundle => LocalizationManager.GetLanguageBundle(LocalizationManager.curLanguage);
 

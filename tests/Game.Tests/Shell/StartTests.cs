@@ -21,6 +21,21 @@ public class StartTests
         Assert.Empty(game.ErrorLines);
     });
 
+    [Fact]
+    public void The_game_speaks_the_language_of_the_device_and_finds_back_to_English() => Fresh.Game(static game =>
+    {
+        game.Platform.Device.Language = "de";
+        game.Host.Scene.Load("Start");
+        game.RunUntil(static () => GameApp.Instance?.CurentState is StartState { IsComplete: true });
+        Assert.Equal("Abbrechen", LocalizationManager.GetLocalizationStr("UI_Btn_Cancel"));
+
+        LocalizationManager.CurLanguage = GameLanguage.English;
+        Task load = LocalizationManager.Load();
+        game.RunUntil(() => load.IsCompleted);
+        Assert.Equal("Cancel", LocalizationManager.GetLocalizationStr("UI_Btn_Cancel"));
+        Assert.Empty(game.ErrorLines);
+    });
+
     [Theory]
     [InlineData("BundleReleaseManifest.json")]
     [InlineData("bundles/datas/gamedatas")]
