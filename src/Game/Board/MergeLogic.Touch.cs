@@ -3,22 +3,255 @@ namespace Pebblewick;
 /// <summary>What fingers do on the board.</summary>
 partial class MergeLogic
 {
-    /// <summary>The cells are lit for a special item that is dragged.</summary>
-    bool PlayingBoosterEffect { get; set; }
+    /// <summary>Seconds between the beginnings of two touches that are a double tap.</summary>
+    const double DoubleTapPause = 1;
+
+    double m_lastClickTime = double.NegativeInfinity;
+    bool m_isDoubleTap;
 
     /// <summary>The touch has left its place.</summary>
     bool Draged { get; set; }
 
-    public void OnTouchBegin(Finger finger) => throw new NotImplementedException();
-    public void OnTouchMove(Finger finger) => throw new NotImplementedException();
-    public void OnTouchEnd(Finger finger) => throw new NotImplementedException();
+    bool TakesTouches => IsPlaying && !HasPop;
+
+    public void OnTouchBegin(Finger finger)
+    {
+        if (finger.Index != GameMapUtils.FIRST_FINGER_INDEX)
+            return;
+        TouchBeginPos = Position.UnAvailablePos;
+        if (!TakesTouches)
+            return;
+        Draged = false;
+        if (!finger.OverUI)
+            BeginTouch(GetBlockByTouch(finger.ScreenPosition));
+        m_isDoubleTap = Time.Real - m_lastClickTime <= DoubleTapPause;
+        m_lastClickTime = Time.Real;
+    }
+
+    public void OnTouchMove(Finger finger)
+    {
+        if (finger.Index != GameMapUtils.FIRST_FINGER_INDEX || !TakesTouches)
+            return;
+        Draged = true;
+        m_hold = HoldState.None;
+        if (IsAutoMerging || GetMergeItem(TouchBeginPos) is not { IsFree: true } item)
+            return;
+        if (!IsDragging)
+        {
+            if (!TutorialLetsDrag(TouchBeginPos))
+                return;
+            if (Catalogue.GetSpecialConfig(item.groupId, item.mergeLevel) is { } special)
+                OnDragBoosterStart(special.item);
+            SetSelectPos(TouchBeginPos, hideFrame: true);
+            IsDragging = true;
+        }
+        mergeView.MoveSelectBlock(TouchBeginPos, finger.ScreenPosition);
+        if (CanMergeItem(item, finger))
+            mergeView.PlayMergeTipEffect(finger);
+        else
+            mergeView.StopMergeTipEffect();
+    }
+
+    public void OnTouchEnd(Finger finger)
+    {
+        if (finger.Index != GameMapUtils.FIRST_FINGER_INDEX)
+            return;
+        if (!TakesTouches)
+        {
+            LetGo();
+            return;
+        }
+        bool hasProduced = m_hold == HoldState.Producing;
+        EndDragAndHold();
+        if (hasProduced)
+            (FtueManager.GetCurrentBehaviour() as WaitingPressContainer)?.GoOn();
+        else if (TouchBeginPos.IsAvailable())
+            EndTouch(finger);
+        TouchBeginPos = Position.UnAvailablePos;
+    }
+
+    /// <summary>Puts the item back that a finger holds, and ends all that lasts as long as a touch.</summary>
+    public void LetGo()
+    {
+        if (IsDragging)
+            mergeView.ResetSelectBlock(TouchBeginPos, refresh: true);
+        EndDragAndHold();
+        TouchBeginPos = Position.UnAvailablePos;
+    }
 
     /// <summary>The cell at a point of the screen.</summary>
-    public Position GetBlockByTouch(Vector2 screen) => throw new NotImplementedException();
+    public Position GetBlockByTouch(Vector2 screen)
+    {
+        if (GlobalVars.cameraGame is not { } camera)
+            return Position.UnAvailablePos;
+        Vector3 place = camera.ScreenToWorld(new(screen, 0)) - GameAreaOffset;
+        float x = place.X - GetXPos(0), y = -place.Y - GetYPos(0);
+        const float edge = BLOCK_SPRITE_SIZE / 2;
+        if (x < -edge || y < -edge || x > BlockCountX * Step - edge || y > BlockCountY * Step - edge)
+            return Position.UnAvailablePos;
+        return new(Nearest(x, BlockCountX), Nearest(y, BlockCountY));
+
+        static int Nearest(float way, int count) => Math.Min((int)MathF.Ceiling(way / Step - .5f), count - 1);
+    }
 
     /// <summary>Whether the item would merge where the finger is.</summary>
-    public bool CanMergeItem(MergeItem item, Finger finger) => throw new NotImplementedException();
+    public bool CanMergeItem(MergeItem item, Finger finger) =>
+        !finger.OverUI && item.mergeLevel != Catalogue.GetGroupMaxLevel(item.groupId) && CanMergeItem(item, GetBlockByTouch(finger.ScreenPosition));
 
     /// <summary>Feeds a material to a translator.</summary>
-    public bool TranslateItem(MergeItem material, MergeItem translator, Position materialPos, Position translatorPos) => throw new NotImplementedException();
+    public bool TranslateItem(MergeItem material, MergeItem translator, Position materialPos, Position translatorPos)
+    {
+        if (GetMergeItem(materialPos) != material || GetMergeItem(translatorPos) != translator)
+        {
+            // It was on its way while the player went on.
+            mergeView.RefreshItem(materialPos);
+            mergeView.RefreshItem(translatorPos);
+            return false;
+        }
+        if (translator is not { IsFree: true, translateTimes: > 0, products.Count: 0 }
+            || Catalogue.GetTranslatorConfig(translator.groupId, translator.mergeLevel) is not { } config || material.Id != config.material.mergeId)
+            return false;
+        RemoveMergeItem(materialPos);
+        mergeView.RefreshItem(materialPos);
+        SetSelectPos(translatorPos, hideFrame: false);
+        translator.translateTimes--;
+        translator.products.AddRange(Catalogue.GetProducts(config.products, config.count));
+        mergeView.RefreshItem(translatorPos);
+        ProcessTranslatorItem(translatorPos.x, translatorPos.y, translator, config);
+        return true;
+    }
+
+    void BeginTouch(Position cell)
+    {
+        if (GetMergeItem(cell) is { IsFree: true } item && Catalogue.GetContainerConfig(item.groupId, item.mergeLevel) != null)
+            BeginHold(cell);
+        if (!cell.IsAvailable() || !TutorialLetsBegin(cell))
+            return;
+        mergeView.ResetHelpTime();
+        mergeView.HideHelp();
+        TouchBeginPos = cell;
+    }
+
+    void EndDragAndHold()
+    {
+        (IsDragging, m_hold) = (false, HoldState.None);
+        mergeView.StopMergeTipEffect();
+        OnDragBoosterEnd();
+    }
+
+    void EndTouch(Finger finger)
+    {
+        Position begin = TouchBeginPos, target = GetBlockByTouch(finger.ScreenPosition);
+        if (GetMergeItem(begin) is not { } item)
+            SetSelectPos(Position.UnAvailablePos, hideFrame: true);
+        else if (finger.OverUI || !target.IsAvailable())
+        {
+            mergeView.ResetSelectBlock(begin, refresh: true);
+            if (finger.OverUI && item.IsFree && mergeView.IsInBagBtnArea(finger.ScreenPosition) && FtueManager.GetCurrentBehaviour() is not WaitingMerge)
+                DropOnBag(begin, item);
+        }
+        else if (!TutorialLetsEnd(finger, begin, target))
+            return;
+        else if (!item.IsFree)
+        {
+            if (target == begin)
+                TapLocked(begin);
+        }
+        else if (GetGridLockLevel(target) > 1)
+        {
+            mergeView.ShowBlockTips("tip_unlock", target, null, "sound_mergefail");
+            PutBack(begin);
+        }
+        else if (target == begin)
+            Tap(begin, item);
+        else
+            Drop(begin, item, target);
+    }
+
+    void TapLocked(Position cell)
+    {
+        int lockLevel = GetGridLockLevel(cell);
+        if (lockLevel == 1)
+            SetSelectPos(cell, hideFrame: false);
+        mergeView.GetMergeTransform(cell)?.PlayLockAnimation(Math.Min(lockLevel, 2));
+        GameAudioManager.PlaySound(lockLevel == 1 ? "sound_tapblockbag" : "sound_tapblockbox");
+    }
+
+    /// <summary>Selects the item, or uses it when it is selected.</summary>
+    void Tap(Position cell, MergeItem item)
+    {
+        mergeView.ResetSelectBlock(cell, refresh: false);
+        if (cell == SelectPos && !Draged)
+        {
+            DoDoubleClickLogic(cell, item);
+            return;
+        }
+        SetSelectPos(cell, hideFrame: false);
+        mergeView.PlayBlockClickAnim(cell.x, cell.y);
+        mergeView.RefreshItem(cell);
+        PlaySelectSound(item);
+    }
+
+    void Drop(Position begin, MergeItem item, Position target)
+    {
+        MergeItem? other = GetMergeItem(target);
+        if (other != null && (TranslateItem(item, other, begin, target) || NoExchange(item, other, begin, target, checkTask: true)))
+            return;
+        if (other is null or { IsFree: true })
+        {
+            ExchangeMergeItem(begin, target);
+            SetSelectPos(target, hideFrame: false);
+            mergeView.ResetHelpPos();
+            return;
+        }
+        mergeView.ShowBlockTips("tip_unlock", target, "ContainerNotGenerate", "sound_mergefail");
+        PutBack(begin);
+    }
+
+    /// <summary>Puts the item away where its kind belongs. Its picture is back in its cell already.</summary>
+    void DropOnBag(Position cell, MergeItem item)
+    {
+        ItemBagManager bag = ItemBagManager.Instance!;
+        if (!bag.IsItemBagOpen())
+        {
+            mergeView.OnPushToBag(false);
+            mergeView.ShowTips("UI_BagNotUnlock");
+        }
+        else if (item.GetMergeItemType() == UserMergeData.MergeItemType.ContainerBag)
+            MoveToStore(item.containerBagGroupId, new(-1, -1));
+        else if (item.groupId < 0)
+            return;
+        else if (Catalogue.IsContainerItem(item.groupId) && item.mergeLevel == Catalogue.GetGroupMaxLevel(item.groupId) && HasPlaceInStore(item.groupId))
+            MoveToStore(item.groupId, cell);
+        else if (MaterialItemManager.Instance is { } materials && materials.IsMaterialItem(item))
+            materials.MoveToStore(item, cell);
+        else if (bag.GetEmptyGrid() is not { } grid)
+            mergeView.OnPushToBag(false);
+        else
+        {
+            PushToBag(cell, grid);
+            mergeView.OnPushToBag(true);
+            mergeView.ResetHelpPos();
+            SetSelectPos(Position.UnAvailablePos, hideFrame: true);
+            (FtueManager.GetCurrentBehaviour() as DragItemToBag)?.OnDragEnd();
+        }
+    }
+
+    void MoveToStore(int groupId, Position cell)
+    {
+        if (HasPlaceInStore(groupId) && ContainerStoreManager.Instance!.MoveToStore(groupId, cell.x, cell.y))
+            SetSelectPos(Position.UnAvailablePos, hideFrame: true);
+    }
+
+    static bool HasPlaceInStore(int groupId) =>
+        ContainerStoreManager.Instance?.GetItemState(groupId) is ContainerStoreManager.ItemState.NewGrid or ContainerStoreManager.ItemState.OutStore;
+
+    void PutBack(Position cell)
+    {
+        mergeView.ResetSelectBlock(cell, refresh: true);
+        SetSelectPos(cell, hideFrame: false);
+    }
+
+    static void PlaySelectSound(MergeItem item) =>
+        GameAudioManager.PlaySound(item.giftLock ? "sound_taplockcrate" : item.rewardFromId > 0 ? "sound_tapbubble" : "sound_tapitem");
 }

@@ -1,0 +1,92 @@
+using System.Collections;
+
+namespace Pebblewick;
+
+/// <summary>For developers the board merges by itself, as a finger would.</summary>
+partial class MergeLogic
+{
+    /// <summary>Seconds between two looks for a pair.</summary>
+    const float AutoMergePause = .19f;
+
+    /// <summary>Seconds for which the item is seen to be selected, and for which it is dragged.</summary>
+    const float AutoMoveSeconds = .25f;
+
+    float m_autoMergeSeconds;
+
+    /// <summary>The drag that is under way.</summary>
+    IEnumerator? m_autoMove;
+
+    static bool IsAutoMerging => GameApp.DevelopMode && DebugSwitch.Instance.AutoMergeOpen;
+
+    /// <summary>Ends a drag that goes on by itself, and a hold.</summary>
+    public void InitAutoData()
+    {
+        GameApp.StopRoutineWork(m_autoMove);
+        (m_autoMove, m_autoMergeSeconds, m_hold) = (null, 0, HoldState.None);
+    }
+
+    void UpdateAutoMerge()
+    {
+        if (!IsAutoMerging)
+            return;
+        if (m_autoMergeSeconds > AutoMergePause)
+        {
+            m_autoMergeSeconds = 0;
+            if (m_hold != HoldState.Armed && m_autoMove == null && FindPair() is var (from, to))
+                BeginAutoMove(from, to);
+        }
+        m_autoMergeSeconds += Time.Delta;
+    }
+
+    /// <summary>The first pair that would merge and that no order needs. What is still in a web stays where it is.</summary>
+    (Position From, Position To)? FindPair()
+    {
+        Dictionary<int, Position> seen = [];
+        foreach (Position cell in Cells)
+        {
+            if (GetMergeItem(cell) is not { groupId: >= 0 } item || GetGridLockLevel(cell) > 1
+                || item.mergeLevel == Catalogue.GetGroupMaxLevel(item.groupId) || CheckItemIsTaskNeed(item) || seen.TryAdd(item.Id, cell))
+                continue;
+            Position first = seen[item.Id];
+            MergeItem other = GetMergeItem(first)!;
+            if ((item.IsFree || other.IsFree) && CanMergeItem(other, cell))
+                return other.IsFree ? (first, cell) : (cell, first);
+        }
+        return null;
+    }
+
+    void BeginAutoMove(Position from, Position to)
+    {
+        mergeView.ResetHelpTime();
+        mergeView.HideHelp();
+        SetSelectPos(from, hideFrame: false);
+        mergeView.PlayBlockClickAnim(from.x, from.y);
+        mergeView.RefreshItem(from);
+        PlaySelectSound(GetMergeItem(from)!);
+        m_autoMove = MoveByItself(from, to);
+        GameApp.StartRoutineWork(m_autoMove);
+    }
+
+    IEnumerator MoveByItself(Position from, Position to)
+    {
+        float seconds = AutoMoveSeconds / DebugSwitch.Instance.AutoMergeSpeed;
+        yield return new WaitSeconds(seconds);
+        if (GetMergeItem(from) != null)
+        {
+            SetSelectPos(from, hideFrame: true);
+            mergeView.PlayMergeTipEffect(to);
+            for (float passed = 0; passed < seconds; passed += Time.Delta)
+            {
+                mergeView.MoveSelectBlock(from, ScreenPointOf(Vector3.Lerp(GetPos(from), GetPos(to), passed / seconds)));
+                yield return null;
+            }
+            mergeView.StopMergeTipEffect();
+            if (GetMergeItem(from) is not { } item || GetMergeItem(to) is not { } target || !NoExchange(item, target, from, to, checkTask: false))
+                mergeView.ResetSelectBlock(from, refresh: true);
+        }
+        m_autoMove = null;
+    }
+
+    /// <param name="place">In the board's own space.</param>
+    Vector2 ScreenPointOf(Vector3 place) => GlobalVars.cameraGame?.WorldToScreen(GameAreaOffset + place) is { } point ? new(point.X, point.Y) : default;
+}
