@@ -14,7 +14,7 @@ public static class PreLoadBundleManager
         if (!s_init)
         {
             s_init = true;
-            MessageCenter.AddListener("ON_LEVEL_CHANGE", CheckPreLoadBundles);
+            MessageCenter.AddListener(MessageName.ON_LEVEL_CHANGE, CheckPreLoadBundles);
             GameBundleManager.RegisterPreDownloadRule(static () => s_needPreLoadBundles);
         }
         s_needPreLoadBundles.Clear();

@@ -79,6 +79,7 @@ partial class GameApp
         GameProject.CDNResult cdn = Project!.GetBestCDN(IpDetector.GetCountryCode());
         await GameBundleManager.Init(BundleServerType, cdn.bestCdnUrl, cdn.backupCdnUrls);
         OnBundleComplete += OnCoreBundleLoadComplete;
+        OnBundleErrorHappen += OnBundleMissing;
         OnErrorHappen += OnBundlesMissing;
         if (state is not State.IEnterState)
             throw new ArgumentException("state must be a State.IEnterState");
@@ -88,10 +89,16 @@ partial class GameApp
             ChangeState(state);
     }
 
-    /// <summary>Without its bundles the first state would load for ever.</summary>
+    void OnBundleMissing(IBundleRequestState request)
+    {
+        if (CurentState != null && request.GetTag() is State state)
+            state.GoOnWithoutBundle();
+    }
+
+    /// <summary>The first state can't do without its bundles. Before it loads, only newer content was asked for.</summary>
     void OnBundlesMissing(List<BundleRequest> failed)
     {
-        if (CurentState == null)
+        if (CurentState == null && Flow == AppFlow.StateChanging)
             s_loader.Fail(new InvalidDataException($"These bundles can't be opened: {string.Join(", ", failed.Select(static request => request.GetBundleName()))}"));
     }
 

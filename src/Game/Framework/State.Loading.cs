@@ -11,6 +11,7 @@ partial class State
     readonly List<StateBundle> m_subscribeBundles = [];
     readonly List<Func<bool>> m_loadingFinishedCondition = [];
     bool m_bundlesAsked;
+    int m_missingCount;
 
     /// <summary>How many bundles this state has asked for, and how many of them came; neither is ever reset.</summary>
     public int TargetCount { get; private set; }
@@ -70,7 +71,7 @@ partial class State
                 GameDebug.Log(GetType().Name, $"bundle:<color=yellow>{bundle.Name}</color> not need to load!");
             else if (!HasLoaded(bundle.Name))
             {
-                LoadBundle(bundle.Name, bundle.AutoLoadAtlas).SetGroup(GetType().Name).OnStart(CountPreLoad).OnComplete(CountLoaded).Start();
+                LoadBundle(bundle.Name, bundle.AutoLoadAtlas).SetGroup(GetType().Name).SetTag(this).OnStart(CountPreLoad).OnComplete(CountLoaded).Start();
                 count++;
             }
         }
@@ -85,14 +86,17 @@ partial class State
         OnSubscribeBundleLoadComplete(request.GetBundleName(), TargetCount, LoadedCount);
     }
 
+    /// <summary>One of its bundles can't be had, and waiting longer won't bring it.</summary>
+    internal void GoOnWithoutBundle() => m_missingCount++;
+
     void LookForBundles(GameApp.MainUpdate tick)
     {
         if (GameApp.mainUpdate == tick)
             IsBlockLoadingComplete = HasBundles() && (WaitDuration <= 0 || Time.Now > TargetTime) && HoldConditions();
     }
 
-    /// <summary>All that were asked for are there. One that has still to ask, as a state may do once its loading screen stands, has not.</summary>
-    bool HasBundles() => TargetCount == LoadedCount && (TargetCount > 0 || m_bundlesAsked || m_subscribeBundles.Count == 0);
+    /// <summary>All that were asked for are there, or won't come. One that has still to ask, as a state may do once its loading screen stands, has not.</summary>
+    bool HasBundles() => TargetCount == LoadedCount + m_missingCount && (TargetCount > 0 || m_bundlesAsked || m_subscribeBundles.Count == 0);
 
     bool HoldConditions()
     {

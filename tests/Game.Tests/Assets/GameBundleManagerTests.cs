@@ -29,6 +29,28 @@ public class GameBundleManagerTests
     });
 
     [Fact]
+    public void Weak_machines_get_the_small_pictures_where_there_are_some() => Fresh.Game(static game =>
+    {
+        game.AddBundle(Shop, BundleArchive.Write([.. Atlas("fruit", 8), .. Atlas("fruit_low", 4), .. Atlas("tool", 8)]), packaged: true, "fruit", "fruit_low", "tool");
+        GameApp app = Framework.PlainApp.Start(game);
+        foreach ((bool high, float fruit) in new[] { (false, 4), (true, 8) })
+        {
+            app.OpenHighQuality = high;
+            Assert.True(game.Load(Shop, atlases: true));
+            Assert.Equal((fruit, 8), (GetSprite("fruit")!.Texture!.Width, GetSprite("tool")!.Texture!.Width));
+            UnLoad(Shop);
+            Assert.Null(GetSprite("fruit"));
+        }
+
+        // One sprite, named like the atlas without its ending.
+        static (string, ReadOnlyMemory<byte>)[] Atlas(string name, int size) =>
+        [
+            (name + ".atlas", System.Text.Encoding.UTF8.GetBytes(new AtlasFile([new(name + "_0.png", size, size)], [new(name.Split('_')[0], 0, 0, 0, new(0, 0, size, size), new(8, 8), default)]).Write())),
+            (name + "_0.png", Texture.Png(size, size, new byte[size * size * 4])),
+        ];
+    });
+
+    [Fact]
     public void Of_two_assets_with_one_name_the_first_stays() => Fresh.Game(static game =>
     {
         game.AddBundle(Shop, ShopWith("10"), packaged: true);

@@ -36,7 +36,7 @@ public class PreLoadBundleManagerTests
     /// <summary>All that was asked of the server up to the end of the downloads that a new level sets off.</summary>
     static string Fetched(TestGame game)
     {
-        MessageCenter.SendMessage("ON_LEVEL_CHANGE");
+        MessageCenter.SendMessage(MessageName.ON_LEVEL_CHANGE);
         int frames = 20;
         game.Serve(() => frames-- == 0);
         return string.Join(' ', game.Platform.Http.Calls.Select(static call => call.Address[^5..]));

@@ -89,4 +89,36 @@ public class StateTests
         Assert.Throws<TimeoutException>(() => PlainApp.Start(game));
         Assert.Contains("datas/nowhere", Assert.Single(game.ErrorLines));
     });
+
+    sealed class ShopState : State
+    {
+        protected override void OnFirstLoadStart()
+        {
+            SubscribeBundle("ui/ui_common", autoLoadAtlas: false);
+            SubscribeBundle(BundleTester.Shop, autoLoadAtlas: false);
+            LoadSubscribeBundles();
+        }
+    }
+
+    [Fact]
+    public void A_later_state_goes_on_without_a_bundle_that_is_damaged() => Fresh.Game(static game =>
+    {
+        game.AddBundle(BundleTester.Shop, BundleTester.ShopWith("10"), packaged: true);
+        game.Platform.Package.Write($"bundles/{BundleTester.Shop}", "damaged"u8);
+        GameApp app = PlainApp.Start(game);
+        app.ChangeState(new ShopState());
+        Settle(game);
+        Assert.IsType<ShopState>(app.CurentState);
+        Assert.True(GameBundleManager.HasLoaded("ui/ui_common"));
+        Assert.Contains(PlainApp.ErrorsSinceStart(game), static line => line.Contains(BundleTester.Shop));
+    });
+
+    [Fact]
+    public void Newer_content_that_can_t_be_fetched_doesn_t_keep_the_game_from_starting() => Fresh.Game(static game =>
+    {
+        Preferences.Set("ForceBundleVersions", $$"""{"values":[{"bundle":"ui/ui_common","hash128":"{{new string('1', 32)}}","url":"https://server/new"}]}""");
+        PlainApp.Start(game);
+        Assert.NotEmpty(game.Platform.Http.Calls);
+        Assert.DoesNotContain(game.ErrorLines, static line => line.Contains("The start failed"));
+    });
 }
