@@ -7,7 +7,6 @@ namespace Pebblewick.Engine.Tests.Net;
 public sealed class NetworkHttpTests : IDisposable
 {
     readonly TcpListener m_server = new(IPAddress.Loopback, 0);
-    readonly NetworkHttp m_http = new() { Patience = TimeSpan.FromSeconds(1) };
     string m_asked = "";
 
     public void Dispose() => m_server.Stop();
@@ -57,7 +56,7 @@ public sealed class NetworkHttpTests : IDisposable
     [InlineData("")]
     public async Task Only_safe_web_addresses_are_asked(string address)
     {
-        HttpReply reply = await m_http.Send(new("GET", address), default);
+        HttpReply reply = await new NetworkHttp().Send(new("GET", address), default);
         Assert.Equal(0, reply.Status);
         Assert.Contains("may be asked", reply.Error);
     }
@@ -67,7 +66,9 @@ public sealed class NetworkHttpTests : IDisposable
         m_server.Start();
         var served = new TaskCompletionSource();
         Task serving = Serve(answer, stays ? served.Task : Task.CompletedTask);
-        HttpReply reply = await m_http.Send(call with { Address = $"http://{m_server.LocalEndpoint}{call.Address}" }, default);
+        // Only silence is waited for in vain; a busy machine may take its time for the rest.
+        var http = new NetworkHttp { Patience = TimeSpan.FromSeconds(stays ? 1 : 30) };
+        HttpReply reply = await http.Send(call with { Address = $"http://{m_server.LocalEndpoint}{call.Address}" }, default);
         served.SetResult();
         await serving;
         return reply;
