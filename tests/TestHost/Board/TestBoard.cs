@@ -1,7 +1,7 @@
 using System.Text;
 using Pebblewick.Engine;
 
-namespace Pebblewick.Tests;
+namespace Pebblewick.TestHost;
 
 /// <summary>
 /// A board without a picture, with a small catalogue: 3 produces 4 and 5, 6 is a gift, and so on as <see cref="Catalogue"/> tells. All

@@ -1,8 +1,7 @@
 using System.Numerics;
 using Pebblewick.Engine;
-using Pebblewick.TestHost;
 
-namespace Pebblewick.Tests;
+namespace Pebblewick.TestHost;
 
 /// <summary>A finger on the board of a <see cref="TestBoard"/>, which from then on runs with the frames.</summary>
 public sealed class BoardHand

@@ -2,7 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Pebblewick.Engine;
 
-namespace Pebblewick.Tests;
+namespace Pebblewick.TestHost;
 
 /// <summary>Writes down what the board tells its view: the name of the operation and its values, without what runs afterwards.</summary>
 public sealed class RecordingMergeView : MergeView
