@@ -3,17 +3,92 @@ namespace Pebblewick;
 /// <summary>Bubbles, which hold an item for a price or a time.</summary>
 partial class MergeLogic
 {
+    const string BubbleSource = "Bubble";
+
+    /// <summary>The bubble that the player is about to open.</summary>
+    (Position Cell, int ItemId) m_bubble = (Position.UnAvailablePos, -1);
+
     /// <summary>Remembers the selected bubble for <see cref="BuyBubble"/>.</summary>
-    public void KeepBubbleData(int itemId) => throw new NotImplementedException();
+    public void KeepBubbleData(int itemId) => m_bubble = (SelectPos, itemId);
 
+    /// <summary>Opens the remembered bubble. If it burst during an ad, its item comes into the reward box.</summary>
     /// <param name="cost">0: for nothing, or after an ad.</param>
-    public void BuyBubble(int cost) => throw new NotImplementedException();
+    public void BuyBubble(int cost)
+    {
+        (Position cell, int itemId) = m_bubble;
+        if (!cell.IsAvailable())
+            return;
+        bool isThere = GetMergeItem(cell) is { rewardCd: > 0 } bubble && bubble.rewardFromId == itemId;
+        if (!isThere && cost > 0)
+        {
+            m_bubble.Cell = Position.UnAvailablePos;
+            return;
+        }
+        if (!SpendDiamonds(cost, "BuyBubble"))
+            return;
+        m_bubble.Cell = Position.UnAvailablePos;
+        if (cost == 0)
+            Player.BubbleFreeTimes++;
+        SetMergeItem(isThere ? cell : Position.UnAvailablePos, MergeDataManager.GetMergeGroupId(itemId), MergeDataManager.GetMergeLevel(itemId));
+        if (isThere)
+            ShowBubbleGone(cell, "sound_bubbleuse");
+        TellOpened(itemId, cost);
+    }
 
-    public int GetBuyBubblePrice(int groupId, int mergeLevel) => throw new NotImplementedException();
+    /// <summary>In diamonds.</summary>
+    public int GetBuyBubblePrice(int groupId, int mergeLevel)
+    {
+        const int EnergyPrice = 10, PassPrice = 3, SpecialPrice = 10;
+
+        BubbleSettingData.ConfigGroup config = BubbleSettingData.Instance.config;
+        if (Player.BubbleFreeTimes < config.freeTimes)
+            return 0;
+        if (groupId == MergeDataManager.GetMergeGroupId(EnergyBubble))
+            return EnergyPrice;
+        if (groupId == MergeDataManager.GetMergeGroupId(PassBubble))
+            return PassPrice;
+        if (Catalogue.GetCollectConfig(groupId, mergeLevel) != null || Catalogue.GetSpecialConfig(groupId, mergeLevel) != null)
+            return SpecialPrice;
+        float difficulty = ItemValueManager.UseNewConfig() ? 1 : ChainManager.Instance?.GetDifficultScore(groupId) ?? 1;
+        int price = (int)MathF.Ceiling(difficulty * Catalogue.GetBuyBubblePrice(groupId, mergeLevel));
+        return price < config.extraCostLimit ? price + config.extraCost : price;
+    }
 
     /// <summary>Up to this price an ad can open it.</summary>
     public int GetCanWatchBubbleAdsCost() => BubbleSettingData.Instance.config.canWatchBubbleCost;
 
-    /// <summary>Its time is over: a coin stays.</summary>
-    public void BreakBubble(Position position) => throw new NotImplementedException();
+    /// <summary>The player doesn't want it: a coin stays.</summary>
+    public void BreakBubble(Position position)
+    {
+        if (GetMergeItem(position) == null)
+            return;
+        AnalyticsManager.LogEvent<AnalyticsGA>("BreakBubble");
+        SetMergeItem(position, MergeDataManager.GetMergeGroupId(Coin), MergeDataManager.GetMergeLevel(Coin));
+        ShowBubbleGone(position, "sound_bubblebreak");
+    }
+
+    void ShowBubbleGone(Position cell, string sound)
+    {
+        mergeView.RefreshItem(cell);
+        mergeView.PlayBlockEffect(cell.x, cell.y, "Effect_Bubble", above: true, asAnimation: true, null);
+        GameAudioManager.PlaySound(sound);
+    }
+
+    void TellOpened(int itemId, int cost)
+    {
+        const string Counter = "TotalOpenBubbles";
+
+        MergeDataManager.ParseMergeId(itemId, out int group, out int level);
+        string kind = group switch { 24 => "Energy", 32 => "Refill", 50 => "InfiniteHeart", 51 => "Camera", _ => "MergeItem" };
+        AnalyticsManager.LogEvent<AnalyticsGA>((cost > 0 ? "DiamondOpenBubble:" : "AdsOpenBubble:") + kind);
+        if (GameUtils.IsBaseContainerMainItem(group))
+        {
+            string way = GetCanWatchBubbleAdsCost() < GetBuyBubblePrice(group, level) ? "NoAds:Buy" : cost > 0 ? "Ads:Buy" : "Ads:Watch";
+            AnalyticsManager.LogEvent<AnalyticsGA>($"Bubble:{way}:{level}");
+        }
+        DB.SetInt(Counter, DB.GetInt(Counter) + 1);
+        int value = DifficultyOf(itemId);
+        ShuShuSDK.Track_get_item_source(BubbleSource, itemId, value);
+        ShuShuSDK.Track_OpenBubble(itemId, Catalogue.GetItemIcon(itemId), cost == 0 ? 1 : 0, cost, value);
+    }
 }

@@ -20,13 +20,8 @@ partial class MergeLogic
             return;
         }
         var item = new MergeItem { groupId = groupId, mergeLevel = mergeLevel };
-        StartProducer(item);
-        if (Catalogue.GetGiftConfig(groupId, mergeLevel) is { } gift)
-            (item.giftLock, item.products) = (gift.lockTime > 0, GetGiftProducts(gift));
-        if (Catalogue.GetSpecialConfig(groupId, mergeLevel) is { item: MergeData.SpecialGameItem.MagicHat })
-            item.boosterItemTime = After(Settings.magicHatDuration);
-        if (Catalogue.GetFactoryConfig(groupId, mergeLevel) is { } factory)
-            (item.factoryDelay, item.products) = (After(factory.delay), Catalogue.GetProducts(factory.products, factory.count));
+        StartProducer(item, isMerged: false);
+        StartWork(item);
         if (Catalogue.GetTranslatorConfig(groupId, mergeLevel) is { } translator)
         {
             item.translateTimes = translator.times;
@@ -34,12 +29,7 @@ partial class MergeLogic
         }
         userMergeData[position] = item;
         AddItemCount(item.Id, 1);
-        if (GetUserMergedInfo(item.Id) <= Seen)
-        {
-            if (ModuleSwitch.Instance.ManualReward.IsActive())
-                mergeView.ShowBlockTips("tip_new_item", position, "ContainerNotGenerate", null);
-            SetUserMergedInfo(groupId, mergeLevel, Obtained);
-        }
+        NoteObtained(item, position);
         if (position == SelectPos)
             ShowSelectFrame(position);
     }
@@ -142,23 +132,51 @@ partial class MergeLogic
         return nearest;
     }
 
-    static void StartProducer(MergeItem item)
+    /// <summary>Gives a producer its first stock, or the times at which it comes.</summary>
+    /// <param name="isMerged">Of two others; it can have some stock already.</param>
+    static void StartProducer(MergeItem item, bool isMerged)
     {
         if (Catalogue.GetContainerConfig(item.groupId, item.mergeLevel) is not { } producer)
             return;
+        if (producer.emptyInit && (isMerged || !producer.isAuto))
+            item.containerCdPart.AddRange(Enumerable.Repeat(After(producer.OnePartCD), producer.cdPart));
         if (producer.isAuto)
+            (item.autoContainerCd, item.autoContainerTimes) = producer.emptyInit ? (After(producer.autoCd), 0) : (0, producer.autoTimes);
+        else if (!producer.emptyInit)
+            FillProducer(item, producer);
+    }
+
+    static void FillProducer(MergeItem item, MergeData.ContainerItem producer)
+    {
+        if (producer.overType != MergeData.ContainerItem.OverType.CD)
         {
-            if (producer.emptyInit)
-                item.autoContainerCd = After(producer.autoCd);
-            else
-                item.autoContainerTimes = producer.autoTimes;
-        }
-        else if (producer.emptyInit)
-            item.containerCdPart = [.. Enumerable.Repeat(After(producer.OnePartCD), producer.cdPart)];
-        else if (producer.overType == MergeData.ContainerItem.OverType.CD)
-            item.FillContainerByPart(0);
-        else
             item.products = Catalogue.GetContainerProducts(item.groupId, item.mergeLevel, producer.times);
+            return;
+        }
+        item.products.Clear();
+        item.FillContainerByPart(0);
+    }
+
+    /// <summary>Fills a gift or a factory, and lets the time of a factory or a hat begin.</summary>
+    static void StartWork(MergeItem item)
+    {
+        (int groupId, int mergeLevel) = (item.groupId, item.mergeLevel);
+        if (Catalogue.GetGiftConfig(groupId, mergeLevel) is { } gift)
+            (item.giftLock, item.products) = (gift.lockTime > 0, GetGiftProducts(gift));
+        if (item.boosterItemTime == 0 && Catalogue.GetSpecialConfig(groupId, mergeLevel) is { item: MergeData.SpecialGameItem.MagicHat })
+            item.boosterItemTime = After(Settings.magicHatDuration);
+        if (Catalogue.GetFactoryConfig(groupId, mergeLevel) is { } factory)
+            (item.factoryDelay, item.products) = (After(factory.delay), Catalogue.GetProducts(factory.products, factory.count));
+    }
+
+    /// <summary>The player has the item now, perhaps for the first time.</summary>
+    void NoteObtained(MergeItem item, Position position)
+    {
+        if (GetUserMergedInfo(item.Id) > Seen)
+            return;
+        if (ModuleSwitch.Instance.ManualReward.IsActive())
+            mergeView.ShowBlockTips("tip_new_item", position, "ContainerNotGenerate", null);
+        SetUserMergedInfo(item.groupId, item.mergeLevel, Obtained);
     }
 
     /// <summary>Puts one item into the reward box and shows it there.</summary>

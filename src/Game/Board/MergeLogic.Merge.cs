@@ -3,15 +3,159 @@ namespace Pebblewick;
 /// <summary>Two items become one.</summary>
 partial class MergeLogic
 {
+    /// <summary>Gifts of this group keep the producers that lay in them when they are merged.</summary>
+    const int ProducerGift = 23;
+
+    static readonly TDirection[] s_besides = [TDirection.EDir_Up, TDirection.EDir_Down, TDirection.EDir_Left, TDirection.EDir_Right];
+
     /// <summary>Does what follows when an item is dropped on another one; false when they shall only change places.</summary>
     /// <param name="checkTask">Asks before something that an order needs is merged away.</param>
-    public bool NoExchange(MergeItem item, MergeItem targetItem, Position beginPos, Position targetPos, bool checkTask) => throw new NotImplementedException();
+    public bool NoExchange(MergeItem item, MergeItem targetItem, Position beginPos, Position targetPos, bool checkTask)
+    {
+        bool hasBubble = item.rewardCd > 0 || targetItem.rewardCd > 0;
+        if (IsBasket(item) || (hasBubble && targetItem.IsFree) || Catalogue.GetGrowConfig(item.groupId, item.mergeLevel) != null)
+            return false;
+        if (item.Id != targetItem.Id)
+            return UseOn(item, beginPos, targetPos) || PutIntoBasket(item, targetItem, beginPos, targetPos);
+        if (CanMergeNow(item, targetItem, beginPos, targetPos))
+        {
+            if (checkTask && !targetItem.IsFree && Player.MergeLevel < Settings.closeTaskTipLevel && IsTaskItem(item.groupId, item.mergeLevel))
+                AskBeforeMerge(item, targetItem, beginPos, targetPos);
+            else
+                MergeDropped(item, targetItem, beginPos, targetPos);
+        }
+        return true;
+    }
 
-    public bool CanMergeItem(MergeItem item, Position targetPosition) => throw new NotImplementedException();
+    /// <summary>Whether the item, which is not of the highest level, would merge with the one in that cell.</summary>
+    public bool CanMergeItem(MergeItem item, Position targetPosition) =>
+        targetPosition != TouchBeginPos
+        && GetMergeItem(targetPosition) is { } target && target.Id == item.Id
+        && GetGridLockLevel(targetPosition) <= 1
+        && !IsBasket(item) && item.rewardCd <= 0
+        && (!TakesTimeToOpen(item) || (IsClosed(item) && IsClosed(target)));
 
     /// <param name="needReduceCount">Whether the two items still count.</param>
-    public void MergeItem(Position selectPosition, Position targetPosition, bool needReduceCount) => throw new NotImplementedException();
+    public void MergeItem(Position selectPosition, Position targetPosition, bool needReduceCount)
+    {
+        MergeItem gone = GetMergeItem(selectPosition)!, item = GetMergeItem(targetPosition)!;
+        int oldId = item.Id;
+        item.mergeLevel++;
+        StartMerged(item, gone);
+        mergeView.MergeItem(targetPosition, item);
+        mergeView.OnAreaNotFull();
+        if (Catalogue.GetTranslatorConfig(item.groupId, item.mergeLevel) is { } translator)
+            mergeView.ShowTranslatorTip(targetPosition, translator.material.mergeId);
+        NoteObtained(item, targetPosition);
+        OpenBoxesBeside(targetPosition);
+        userMergeData[selectPosition] = null;
+        RemoveItemCount(oldId, needReduceCount ? 2 : 1);
+        AddItemCount(item.Id, 1);
+        WeekChallengeManager.Instance?.OnMergeItem();
+        mergeView.RefreshItem(selectPosition);
+        ShuShuSDK.Track_first_merge();
+        if (IsTaskNeedItem(item.groupId, item.mergeLevel + 1, containsLowLevel: false))
+            mergeView.ShowBlockTips("tip_almostthere", targetPosition, null, null);
+    }
 
-    /// <summary>Drops what a merge brings besides.</summary>
-    public void GenMergedRewards(Position position) => throw new NotImplementedException();
+    static bool IsBasket(MergeItem item) => item.GetMergeItemType() == UserMergeData.MergeItemType.ContainerBag;
+    static bool TakesTimeToOpen(MergeItem item) => Catalogue.GetGiftConfig(item.groupId, item.mergeLevel) is { lockTime: > 0 };
+
+    /// <summary>Whether a gift has yet to open.</summary>
+    static bool IsClosed(MergeItem gift) => gift.giftLock || gift.giftCd != 0;
+
+    /// <summary>Puts an item back that can't be merged with its like.</summary>
+    bool CanMergeNow(MergeItem item, MergeItem targetItem, Position beginPos, Position targetPos)
+    {
+        bool isHighest = item.mergeLevel >= Catalogue.GetGroupMaxLevel(item.groupId);
+        if (!isHighest && (!TakesTimeToOpen(item) || (IsClosed(item) && IsClosed(targetItem))))
+            return true;
+        PutBack(beginPos);
+        if (isHighest)
+            mergeView.ShowBlockTips("tip_maxlevel", targetPos, "ContainerNotGenerate", "sound_mergefail");
+        return false;
+    }
+
+    void AskBeforeMerge(MergeItem item, MergeItem targetItem, Position beginPos, Position targetPos)
+    {
+        mergeView.RefreshItem(beginPos);
+        UIWindowManager.Instance!.Get<UIMessageBox>()
+            .SetTitle("")
+            .SetTips(LocalizationManager.GetLocalizationStr("UI_TaskItemTip"))
+            .SetLeftButton(() => PutBack(beginPos))
+            .SetRightButton(() => NoExchange(item, targetItem, beginPos, targetPos, checkTask: false))
+            .ShowMessage();
+    }
+
+    void MergeDropped(MergeItem item, MergeItem targetItem, Position beginPos, Position targetPos)
+    {
+        if (TakesTimeToOpen(item) && (item.giftCd > 0 || targetItem.giftCd > 0))
+        {
+            HasUnlockingGift = false;
+            (targetItem.giftCd, targetItem.giftLock) = (0, true);
+        }
+        bool isInWeb = targetItem.GetLockType() == UserMergeData.LockType.WeakLock;
+        if (isInWeb && SetGridLockLevel(targetPos, 0))
+            mergeView.PlayUnlockGrid(targetPos);
+        MergeItem(beginPos, targetPos, needReduceCount: !isInWeb);
+        (FtueManager.GetCurrentBehaviour() as WaitingMerge)?.DoMerge();
+        GenMergedRewards(targetPos);
+        SetSelectPos(targetPos, hideFrame: false);
+        mergeView.ResetHelpPos();
+    }
+
+    /// <summary>Gives an item what its new level begins with. What it can't get there it keeps.</summary>
+    /// <param name="gone">The other one.</param>
+    void StartMerged(MergeItem item, MergeItem gone)
+    {
+        (int groupId, int mergeLevel) = (item.groupId, item.mergeLevel);
+        StartProducer(item, isMerged: true);
+        if (Catalogue.GetContainerConfig(groupId, mergeLevel) != null && GetUserMergedInfo(item.Id) == 0 && mergeLevel >= GetMaxInfoLevel(groupId))
+        {
+            ChainManager.Instance?.OnContainerLevelUp(groupId);
+            ShowNewContainerUI(groupId, mergeLevel);
+        }
+        if (groupId == ProducerGift && Catalogue.GetGiftConfig(groupId, mergeLevel) is { } gift)
+        {
+            IEnumerable<int> producers = gone.products.Concat(item.products).Where(static mergeId => Catalogue.IsContainerItem(MergeDataManager.GetMergeGroupId(mergeId)));
+            item.products = GetGiftProducts(gift).Concat(producers).Shuffle();
+        }
+        else if (item.products.Count == 0)
+            StartWork(item);
+        if (Catalogue.GetTranslatorConfig(groupId, mergeLevel) is { } translator)
+            item.translateTimes = translator.times;
+    }
+
+    /// <summary>Turns the boxes around a merge into webs.</summary>
+    void OpenBoxesBeside(Position merged)
+    {
+        foreach (TDirection direction in s_besides)
+        {
+            Position cell = merged.GoTo(direction, 1);
+            if (GetMergeItem(cell)?.GetLockType() == UserMergeData.LockType.Lock && SetGridLockLevel(cell, 1))
+                mergeView.PlayUnlockGrid(cell);
+        }
+    }
+
+    /// <summary>Uses a special item on what it was dropped on. Infinite energy is used by a tap.</summary>
+    bool UseOn(MergeItem item, Position itemPos, Position targetPos) =>
+        Catalogue.GetSpecialConfig(item.groupId, item.mergeLevel) is { item: not MergeData.SpecialGameItem.InfiniteHeart } special
+        && item.mergeLevel >= special.unlockLevel
+        && ProcessSpecialItem(itemPos, targetPos, special.item, item.mergeLevel);
+
+    /// <summary>Puts a producer into the basket of its group.</summary>
+    bool PutIntoBasket(MergeItem item, MergeItem basket, Position itemPos, Position basketPos)
+    {
+        if (!IsBasket(basket) || basket.containerBagGroupId != item.groupId || userMergeData.GetContainerBag(item.groupId) is not { } bag)
+            return false;
+        bag.AddMergeItem(item);
+        userMergeData[itemPos] = null;
+        if (bag.AutoMerge())
+            mergeView.PlayBlockEffect(basketPos.x, basketPos.y, "Effect_Container_Merge", above: true, asAnimation: false, null);
+        RefreshItemCount();
+        mergeView.RefreshItem(basketPos);
+        mergeView.RefreshItem(itemPos);
+        mergeView.PlayBlockAnimation(basketPos.x, basketPos.y, "Ani_ContainerClick");
+        return true;
+    }
 }

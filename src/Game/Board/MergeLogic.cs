@@ -136,6 +136,19 @@ public sealed partial class MergeLogic
     /// <summary>An instant some seconds from now, as items keep it.</summary>
     static long After(double seconds) => Now.AddSeconds(seconds).Ticks;
 
+    /// <summary>Takes diamonds, or offers some when there are too few.</summary>
+    static bool SpendDiamonds(int cost, string source)
+    {
+        if (Player.UseDiamond(cost, source))
+        {
+            Player.RefreshUseDiamond(cost);
+            return true;
+        }
+        ShopPopManager.PopWindow(popSub: true, skipShop: false);
+        PiggyBankManager.ResetPopFull();
+        return false;
+    }
+
     /// <summary>Takes energy for something at a cell.</summary>
     static void SpendEnergy(Position cell, string source, int energy)
     {
