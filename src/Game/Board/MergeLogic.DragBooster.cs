@@ -61,13 +61,14 @@ partial class MergeLogic
         }
     }
 
-    /// <summary>Producers, gifts and all that does something when it is tapped can't be copied.</summary>
-    static bool CanCopy(MergeItem item, int cameraLevel) =>
+    static bool CanCopy(MergeItem item, int cameraLevel) => IsPlain(item) && item.mergeLevel <= PowerOf(cameraLevel, Settings.copyCamConfig);
+
+    /// <summary>Not the producer of a chain, a gift, or anything that does something when it is tapped.</summary>
+    static bool IsPlain(MergeItem item) =>
         ChainManager.Instance?.userData.userChains.Exists(chain => chain.groupId == item.groupId) != true
         && Catalogue.GetGiftConfig(item.groupId, item.mergeLevel) == null
         && Catalogue.GetCollectConfig(item.groupId, item.mergeLevel) == null
-        && Catalogue.GetSpecialConfig(item.groupId, item.mergeLevel) == null
-        && item.mergeLevel <= PowerOf(cameraLevel, Settings.copyCamConfig);
+        && Catalogue.GetSpecialConfig(item.groupId, item.mergeLevel) == null;
 
     /// <summary>Only producers that recharge, and baskets that show one.</summary>
     bool CanRefill(MergeItem item)

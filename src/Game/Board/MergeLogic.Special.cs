@@ -1,30 +1,154 @@
 namespace Pebblewick;
 
-/// <summary>Special items, and what shortens a wait.</summary>
+/// <summary>Special items, which are used on others.</summary>
 partial class MergeLogic
 {
-    // What it costs to end a wait now.
+    /// <summary>With so much energy behind it a hat gives something for the next.</summary>
+    const int FullHat = 5;
 
-    public int GetContainerTimePrice(long end) => throw new NotImplementedException();
-    public int GetGiftTimePrice(long end) => throw new NotImplementedException();
-
-    // All for the selected item. The last two follow an ad.
-
-    public void SkipCd(int normalCost) => throw new NotImplementedException();
-    public void ReduceCd(int minute) => throw new NotImplementedException();
-    public void ReduceGiftTime(int minute) => throw new NotImplementedException();
+    /// <summary>The groups of a battle pass.</summary>
+    static readonly int[] s_passGroups = [49, 209];
 
     // False when it can't be used there.
 
-    public bool ProcessRefill(Position item, Position target, int level) => throw new NotImplementedException();
-    public bool ProcessScissor(Position item, Position target) => throw new NotImplementedException();
-    public bool ProcessCopyCam(Position item, Position target, int level) => throw new NotImplementedException();
-    public bool ProcessInfiniteHeart(Position item) => throw new NotImplementedException();
-    public bool ProcessUniversalCard(Position item, Position target) => throw new NotImplementedException();
+    /// <summary>Adds to the stock of a producer.</summary>
+    public bool ProcessRefill(Position item, Position target, int level)
+    {
+        if (GetMergeItem(target) is not { } dropped || Shown(dropped) is not { } producer || !CanRefill(producer))
+            return false;
+        producer.FillContainerByItem(PowerOf(level, Settings.refillItemConfig));
+        UseUp(item);
+        mergeView.PlayBlockEffect(target.x, target.y, "Effect_AddMergeAfter", above: true, asAnimation: false, () => mergeView.RefreshItem(target));
+        GameAudioManager.PlaySound("sound_useadd");
+        return true;
+    }
 
-    /// <summary>Hats give something for energy that is spent.</summary>
-    public void ProcessMagicHat(int cost, int groupId, int mergeLevel) => throw new NotImplementedException();
+    /// <summary>Cuts an item into two of the level below.</summary>
+    public bool ProcessScissor(Position item, Position target)
+    {
+        if (GetMergeItem(target) is not { mergeLevel: > 0 } whole)
+            return false;
+        UseUp(item);
+        Position other = GetNearestEmptyPos(target);
+        RemoveMergeItem(target);
+        AddMergeItem(other, whole.groupId, whole.mergeLevel - 1);
+        AddMergeItem(target, whole.groupId, whole.mergeLevel - 1);
+        mergeView.RefreshItem(target);
+        mergeView.RefreshProduce(target, other, null, null);
+        GameAudioManager.PlaySound("sound_usekscissors");
+        return true;
+    }
+
+    public bool ProcessCopyCam(Position item, Position target, int level)
+    {
+        if (GetMergeItem(target) is not { } original || IsBasket(original) || !CanCopy(original, level))
+            return false;
+        UseUp(item);
+        Position copy = GetNearestEmptyPos(target);
+        AddMergeItem(copy, original.groupId, original.mergeLevel);
+        mergeView.RefreshItem(target);
+        mergeView.RefreshProduce(target, copy, null, null);
+        ShowDoubled(target);
+        return true;
+    }
+
+    public bool ProcessInfiniteHeart(Position item)
+    {
+        if (GetMergeItem(item) == null)
+            return false;
+        UseUp(item);
+        mergeView.PlayEffect("Effect_infinity_energy_3", item, Vector3.One, 0);
+        HeartManager.StartInfiniteEnergy();
+        return true;
+    }
+
+    /// <summary>Offers to raise an item by one level.</summary>
+    public bool ProcessUniversalCard(Position item, Position target)
+    {
+        if (GetMergeItem(item) is not { } card || GetMergeItem(target) is not { } raised || IsBasket(raised) || !IsPlain(raised)
+            || raised.mergeLevel >= Catalogue.GetGroupMaxLevel(raised.groupId) || MaterialItemManager.Instance?.IsMaterialGroup(raised.groupId) == true)
+            return false;
+        mergeView.RefreshItem(item);
+        UIUniversalCard.Open(card.Id, raised.Id, () =>
+        {
+            if (GetMergeItem(item) == card && GetMergeItem(target) == raised)
+                Raise(item, target, raised);
+        });
+        return true;
+    }
+
+    /// <summary>Hats copy what a producer has made, for the energy that it took.</summary>
+    public void ProcessMagicHat(int cost, int groupId, int mergeLevel)
+    {
+        foreach (Position cell in Cells)
+        {
+            if (userMergeData[cell] is not { boosterItemTime: > 0 } hat)
+                continue;
+            for (int i = 0; i < cost; i++)
+                StirHat(hat, cell, groupId, mergeLevel);
+        }
+    }
 
     /// <summary>Clears away the items of a battle pass that is over.</summary>
-    public void ClearBattlePassItem() => throw new NotImplementedException();
+    public void ClearBattlePassItem()
+    {
+        foreach (Position cell in Cells)
+        {
+            if (userMergeData[cell] is { } item && s_passGroups.Contains(item.groupId))
+                UseUp(cell);
+        }
+        foreach (ItemBagArchive.BagGrid grid in ItemBagManager.Instance?.GetGrids() ?? [])
+        {
+            if (grid.item is not { } item || !s_passGroups.Contains(item.groupId))
+                continue;
+            grid.item = null;
+            RemoveItemCount(item.Id, 1);
+        }
+        userMergeData.rewardItems.RemoveAll(static reward => s_passGroups.Contains(MergeDataManager.GetMergeGroupId(reward.mergeId)));
+        if (IsPlaying)
+            mergeView.RefreshRewardItems();
+    }
+
+    void UseUp(Position cell)
+    {
+        RemoveMergeItem(cell);
+        mergeView.RefreshItem(cell);
+    }
+
+    /// <summary>The item itself, or the one that a basket shows.</summary>
+    MergeItem? Shown(MergeItem item) => IsBasket(item) ? userMergeData.GetContainerBag(item.containerBagGroupId)?.GetItem() : item;
+
+    void Raise(Position card, Position target, MergeItem raised)
+    {
+        UseUp(card);
+        SetMergeItem(target, raised.groupId, raised.mergeLevel + 1);
+        mergeView.RefreshItem(target);
+        mergeView.RefreshProduceCard(target);
+        ShowDoubled(target);
+    }
+
+    void ShowDoubled(Position cell)
+    {
+        mergeView.PlayBlockEffect(cell.x, cell.y, "Effect_CopyCamera_Collect", above: true, asAnimation: false, null);
+        GameAudioManager.PlaySound("sound_useduplicate");
+    }
+
+    void StirHat(MergeItem hat, Position cell, int groupId, int mergeLevel)
+    {
+        if (hat.boosterProgress < FullHat)
+        {
+            hat.boosterProgress++;
+            mergeView.RefreshItem(cell);
+            mergeView.PlayBlockAnimation(cell.x, cell.y, "Ani_Magichat_shake");
+            return;
+        }
+        hat.boosterProgress = 0;
+        Position copy = GetNearestEmptyPos(cell);
+        SetMergeItem(copy, groupId, mergeLevel);
+        if (copy.IsAvailable())
+            mergeView.RefreshProduce(cell, copy, null, null);
+        mergeView.RefreshItem(cell);
+        mergeView.PlayEffect("Effect_MagicHatGlow", cell, Vector3.One, 0);
+        mergeView.PlayBlockAnimation(cell.x, cell.y, "Ani_Magichat_jump");
+    }
 }
