@@ -3,8 +3,6 @@ namespace Pebblewick;
 /// <summary>Bubbles, which hold an item for a price or a time.</summary>
 partial class MergeLogic
 {
-    const string BubbleSource = "Bubble";
-
     /// <summary>The bubble that the player is about to open.</summary>
     (Position Cell, int ItemId) m_bubble = (Position.UnAvailablePos, -1);
 
@@ -19,12 +17,7 @@ partial class MergeLogic
         if (!cell.IsAvailable())
             return;
         bool isThere = GetMergeItem(cell) is { rewardCd: > 0 } bubble && bubble.rewardFromId == itemId;
-        if (!isThere && cost > 0)
-        {
-            m_bubble.Cell = Position.UnAvailablePos;
-            return;
-        }
-        if (!SpendDiamonds(cost, "BuyBubble"))
+        if ((!isThere && cost > 0) || !SpendDiamonds(cost, "BuyBubble"))
             return;
         m_bubble.Cell = Position.UnAvailablePos;
         if (cost == 0)
@@ -78,6 +71,7 @@ partial class MergeLogic
     {
         const string Counter = "TotalOpenBubbles";
 
+        LogAddRewardEvent(itemId, "Bubble");
         MergeDataManager.ParseMergeId(itemId, out int group, out int level);
         string kind = group switch { 24 => "Energy", 32 => "Refill", 50 => "InfiniteHeart", 51 => "Camera", _ => "MergeItem" };
         AnalyticsManager.LogEvent<AnalyticsGA>((cost > 0 ? "DiamondOpenBubble:" : "AdsOpenBubble:") + kind);
@@ -88,7 +82,7 @@ partial class MergeLogic
         }
         DB.SetInt(Counter, DB.GetInt(Counter) + 1);
         int value = DifficultyOf(itemId);
-        ShuShuSDK.Track_get_item_source(BubbleSource, itemId, value);
+        ShuShuSDK.Track_get_item_source("Bubble", itemId, value);
         ShuShuSDK.Track_OpenBubble(itemId, Catalogue.GetItemIcon(itemId), cost == 0 ? 1 : 0, cost, value);
     }
 }

@@ -24,7 +24,7 @@ public class MergeTests
         MergeLogic board = TestBoard.Start();
         (_, MergeItem kept) = PutBoth(400);
         Assert.True(board.CanMergeItem(board.GetMergeItem(s_from)!, s_to));
-        Assert.True(Drop());
+        new BoardHand(game).Drag(s_from.x, s_from.y, s_to.x, s_to.y);
         Assert.Equal((401, 1), (kept.Id, TestBoard.Items().Count));
         Assert.Same(kept, board.GetMergeItem(s_to));
         Assert.Equal((0, 1), (board.GetAreaItemCount(400), board.GetAreaItemCount(401)));
