@@ -3,21 +3,140 @@ namespace Pebblewick;
 /// <summary>Orders get their items, and the player their rewards.</summary>
 partial class MergeLogic
 {
-    public void FinishTask(MergeTask.TaskItem task) => throw new NotImplementedException();
+    /// <summary>Of levels that the player has reached.</summary>
+    List<MergeReward> m_levelRewards = [];
 
-    /// <summary>The same without flights.</summary>
-    public void FinishTaskNoAnim(MergeTask.TaskItem task) => throw new NotImplementedException();
+    /// <summary>Takes the items of an order, from the board first and then from the bag, and completes it. When some are missing, nothing happens.</summary>
+    public void FinishTask(MergeTask.TaskItem task)
+    {
+        if (TakeItems(task, UIMergeTop.Current))
+            CompleteTask(task);
+    }
+
+    /// <summary>The same without flights. The card of the order goes at once.</summary>
+    public void FinishTaskNoAnim(MergeTask.TaskItem task)
+    {
+        if (!TakeItems(task, null))
+            return;
+        CompleteTask(task);
+        UIMergeTop.Current?.OnTaskRemoveRefreshTask();
+    }
 
     /// <summary>Completes it without items and rewards.</summary>
-    public void ForceFinishTask(MergeTask.TaskItem task) => throw new NotImplementedException();
+    public void ForceFinishTask(MergeTask.TaskItem task)
+    {
+        MergeTaskManager.Instance?.FinishTask(task);
+        UIMergeTop.Current?.OnTaskRemoveRefreshTask();
+    }
 
-    public void SendTaskRewards(MergeTask.TaskItem task) => throw new NotImplementedException();
+    public void SendTaskRewards(MergeTask.TaskItem task)
+    {
+        string source = task.type == MergeTask.TaskType.Main ? $"MainTask_{MergeTaskManager.Instance?.GetCurrentChapterId()}" : task.type + "Task";
+        foreach (MergeReward reward in task.rewards)
+        {
+            reward.Accept(source);
+            if (reward.type == MergeReward.RewardType.Star && PiggyBankManager.Instance is { } bank && bank.IsActive())
+                bank.OnGetStar(reward.count);
+        }
+        if (TaskDailyRewardManager.Instance is { } daily && daily.IsActive())
+            daily.TrySendReward(task.id);
+        GameRewardManager.Instance?.Finished();
+    }
 
     /// <summary>Clears away what was dropped for a mission that is over.</summary>
-    public void RemoveMissionItems() => throw new NotImplementedException();
+    public void RemoveMissionItems()
+    {
+        if (GameMapLogic.Instance?.missionCollect?.GetMissionTarget() is not (>= 0 and var target))
+            return;
+        int groupId = MergeDataManager.GetMergeGroupId(target);
+        foreach (Position cell in GetItemPosByGroup(groupId))
+        {
+            RemoveMergeItem(cell);
+            if (IsPlaying)
+                mergeView.RefreshItem(cell);
+        }
+        foreach (ItemBagArchive.BagGrid grid in ItemBagManager.Instance?.GetGrids() ?? [])
+        {
+            if (grid.item?.groupId == groupId)
+                TakeOut(grid);
+        }
+    }
 
     /// <summary>Keeps the rewards of a level until <see cref="SendLevelReward"/>.</summary>
-    public void SaveLevelReward(List<MergeReward> rewards) => throw new NotImplementedException();
+    public void SaveLevelReward(List<MergeReward> rewards) => m_levelRewards.AddRange(rewards);
 
-    public void SendLevelReward() => throw new NotImplementedException();
+    public void SendLevelReward()
+    {
+        // Experience among them can bring the next level, and with it more rewards.
+        (List<MergeReward> rewards, m_levelRewards) = (m_levelRewards, []);
+        foreach (MergeReward reward in rewards)
+            reward.Accept("LevelReward");
+    }
+
+    void CompleteTask(MergeTask.TaskItem task)
+    {
+        SendTaskRewards(task);
+        MergeTaskManager.Instance?.FinishTask(task);
+        OnItemCountChange();
+        mergeView.OnAreaNotFull();
+    }
+
+    /// <param name="bar">Shows how the items fly to the order.</param>
+    /// <returns>False when there weren't enough, and all are left where they are.</returns>
+    bool TakeItems(MergeTask.TaskItem task, UIMergeTop? bar)
+    {
+        int[] missing = [.. task.collects.Select(static need => need.count)];
+        List<(Position Cell, int Need)> fromBoard = [];
+        List<(ItemBagArchive.BagGrid Grid, int Need)> fromBag = [];
+        foreach (Position cell in Cells)
+        {
+            if (userMergeData[cell] is { IsFree: true } item && Match(item) is >= 0 and var need)
+                fromBoard.Add((cell, need));
+        }
+        foreach (ItemBagArchive.BagGrid grid in ItemBagManager.Instance?.GetGrids() ?? [])
+        {
+            if (grid.item is { } item && Match(item) is >= 0 and var need)
+                fromBag.Add((grid, need));
+        }
+        if (missing.Any(static count => count > 0))
+            return false;
+
+        foreach ((Position cell, int need) in fromBoard)
+        {
+            RemoveMergeItem(cell);
+            mergeView.RefreshItem(cell);
+            if (cell == SelectPos)
+                SetSelectPos(Position.UnAvailablePos, hideFrame: false);
+            Fly(need, cell, fromBag: false);
+        }
+        foreach ((ItemBagArchive.BagGrid grid, int need) in fromBag)
+        {
+            TakeOut(grid);
+            Fly(need, Position.UnAvailablePos, fromBag: true);
+        }
+        mergeView.ResetHelpPos();
+        return true;
+
+        // The first need that still lacks such an item; -1 when none does.
+        int Match(MergeItem item)
+        {
+            for (int need = 0; need < missing.Length; need++)
+            {
+                if (missing[need] <= 0 || task.collects[need].mergeId != item.Id)
+                    continue;
+                missing[need]--;
+                return need;
+            }
+            return -1;
+        }
+
+        void Fly(int need, Position cell, bool fromBag) => bar?.PlayCollect(need, task, cell, fromBag, isLast: need == task.collects.Count - 1);
+    }
+
+    void TakeOut(ItemBagArchive.BagGrid grid)
+    {
+        int mergeId = grid.item!.Id;
+        grid.item = null;
+        RemoveItemCount(mergeId, 1);
+    }
 }
