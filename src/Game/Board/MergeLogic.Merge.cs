@@ -91,7 +91,6 @@ partial class MergeLogic
     {
         if (TakesTimeToOpen(item) && (item.giftCd > 0 || targetItem.giftCd > 0))
         {
-            HasUnlockingGift = false;
             (targetItem.giftCd, targetItem.giftLock) = (0, true);
         }
         bool isInWeb = targetItem.GetLockType() == UserMergeData.LockType.WeakLock;

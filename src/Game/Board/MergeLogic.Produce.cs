@@ -1,39 +1,62 @@
 namespace Pebblewick;
 
-/// <summary>Items come out of items.</summary>
+/// <summary>Producers: what a tap makes them give, and what that costs them.</summary>
 partial class MergeLogic
 {
-    // Taps. False when nothing came of it.
+    const string EnergySource = "MainGame";
 
-    public bool ContainerProduce(Position containerPos) => throw new NotImplementedException();
-    public bool GiftProduce(Position giftPos) => throw new NotImplementedException();
-    public bool MaterialBoxProduce(Position boxPos) => throw new NotImplementedException();
-    public bool FactoryProduce(Position factoryPos) => throw new NotImplementedException();
-    public bool DoubleClickTranslator(Position translatorPos, MergeItem? translatorItem) => throw new NotImplementedException();
-    public bool DoubleClickUnlockGift(Position pos) => throw new NotImplementedException();
-    public bool DoubleClickGrow(Position position, MergeItem? item) => throw new NotImplementedException();
+    /// <summary>With so many diamonds the player can buy energy.</summary>
+    const int EnergyPrice = 15;
 
-    // What goes on by itself, for the timers.
-
-    public void ProcessFactoryItem(int x, int y, MergeItem item, MergeData.FactoryItem config) => throw new NotImplementedException();
-    public void ProcessTranslatorItem(int x, int y, MergeItem item, MergeData.TranslatorItem config) => throw new NotImplementedException();
-
-    // Gifts take a time to open. The first two work on the selected one.
-
-    public bool StartUnlockGift() => throw new NotImplementedException();
-    public void OpenGiftNow(int cost) => throw new NotImplementedException();
-    public void UnlockGift(Position position) => throw new NotImplementedException();
-    public void OpenGift(Position position) => throw new NotImplementedException();
-
-    /// <summary>What a gift holds when it opens.</summary>
-    public static List<int> GetGiftProducts(MergeData.GiftItem gift)
+    /// <summary>Makes a producer give one product for energy. False when nothing came of it.</summary>
+    public bool ContainerProduce(Position containerPos)
     {
-        if (gift.type == MergeData.ProductType.ByCount)
-            return Catalogue.GetMergeRewardProducts(gift.products, fixedOrder: false);
-        List<int> pool = Catalogue.GetMergeRewardProducts(gift.products, fixedOrder: true), drawn = [];
-        for (int i = 0; i < gift.times && pool.Count > 0; i++)
-            drawn.Add(pool[Dice.Range(0, pool.Count)]);
-        return drawn;
+        if (GetMergeItem(containerPos) is not { IsFree: true, rewardCd: <= 0 } tapped)
+            return false;
+        if (tapped.containerCd > 0)
+            return Refuse("tip_outofcharge", containerPos);
+        if (Shown(tapped) is not { } item || Catalogue.GetContainerConfig(item.groupId, item.mergeLevel) is not { } producer)
+            return false;
+        if (IsEmpty(item) && producer.autoProducts.Count == 0)
+            return item.containerCdPart.Count > 0 && Refuse("tip_outofcharge", containerPos);
+
+        bool isBase = !producer.isAuto && ChainSettingData.Instance.IsBaseContainer(item.groupId);
+        EnergyBoosterManager? booster = isBase && EnergyBoosterManager.Instance is { IsBoosterOpen: true } open ? open : null;
+        int cost = producer.energy * (booster?.GetEnergy() ?? 1);
+        if (!HeartManager.CanUseHeart(cost))
+        {
+            OfferEnergy();
+            return false;
+        }
+        if (producer.overType == MergeData.ContainerItem.OverType.Explode && !HasEmptyPos())
+        {
+            SpendEnergy(containerPos, EnergySource, producer.energy);
+            Explode(containerPos, item, producer);
+            return true;
+        }
+        if (!FindRoom(containerPos, out Position target) || !TakeProduct(item, producer, out int product))
+            return false;
+
+        MergeDataManager.ParseMergeId(product, out int group, out int level);
+        if (booster != null)
+        {
+            SetUserMergedInfo(group, level, Obtained);
+            level = booster.GetMergeLevel(group, level);
+        }
+        AddMergeItem(target, group, level);
+        CountUse(item, isDry: item.autoContainerCd > 0 || (item.containerCdPart.Count > 0 && IsEmpty(item)));
+        mergeView.RefreshProduce(containerPos, target, () => EndTutorialTap(containerPos), () => PraiseLuck(target, level, good: booster == null ? 1 : 2));
+        StartRecharge(item, producer);
+        if (IsEmpty(item) && item.autoContainerTimes <= 0)
+            EndStock(containerPos, item, producer);
+
+        SpendEnergy(containerPos, EnergySource, cost);
+        ProcessMagicHat(cost, group, level);
+        if (cost < 1)
+            GameDebug.LogError(Tag, $"UseHeart = {cost}Container groupid = {item.groupId},level ={item.mergeLevel}");
+        if (isBase && EnergyBoosterManager.IsActive())
+            AnalyticsManager.LogSumEvent<AnalyticsGA>(booster != null ? "BoostHeart" : "NormalHeart", cost, 20);
+        return true;
     }
 
     /// <summary>Sets what an item gives. A producer is then full.</summary>
@@ -43,5 +66,192 @@ partial class MergeLogic
         item.products = products;
         if (Catalogue.GetContainerConfig(item.groupId, item.mergeLevel) != null)
             item.containerCdPart.Clear();
+    }
+
+    static bool IsEmpty(MergeItem producer) => producer is { products.Count: 0, refillProducts.Count: 0 };
+
+    static int TakeFirst(List<int> products)
+    {
+        int first = products[0];
+        products.RemoveAt(0);
+        return first;
+    }
+
+    /// <summary>Takes the next product out of a producer, from what a refill brought first. False when it has none.</summary>
+    static bool TakeProduct(MergeItem item, MergeData.ContainerItem producer, out int product)
+    {
+        product = -1;
+        if (item.refillProducts.Count > 0)
+            product = TakeFirst(item.refillProducts);
+        else if (producer.autoProducts.Count == 0)
+            product = TakeFirst(item.products);
+        else if (item.autoContainerTimes > 0)
+        {
+            product = Draw(producer.autoProducts);
+            UseCharge(item, producer);
+        }
+        return product >= 0;
+    }
+
+    /// <summary>One of the products, by their weights; -1 when none has any.</summary>
+    static int Draw(List<MergeData.ProductItem> products)
+    {
+        int total = 0;
+        foreach (MergeData.ProductItem product in products)
+            total += product.value;
+        int at = Dice.Range(0, total);
+        foreach (MergeData.ProductItem product in products)
+        {
+            at -= product.value;
+            if (at < 0)
+                return product.mergeId;
+        }
+        return -1;
+    }
+
+    /// <summary>An automatic producer recharges after the last one.</summary>
+    static void UseCharge(MergeItem item, MergeData.ContainerItem producer)
+    {
+        if (--item.autoContainerTimes <= 0)
+            item.autoContainerCd = After(producer.autoCd);
+    }
+
+    /// <summary>Makes a producer cool down that was used too often within some time.</summary>
+    /// <param name="isDry">It has to recharge anyway.</param>
+    static void CountUse(MergeItem item, bool isDry)
+    {
+        if (ContainerCdSettingData.Instance.GetCdConfig(item.groupId) is not { } rule)
+            return;
+        if (item.containerGenCd == 0)
+            item.containerGenCd = After(rule.enterCdInterval);
+        if (IsOver(item.containerGenCd))
+            (item.containerGenCd, item.containerGenTimes) = (After(rule.enterCdInterval), 0);
+        else if (isDry)
+            (item.containerCd, item.containerGenCd, item.containerGenTimes) = (0, 0, 0);
+        else if (++item.containerGenTimes >= rule.enterCdTimes)
+            (item.containerCd, item.containerGenCd, item.containerGenTimes) = (After(rule.cdDuration), 0, 0);
+    }
+
+    /// <summary>Lets as many parts of the stock come back, one after another, as are missing.</summary>
+    static void StartRecharge(MergeItem item, MergeData.ContainerItem producer)
+    {
+        if (producer.overType != MergeData.ContainerItem.OverType.CD || producer.autoProducts.Count > 0)
+            return;
+        List<long> parts = item.containerCdPart;
+        int missing = producer.times - item.products.Count;
+        while (parts.Count * producer.OnePartCount < missing)
+        {
+            long start = parts.Count > 0 ? parts[^1] : Now.Ticks;
+            parts.Add(start + producer.OnePartCD * TimeSpan.TicksPerSecond);
+            GameDebug.Log("TestContainer", $"开始第{parts.Count}段CD，时长{producer.OnePartCD}");
+        }
+    }
+
+    /// <summary>A producer has given all it had.</summary>
+    void EndStock(Position cell, MergeItem item, MergeData.ContainerItem producer)
+    {
+        switch (producer.overType)
+        {
+            case MergeData.ContainerItem.OverType.Explode:
+                Explode(cell, item, producer);
+                break;
+            case MergeData.ContainerItem.OverType.Destory:
+                BreakUp(cell, item);
+                break;
+            case MergeData.ContainerItem.OverType.BecomeNew:
+                BreakUp(cell, item, producer.overItem.mergeId);
+                break;
+            case MergeData.ContainerItem.OverType.CD:
+                if (cell == SelectPos)
+                    UIMergeBottom.Current?.SetSelectPos(cell, hideFrame: false);
+                string name = Catalogue.GetItemNickName(item.groupId);
+                AnalyticsManager.LogEvent<AnalyticsGA>("ContainerCD:" + name);
+                AnalyticsManager.LogEvent<AnalyticsFirebase>("ContainerCD_" + name);
+                mergeView.PlayContainerCdStart(cell.x, cell.y);
+                break;
+        }
+    }
+
+    /// <summary>Spreads everything that a producer can make over the board, and the rest into the reward box.</summary>
+    void Explode(Position cell, MergeItem item, MergeData.ContainerItem producer)
+    {
+        foreach (int product in Catalogue.GetMergeRewardProducts(producer.products, fixedOrder: true))
+        {
+            Position target = GetNearestEmptyPos(cell);
+            if (target.IsAvailable())
+                Give(cell, target, product);
+            else
+                AddRewardItem(product);
+        }
+        BreakUp(cell, item);
+    }
+
+    /// <summary>Ends an item that is used up.</summary>
+    /// <param name="nextId">What it turns into; nothing when there is no such item.</param>
+    void BreakUp(Position cell, MergeItem item, int nextId = -1)
+    {
+        if (Catalogue.IsAvailableItem(nextId))
+            SetMergeItem(cell, MergeDataManager.GetMergeGroupId(nextId), MergeDataManager.GetMergeLevel(nextId));
+        else
+            RemoveMergeItem(cell);
+        mergeView.PlayEffect("Effect_" + Catalogue.GetItemIcon(item.Id), cell, Vector3.One, 0);
+        mergeView.RefreshItem(cell);
+        if (GameUtils.GetExplodeSound(item.groupId) is not "" and var sound)
+            GameAudioManager.PlaySound(sound);
+    }
+
+    /// <summary>Makes a product in an empty cell and flies it there.</summary>
+    void Give(Position from, Position to, int product, Action? onFinish = null)
+    {
+        AddMergeItem(to, MergeDataManager.GetMergeGroupId(product), MergeDataManager.GetMergeLevel(product));
+        mergeView.RefreshProduce(from, to, onFinish, null);
+    }
+
+    /// <summary>The nearest empty cell. False, and the player is told, when there is none.</summary>
+    bool FindRoom(Position from, out Position target)
+    {
+        target = GetNearestEmptyPos(from);
+        if (target.IsAvailable())
+            return true;
+        Refuse("tip_boardisfull", from);
+        mergeView.OnAreaFull();
+        return false;
+    }
+
+    /// <summary>Tells the player why nothing comes.</summary>
+    /// <returns>Always false.</returns>
+    bool Refuse(string tip, Position cell)
+    {
+        mergeView.ShowBlockTips(tip, cell, "ContainerNotGenerate", "sound_genfail");
+        return false;
+    }
+
+    void OfferEnergy()
+    {
+        EndSelection();
+        if (Player.Diamond >= EnergyPrice || ExemptAdsManager.IsOpenAble())
+            UIGetMoreHeart.Open();
+        else
+            ShopPopManager.PopWindow(popSub: true, skipShop: false);
+    }
+
+    /// <summary>Selects nothing, and lets the touch that still lasts do nothing.</summary>
+    void EndSelection()
+    {
+        SetSelectPos(Position.UnAvailablePos, hideFrame: true);
+        TouchBeginPos = Position.UnAvailablePos;
+    }
+
+    /// <param name="good">A level that few products have.</param>
+    void PraiseLuck(Position cell, int level, int good)
+    {
+        if (level >= good)
+            mergeView.ShowBlockTips(level == good ? "tip_magic" : "tip_solucky", cell, null, null);
+    }
+
+    static void EndTutorialTap(Position cell)
+    {
+        if (FtueManager.GetCurrentBehaviour() is WaitingDoubleClickItem step && step.CanClick(cell))
+            step.CallBack();
     }
 }

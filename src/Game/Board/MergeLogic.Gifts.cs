@@ -1,0 +1,97 @@
+namespace Pebblewick;
+
+/// <summary>Gifts. Some take a time to open, one after another.</summary>
+partial class MergeLogic
+{
+    /// <summary>Some gift is opening, perhaps in the bag.</summary>
+    bool HasUnlockingGift
+    {
+        get
+        {
+            foreach (Position cell in Cells)
+            {
+                if (IsOpening(userMergeData[cell]))
+                    return true;
+            }
+            return ItemBagManager.Instance?.GetGrids().Exists(static grid => IsOpening(grid.item)) == true;
+        }
+    }
+
+    /// <summary>What a gift holds when it opens.</summary>
+    public static List<int> GetGiftProducts(MergeData.GiftItem gift)
+    {
+        if (gift.type == MergeData.ProductType.ByCount)
+            return Catalogue.GetMergeRewardProducts(gift.products, fixedOrder: false);
+        List<int> pool = Catalogue.GetMergeRewardProducts(gift.products, fixedOrder: true), drawn = [];
+        for (int i = 0; i < gift.times && pool.Count > 0; i++)
+            drawn.Add(pool[Dice.Range(0, pool.Count)]);
+        return drawn;
+    }
+
+    /// <summary>Takes one item out of an open gift. False when nothing came of it.</summary>
+    public bool GiftProduce(Position giftPos)
+    {
+        if (GetMergeItem(giftPos) is not { IsFree: true, rewardCd: <= 0, giftLock: false, giftCd: <= 0, products.Count: > 0 } gift
+            || Catalogue.GetGiftConfig(gift.groupId, gift.mergeLevel) == null || !FindRoom(giftPos, out Position target))
+            return false;
+        Give(giftPos, target, TakeFirst(gift.products), () => EndTutorialTap(giftPos));
+        if (gift.products.Count > 0)
+            return true;
+        if (Catalogue.GetGroupMaxLevel(gift.groupId) > 0)
+            AnalyticsManager.LogEvent<AnalyticsGA>($"ExplodeGiftID:{gift.Id}");
+        BreakUp(giftPos, gift);
+        return true;
+    }
+
+    /// <summary>Begins to open the selected gift, unless another one is opening.</summary>
+    public bool StartUnlockGift()
+    {
+        if (GetMergeItem(SelectPos) is not { giftLock: true })
+            return false;
+        if (HasUnlockingGift)
+        {
+            mergeView.ShowBlockTips("tip_waitforotrherchest", SelectPos, "ContainerNotGenerate", null);
+            return false;
+        }
+        UnlockGift(SelectPos);
+        mergeView.PlayContainerCdStart(SelectPos.x, SelectPos.y);
+        return true;
+    }
+
+    /// <summary>The same by a double tap, which has selected it.</summary>
+    public bool DoubleClickUnlockGift(Position pos)
+    {
+        if (InTutorial || GetMergeItem(pos) is not { giftLock: true, giftCd: 0 })
+            return false;
+        if (StartUnlockGift())
+            return true;
+        SetSelectPos(Position.UnAvailablePos, hideFrame: false);
+        return false;
+    }
+
+    public void UnlockGift(Position position)
+    {
+        if (GetMergeItem(position) is { } item && Catalogue.GetGiftConfig(item.groupId, item.mergeLevel) is { } gift)
+            (item.giftLock, item.giftCd) = (false, After(gift.lockTime));
+    }
+
+    public void OpenGift(Position position)
+    {
+        if (GetMergeItem(position) is not { } item || Catalogue.GetGiftConfig(item.groupId, item.mergeLevel) is not { } gift)
+            return;
+        (item.giftLock, item.giftCd) = (false, 0);
+        if (item.products.Count == 0)
+            item.products = GetGiftProducts(gift);
+        mergeView.PlayGiftOpenEnd(position.x, position.y);
+    }
+
+    /// <summary>Opens the selected gift at once.</summary>
+    /// <param name="cost">In diamonds.</param>
+    public void OpenGiftNow(int cost)
+    {
+        if (GetMergeItem(SelectPos) is { } gift && IsClosed(gift) && SpendDiamonds(cost, "OpenGiftItem"))
+            OpenGift(SelectPos);
+    }
+
+    static bool IsOpening(MergeItem? gift) => gift is { giftCd: > 0 and var end } && !IsOver(end);
+}
