@@ -1,6 +1,6 @@
 namespace Pebblewick;
 
-/// <summary>Fetches newer content without which the game may not begin.</summary>
+/// <summary>Fetches newer content before the game begins. Where that fails, the game begins with what it has.</summary>
 partial class GameBundleManager
 {
     static readonly VersionList s_forcedVersions = new("ForceBundleVersions");
