@@ -69,5 +69,7 @@ public class SkipTests
         (gift.giftLock, gift.giftCd) = (false, In(21));
         board.ReduceGiftTime(20);
         Assert.Equal(1, Minutes(gift.giftCd));
+        board.ReduceGiftTime(20);
+        Assert.Equal((0L, false), (gift.giftCd, gift.giftLock));
     });
 }
