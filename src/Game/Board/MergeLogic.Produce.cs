@@ -5,9 +5,6 @@ partial class MergeLogic
 {
     const string EnergySource = "MainGame";
 
-    /// <summary>With so many diamonds the player can buy energy.</summary>
-    const int EnergyPrice = 15;
-
     /// <summary>Makes a producer give one product for energy. False when nothing came of it.</summary>
     public bool ContainerProduce(Position containerPos)
     {
@@ -228,8 +225,10 @@ partial class MergeLogic
 
     void OfferEnergy()
     {
+        const int LeastPrice = 15;
+
         EndSelection();
-        if (Player.Diamond >= EnergyPrice || ExemptAdsManager.IsOpenAble())
+        if (Player.Diamond >= LeastPrice || ExemptAdsManager.IsOpenAble())
             UIGetMoreHeart.Open();
         else
             ShopPopManager.PopWindow(popSub: true, skipShop: false);

@@ -203,6 +203,34 @@ public class ProductionTests
     });
 
     [Fact]
+    public void A_basket_produces_like_the_one_that_it_shows_and_refills_all() => Fresh.Game(static game =>
+    {
+        MergeLogic board = TestBoard.Start(first: static data =>
+        {
+            data.containerBag.Add(new() { bagGroupId = 3, mergeItemList = [new() { groupId = 3, mergeLevel = 3, products = [400] }, new() { groupId = 3, mergeLevel = 4 }] });
+            data.mergeItems[s_cell.x, s_cell.y] = new() { groupId = 54, containerBagGroupId = 3 };
+        });
+        List<MergeItem> producers = board.userMergeData.GetContainerBag(3)!.mergeItemList;
+        producers[1].containerCdPart = [GameApp.ProtectUTCTime.AddMinutes(30).Ticks];
+        Assert.Equal(1, Tap(2));
+        Wait(game, 1801);
+        Assert.Equal([5, 5], producers.Select(static producer => producer.products.Count));
+        Assert.Equal(1, Tap());
+    });
+
+    [Fact]
+    public void A_material_box_gives_what_was_put_into_it_and_goes() => Fresh.Game(static game =>
+    {
+        MergeLogic board = TestBoard.Start();
+        _ = new MaterialItemManager();
+        Put(7700).products = [8001, 8000];
+        Assert.True(board.MaterialBoxProduce(s_cell));
+        Assert.Equal([8001, 7700], TestBoard.Items());
+        Assert.True(board.MaterialBoxProduce(s_cell));
+        Assert.Equal([8001, 8000], TestBoard.Items());
+    });
+
+    [Fact]
     public void Gifts_open_one_at_a_time_and_go_when_they_are_empty() => Fresh.Game(static game =>
     {
         MergeLogic board = TestBoard.Start();
