@@ -39,6 +39,22 @@ public sealed class MergeReward
         skinId = skinId,
     };
 
+    /// <summary>For tables: whoever gets these must get something.</summary>
+    /// <param name="giver">Named when there is nothing.</param>
+    /// <exception cref="InvalidDataException">There are no rewards, or an empty one, which would never arrive.</exception>
+    public static void Check(IEnumerable<MergeReward> rewards, string giver)
+    {
+        bool any = false;
+        foreach (MergeReward reward in rewards)
+        {
+            if (reward.count < 1)
+                throw new InvalidDataException($"{giver} gives {reward.count} × {reward.type}.");
+            any = true;
+        }
+        if (!any)
+            throw new InvalidDataException($"{giver} gives nothing.");
+    }
+
     /// <summary>The name of its picture.</summary>
     public string GetRewardIcon() => type switch
     {

@@ -8,7 +8,9 @@ partial class DataSetting
 
     /// <summary>Loads a table and publishes it, reading it on this thread.</summary>
     /// <exception cref="FileNotFoundException">It has no text.</exception>
-    /// <exception cref="InvalidDataException">Its text can't be read. Tables with rows of several kinds are only logged then.</exception>
+    /// <exception cref="InvalidDataException">
+    /// Its text can't be read, or breaks a rule of the table. Tables with rows of several kinds are only logged then.
+    /// </exception>
     public static Task RuntimeLoad<T>() where T : DataSetting, new() => Load<T>(".json或.bytes", onWorker: false);
 
     /// <summary>The same with the reading on another thread.</summary>
@@ -66,20 +68,23 @@ partial class DataSetting
     static T? Read<T>(DataMode mode, TextAsset packaged, string remote) where T : DataSetting
     {
         if (mode is DataMode.GraphJson or DataMode.GraphBinary)
-            return GameSerialization.FromGraphBinary<T>(packaged.Bytes);
+            return Checked(GameSerialization.FromGraphBinary<T>(packaged.Bytes));
         Func<string, T?> read = mode == DataMode.Arbor ? GameSerialization.FromArborJson<T> : GameSerialization.FromEngineJson<T>;
         try
         {
-            if (read(remote) is { } table)
-            {
-                table.Validate();
+            if (Checked(read(remote)) is { } table)
                 return table;
-            }
         }
         catch (Exception error)
         {
             GameDebug.Log(Tag, $"The remote {typeof(T).Name} is refused: {error.Message}");
         }
-        return read(packaged.Text);
+        return Checked(read(packaged.Text));
+    }
+
+    static T? Checked<T>(T? table) where T : DataSetting
+    {
+        table?.Validate();
+        return table;
     }
 }

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Pebblewick;
 
 /// <summary>What the loader of settings tables asks of a table.</summary>
@@ -25,6 +27,25 @@ public abstract partial class DataSetting : IDataSetting
     /// refused. For any thread.
     /// </summary>
     public virtual void Validate() { }
+
+    /// <summary>For <see cref="Validate"/>.</summary>
+    /// <param name="rule">What is wrong without it.</param>
+    protected static void Require([DoesNotReturnIf(false)] bool holds, string rule)
+    {
+        if (!holds)
+            throw new InvalidDataException(rule);
+    }
+
+    /// <summary>For lists in which the first row that reaches a value counts.</summary>
+    protected static void RequireRising(IEnumerable<int> bounds, string name)
+    {
+        int last = int.MinValue;
+        foreach (int bound in bounds)
+        {
+            Require(bound > last, $"{name} must rise, but {bound} comes after {last}.");
+            last = bound;
+        }
+    }
 
     /// <summary>The table is read, and not published yet.</summary>
     public virtual void OnRuntimeLoadComplete() { }

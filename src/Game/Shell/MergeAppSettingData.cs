@@ -60,6 +60,18 @@ public sealed class MergeAppSettingData : DataSetting<MergeAppSettingData>
     /// <summary>In little games a diamond skips so many seconds.</summary>
     public int SkipConfig = 50;
 
+    public override void Validate()
+    {
+        Require(refillItemConfig.Count > 0 && copyCamConfig.Count > 0, "Refills and cameras do nothing.");
+        Require(infiniteEnergyDuration > 0 && magicHatDuration > 0 && AdsReduceCD > 0, "A time is missing.");
+        Require(SkipCdRatio > 0 && SkipCdDiscount > 0 && bubbleTime > 0 && SkipConfig > 0, "Skips and bubbles must have a price.");
+        Require(containerPressDuration >= 0 && containerInterval > 0, "A held producer can't produce all at once.");
+        Require(helpIntervals.TrueForAll(static help => help.interval >= 0), "A hint can't come before the player waits.");
+        RequireRising(helpIntervals.Select(static help => help.level), "The levels of hints");
+        if (rateReward != null)
+            MergeReward.Check([rateReward], "Rating the game");
+    }
+
     public sealed class HelpInterval
     {
         public int level;

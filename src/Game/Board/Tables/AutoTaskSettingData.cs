@@ -3,6 +3,8 @@ namespace Pebblewick;
 /// <summary>How orders are made up.</summary>
 public sealed class AutoTaskSettingData : DataSetting<AutoTaskSettingData>
 {
+    const int MostRanges = 10;
+
     /// <summary>One for each order that stands at a time.</summary>
     public TaskRange[] taskRanges = [];
 
@@ -39,5 +41,13 @@ public sealed class AutoTaskSettingData : DataSetting<AutoTaskSettingData>
     public sealed class MaterialConfig
     {
         public int taskValue, boxCount;
+    }
+
+    public override void Validate()
+    {
+        Require(taskRanges.Length is > 0 and <= MostRanges, $"There can be up to {MostRanges} generated orders; the ids of further ones belong to others.");
+        Require(Array.TrueForAll(taskRanges, static range => range.minValue > 0 && range.minValue <= range.maxValue), "An order must reach from its lower value to its upper one.");
+        Require(Array.TrueForAll(taskRanges, static range => range.ratio > 0) && defaultRatio > 0 && coverTaskRatio > 0, "Orders must bring stars.");
+        Require(Array.TrueForAll(taskRanges, static range => range.materialConfigs.TrueForAll(static config => config.boxCount > 0)), "An order for materials must bring boxes.");
     }
 }

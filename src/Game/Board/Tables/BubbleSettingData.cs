@@ -6,6 +6,12 @@ public sealed partial class BubbleSettingData : DataSetting<BubbleSettingData>
     /// <summary>Of the main board, and of those of little games.</summary>
     public ConfigGroup config = new(), config_b = new();
 
+    public override void Validate()
+    {
+        config.Check();
+        config_b.Check();
+    }
+
     public sealed partial class ConfigGroup
     {
         public enum BubbleType { MergeObject, Energy, BattlePass }
@@ -27,6 +33,19 @@ public sealed partial class BubbleSettingData : DataSetting<BubbleSettingData>
 
         public BubbleConfigGroup normalUser = new();
         public CanGenBubbleGroup canGenBubbleGroup = new();
+
+        internal void Check()
+        {
+            Require(bubbleExistTime > 0, "A bubble must last a while.");
+            RequireRising(normalUser.configs.Select(static config => config.levelRange), "The levels of players");
+            foreach (BubbleConfig config in normalUser.configs)
+            {
+                RequireRising(config.genProbability.Select(static entry => entry.maxValue), "The values of merged items");
+                RequireRising(config.typeProbability.Select(static entry => entry.maxValue), "The values of merged items");
+                foreach (TypeProbability entry in config.typeProbability)
+                    RequireRising(entry.probability.energyProbability.Select(static step => step.times), "The times of energy");
+            }
+        }
 
         /// <summary>By rising level.</summary>
         public sealed class BubbleConfigGroup

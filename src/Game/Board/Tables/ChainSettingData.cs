@@ -40,4 +40,15 @@ public sealed class ChainSettingData : DataSetting<ChainSettingData>
     public List<ChainTree?> GetCurrentTrees() => [.. ChainManager.Instance!.GetCurrentChains().Select(GetTree)];
 
     public bool IsBaseContainer(int groupId) => (m_baseContainers ??= [.. chainTree.Select(static tree => tree.containerGroupId)]).Contains(groupId);
+
+    public override void Validate()
+    {
+        Require(chainTree.DistinctBy(static tree => tree.containerGroupId).Count() == chainTree.Count, "A producer has two chains.");
+        Require(chainTree.TrueForAll(static tree => tree.coverGroupId.Count > 0), "A chain has no groups.");
+        foreach (MergeTask.TaskItem order in chainTree.SelectMany(static tree => tree.taskItem))
+        {
+            Require(order.collects.Count > 0 && order.collects.TrueForAll(static need => need is { mergeId: > 0, count: > 0 }), "An order of a chain must ask for something.");
+            MergeReward.Check(order.rewards, "An order of a chain");
+        }
+    }
 }

@@ -19,4 +19,7 @@ public sealed class ContainerCdSettingData : DataSetting<ContainerCdSettingData>
     }
 
     public CdConfig? GetCdConfig(int groupId) => configs.Find(config => config.Contains(groupId));
+
+    public override void Validate() => Require(configs.TrueForAll(static config => config is { enterCdTimes: > 0, enterCdInterval: > 0, cdDuration: > 0 }),
+        "Cooling down needs a number of products and two times.");
 }

@@ -19,4 +19,10 @@ public sealed class HotAirBloonSettingData : DataSetting<HotAirBloonSettingData>
 
     /// <summary>Diamonds for a unit of value.</summary>
     public float diamondTime = 1.2f;
+
+    public override void Validate()
+    {
+        Require(minInterval > 0 && duration > 0, "A balloon must take its time.");
+        Require(slowTime >= 1, "A slowed balloon may not be faster.");
+    }
 }

@@ -13,7 +13,7 @@ public sealed class ItemBagConfig : DataSetting<ItemBagConfig>
 
     public override void Validate()
     {
-        if (priceList.Count == 0)
-            throw new InvalidDataException("The places of the bag have no price.");
+        Require(priceList.Count > 0 && priceList.TrueForAll(static price => price > 0), "The places of the bag need a price.");
+        Require(freeCount >= 0 && freeCount <= capacity, "The bag can't begin with more places than it has.");
     }
 }

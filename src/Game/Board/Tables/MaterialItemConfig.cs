@@ -24,4 +24,10 @@ public sealed class MaterialItemConfig : DataSetting<MaterialItemConfig>
         /// <summary>What it gives before it is used up.</summary>
         public int productTimes;
     }
+
+    public override void Validate()
+    {
+        Require(materials.Length > 0 && productTypes > 0 && productLevels.Length > 0, "Boxes must hold some materials.");
+        Require(materialBoxes.Length > 1 && Array.TrueForAll(materialBoxes, static box => box.productTimes > 0), "Orders bring the second box, so there must be two.");
+    }
 }

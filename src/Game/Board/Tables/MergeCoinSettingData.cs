@@ -14,4 +14,6 @@ public sealed class MergeCoinSettingData : DataSetting<MergeCoinSettingData>
 
     public bool CanPopCoin(int groupId, int level) =>
         LocalUser.Current.MergeLevel >= openLevel && items.Exists(item => item.groupId == groupId && level >= item.level);
+
+    public override void Validate() => Require(items.DistinctBy(static item => item.groupId).Count() == items.Count, "A group stands there twice.");
 }

@@ -26,7 +26,9 @@ public sealed class MergeItemSortSettingData : DataSetting<MergeItemSortSettingD
 
     public override void Validate()
     {
-        if (atlasRewards.Length == 0 || atlasRewards.Any(static tier => tier.rewards.Length == 0))
-            throw new InvalidDataException("The item book gives nothing.");
+        Require(atlasRewards.Length > 0, "The item book gives nothing.");
+        RequireRising(atlasRewards.Select(static tier => tier.level), "The levels of items");
+        foreach (AtlasReward tier in atlasRewards)
+            MergeReward.Check(tier.rewards, "The item book");
     }
 }
