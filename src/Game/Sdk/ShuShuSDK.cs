@@ -6,6 +6,11 @@ public static class ShuShuSDK
     /// <summary>How many cells the player can use.</summary>
     public static void SetUser_cur_space(int cells) { }
 
+    /// <summary>The player's groups in tests.</summary>
+    public static void SetUser_ab_user(List<string> groups) { }
+
+    public static void SetUser_ab_func(List<string> groups) { }
+
     public static void Track_Unlock_space(int cells, string cell) { }
     public static void Track_first_merge() { }
     public static void Track_AddBubble(int itemId, string name) { }

@@ -1,0 +1,35 @@
+namespace Pebblewick;
+
+/// <summary>How much energy there is, how it comes back, and what more of it costs.</summary>
+public sealed class HeartConfig : DataSetting<HeartConfig>
+{
+    /// <summary>So many refills cost nothing, ever.</summary>
+    public int freeTimes = 2;
+
+    /// <summary>Up to this it comes back by itself.</summary>
+    public int maxCount = 100;
+
+    /// <summary>Seconds until there is one more.</summary>
+    public int interval = 90;
+
+    /// <summary>For one refill of a day after another; the last price stands for all further ones.</summary>
+    public HeartPrice[] priceGroup = [];
+
+    /// <summary>What an ad brings, and the better one.</summary>
+    public int adsGetCount = 40, adsPlusGetCount = 60;
+
+    public sealed class HeartPrice
+    {
+        /// <summary>Diamonds.</summary>
+        public int price;
+
+        /// <summary>Energy.</summary>
+        public int count;
+    }
+
+    public override void Validate()
+    {
+        Require(maxCount > 0 && interval > 0, "Energy must come back.");
+        Require(priceGroup.Length > 0 && Array.TrueForAll(priceGroup, static step => step is { price: > 0, count: > 0 }), "Each refill needs a price and its energy.");
+    }
+}
