@@ -1,0 +1,13 @@
+namespace Pebblewick;
+
+/// <summary>The places that can be played, in their order.</summary>
+public sealed class GameMapSettingData : DataSetting<GameMapSettingData>
+{
+    public List<int> activeMaps = [];
+
+    public override void Validate()
+    {
+        Require(activeMaps.Count > 0, "There must be a map to begin with.");
+        Require(activeMaps.Distinct().Count() == activeMaps.Count, "A map stands there twice.");
+    }
+}
