@@ -1,0 +1,93 @@
+namespace Pebblewick;
+
+/// <summary>The battle pass: what its levels need and give. Nothing drops for it yet.</summary>
+public sealed class BattlePassSettingData : DataSetting<BattlePassSettingData>
+{
+    public const int Levels = 20;
+
+    /// <summary>The level of the player from which it is open.</summary>
+    public int OpenLevelB;
+
+    /// <summary>To leave one level after another; the last number stands for all further ones.</summary>
+    public List<int> expConfigs = [];
+
+    /// <summary>One for each level: for all, and for those with a ticket.</summary>
+    public List<MergeRewards> freeRewards = [], paidRewards = [];
+
+    /// <summary>The ticket in the catalogue of the shop, and what comes with it.</summary>
+    public int vipBuyCode;
+
+    public MergeReward[] vipRewards = [];
+
+    /// <summary>The better ticket.</summary>
+    public int superBuyCode;
+
+    public MergeReward[] superRewards = [];
+    public int superExp;
+
+    /// <summary>From the first ticket to the better one.</summary>
+    public int upgradeBuyCode;
+
+    public MergeReward[] upgradeRewards = [];
+    public int upgradeExp;
+
+    /// <summary>Items for the pass come with merges of this value and more.</summary>
+    public int generateValueLine;
+
+    /// <summary>How often they come, by ticket.</summary>
+    public ConfigGroup freeUser = new(), paidUser = new(), paidSuperUser = new();
+
+    public sealed class ConfigGroup
+    {
+        /// <summary>By rising level.</summary>
+        public List<GenConfig> configs = [];
+    }
+
+    /// <summary>For players up to this level; both lists by rising value.</summary>
+    public sealed class GenConfig
+    {
+        public int levelRange;
+        public List<GenProbability> genProbability = [];
+        public List<ItemProbability> typeProbability = [];
+    }
+
+    /// <summary>For merged items up to this value; in percent.</summary>
+    public sealed class GenProbability
+    {
+        public int maxValue, probability;
+    }
+
+    public sealed class ItemProbability
+    {
+        public int maxValue;
+        public List<ProbabilityItem> probability = [];
+
+        /// <summary>An item with its weight.</summary>
+        public sealed class ProbabilityItem
+        {
+            public int itemId, probability;
+        }
+    }
+
+    /// <summary>Whether a merge of an item of this value drops one for the pass.</summary>
+    public bool NeedGen(int itemValue) => false;
+
+    /// <summary>The item that drops.</summary>
+    public int GetGenItem(int itemValue) => -1;
+
+    public override void Validate()
+    {
+        Require(expConfigs.Count > 0 && expConfigs.TrueForAll(static exp => exp > 0), "Each level of the pass must need something.");
+        Require(freeRewards.Count == Levels && paidRewards.Count == Levels, $"The pass has {Levels} levels.");
+        foreach (MergeRewards rewards in freeRewards.Concat(paidRewards))
+            MergeReward.Check(rewards.mergeRewards, "A level of the pass");
+        MergeReward.Check(vipRewards, "The ticket");
+        MergeReward.Check(superRewards, "The better ticket");
+        MergeReward.Check(upgradeRewards, "The way to the better ticket");
+        foreach (GenConfig config in freeUser.configs.Concat(paidUser.configs).Concat(paidSuperUser.configs))
+        {
+            RequireRising(config.genProbability.Select(static entry => entry.maxValue), "The values of merged items");
+            RequireRising(config.typeProbability.Select(static entry => entry.maxValue), "The values of merged items");
+        }
+    }
+}

@@ -1,0 +1,34 @@
+namespace Pebblewick;
+
+/// <summary>The piggy bank, which turns stars of orders into diamonds.</summary>
+public sealed class PiggyBankSettingData : DataSetting<PiggyBankSettingData>
+{
+    public int OpenLevel;
+
+    /// <summary>A fuller one after another.</summary>
+    public PiggyBankLevel[] levelConfig = [];
+
+    /// <summary>By level: the more, the more stars a diamond takes.</summary>
+    public float[] starToDiamondTime = [];
+
+    public sealed class PiggyBankLevel
+    {
+        /// <summary>The offer, in the catalogue of the shop.</summary>
+        public int purchaseCode;
+
+        /// <summary>Shown as a percentage.</summary>
+        public float showDiscount;
+
+        /// <summary>Hours that it stays.</summary>
+        public int CdHour;
+
+        /// <summary>Diamonds of a full one.</summary>
+        public int maxLimit;
+    }
+
+    public override void Validate()
+    {
+        Require(levelConfig.Length > 0 && Array.TrueForAll(levelConfig, static level => level is { CdHour: > 0, maxLimit: > 0 }), "Each bank needs room and time.");
+        Require(starToDiamondTime.Length == levelConfig.Length && Array.TrueForAll(starToDiamondTime, static time => time > 0), "Each bank needs to know what a diamond takes.");
+    }
+}

@@ -1,0 +1,65 @@
+namespace Pebblewick;
+
+/// <summary>What the shop has.</summary>
+public sealed class ShopSettingData : DataSetting<ShopSettingData>
+{
+    /// <summary>The picture of a package.</summary>
+    public enum PackageIcon { level1, level2, level3 }
+
+    /// <summary>What its corner says.</summary>
+    public enum PackageTagType { None, BestValue, Sale, MostPopular }
+
+    public enum PackageTitleColor { pink, blue }
+
+    public List<PackageItem> PackageItems = [];
+    public List<DiamondItem> DiamondItems = [];
+    public PackageItem noviceGiftItem = new();
+    public DailyReward dailyReward = new();
+
+    public sealed class PackageItem
+    {
+        [Names("key")] public string localizationKey = "";
+
+        /// <summary>The offer, in the catalogue of the shop.</summary>
+        public int purchaseCode;
+
+        public PackageIcon packageIcon;
+        public PackageTagType tagType;
+        public PackageTitleColor titleColor;
+        public MergeRewards contents = new();
+
+        public string GetItemName() => LocalizationManager.GetLocalizationStr(localizationKey);
+
+        /// <summary>Whether the player has had it as often as can be. The gift for beginners, which alone asks, isn't given any more.</summary>
+        public bool LimitCheck() => true;
+    }
+
+    public sealed class DiamondItem
+    {
+        public int diamondCount;
+        public int purchaseCode;
+
+        /// <summary>What comes with them.</summary>
+        public List<MergeReward> rewards = [];
+    }
+
+    /// <summary>One after another, for nothing.</summary>
+    public sealed class DailyReward
+    {
+        public int openLevel;
+        public List<MergeReward> rewards = [];
+    }
+
+    public override void Validate()
+    {
+        foreach (PackageItem package in PackageItems)
+            MergeReward.Check(package.contents.mergeRewards, $"The package {package.localizationKey}");
+        foreach (DiamondItem offer in DiamondItems)
+        {
+            Require(offer.diamondCount > 0, "An offer of diamonds has none.");
+            if (offer.rewards.Count > 0)
+                MergeReward.Check(offer.rewards, "An offer of diamonds");
+        }
+        MergeReward.Check(dailyReward.rewards, "The reward of the day");
+    }
+}

@@ -1,0 +1,26 @@
+namespace Pebblewick;
+
+/// <summary>What orders give beside their own rewards, for some minutes a day.</summary>
+public sealed class TaskDailyRewardSettingData : DataSetting<TaskDailyRewardSettingData>
+{
+    public int openLevel;
+
+    /// <summary>Minutes.</summary>
+    public int duration;
+
+    public List<TaskReward> taskRewards = [];
+
+    /// <summary>One of these, for orders of such a value. A highest value of 0 is none.</summary>
+    public sealed class TaskReward
+    {
+        public int minValue, maxValue;
+        public List<MergeReward> rewards = [];
+    }
+
+    public override void Validate()
+    {
+        Require(duration > 0, "It must last a while.");
+        foreach (TaskReward pool in taskRewards)
+            MergeReward.Check(pool.rewards, $"An order from {pool.minValue}");
+    }
+}

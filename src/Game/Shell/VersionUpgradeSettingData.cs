@@ -1,0 +1,14 @@
+namespace Pebblewick;
+
+/// <summary>Which builds should be replaced by a newer one. Only a remote text says so.</summary>
+public sealed class VersionUpgradeSettingData : DataSetting<VersionUpgradeSettingData>
+{
+    /// <summary>Earlier builds should be replaced; 0: none.</summary>
+    public int targetVersion;
+
+    /// <summary>Of these, the builds that can't be played any more.</summary>
+    public int minForceVersion, maxForceVersion;
+
+    public override Task<TextAsset?> GetTextAssetAsync(string assetName) =>
+        Task.FromResult<TextAsset?>(new() { Bytes = GameSerialization.ToGraphJson(new VersionUpgradeSettingData(), false) });
+}
