@@ -39,8 +39,7 @@ public sealed partial class MergeApp() : GameApp(MainUpdate.Update)
     protected override async Task OnAppCoreBundleLoaded()
     {
         await Task.WhenAll(
-            DataSetting.RuntimeThreadLoad<MergeAppSettingData>(awaitComplete: true),
-            DataSetting.RuntimeThreadLoad<FontStyleConfig>(awaitComplete: true),
+            GameSettingLoader.LoadSettingData(),
             LocalizationManager.Load());
         ConnectWindows(UIWindowManager.Instance!);
     }
