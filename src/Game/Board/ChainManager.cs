@@ -37,7 +37,13 @@ public sealed class ChainManager
     public void OnContainerLevelUp(int groupId) => throw new NotImplementedException();
 
     /// <summary>The producers of the chains in use.</summary>
-    public List<int> GetCurrentChains() => throw new NotImplementedException();
+    public List<int> GetCurrentChains()
+    {
+        if (GroupsIn(UserChainState.Using) is { Count: > 0 } groups)
+            return groups;
+        GameDebug.LogError("容错处理", "没有当前正活跃的链,检查等级或配置是否正确");
+        return GroupsIn(UserChainState.None);
+    }
 
     /// <summary>1 for a group that is no producer.</summary>
     public float GetDifficultScore(int groupId) => throw new NotImplementedException();
@@ -47,4 +53,6 @@ public sealed class ChainManager
 
     public void SaveUserData() => throw new NotImplementedException();
     public void UnLoad() => Instance = null;
+
+    List<int> GroupsIn(UserChainState state) => [.. userData.userChains.Where(chain => chain.state == state).Select(static chain => chain.groupId)];
 }

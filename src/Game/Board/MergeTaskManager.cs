@@ -3,7 +3,13 @@ namespace Pebblewick;
 /// <summary>All orders that stand now, whoever made them.</summary>
 public sealed class MergeTaskManager
 {
-    const string TAG = "MergeTaskManager";
+    const string TAG = "MergeTaskManager", KEY_FINISHED = "TotalFinishTask";
+
+    /// <summary>Stands for the chapter once the main story is over.</summary>
+    const int AfterStory = 99;
+
+    /// <summary>Tile coins of an order of the table, over those of one that the game makes up.</summary>
+    const float ConfiguredCoins = 1.2f;
 
     public MergeTask mergeTask = new();
 
@@ -31,6 +37,9 @@ public sealed class MergeTaskManager
     public void InitCurrentTasks()
     {
         currentTasks.Clear();
+        if (MainTaskManager.IsActive())
+            _ = new MainTaskManager();
+        autoTask = new();
         OnTaskInit?.Invoke();
     }
 
@@ -39,13 +48,28 @@ public sealed class MergeTaskManager
     public void Unload()
     {
         currentTasks.Clear();
+        MainTaskManager.Instance?.Unload();
         Instance = null;
     }
 
     /// <summary>Offers orders of the table.</summary>
-    public void AddCurrentTasks(List<int>? ids, MergeTask.TaskType type) => throw new NotImplementedException();
+    public void AddCurrentTasks(List<int> ids, MergeTask.TaskType type)
+    {
+        foreach (int id in ids)
+            AddCurrentTasks(id, type);
+    }
 
-    public void AddCurrentTasks(int id, MergeTask.TaskType type) => throw new NotImplementedException();
+    /// <summary>Offers one of the table, unless it stands already.</summary>
+    public void AddCurrentTasks(int id, MergeTask.TaskType type)
+    {
+        if (currentTasks.Exists(task => task.id == id) || GetTaskItem(id) is not { } config)
+            return;
+        MergeTask.TaskItem task = config.Clone();
+        task.type = type;
+        if (PetManager.Instance is { m_isActive: true })
+            task.rewards.Add(new() { type = MergeReward.RewardType.TileCoin, count = GetTaskValueByRatio(task.collects, TileMatchConfig.Instance.taskCoinRatio) });
+        AddCurrentTask(task);
+    }
 
     /// <summary>Offers an order that somebody has made; it is not copied.</summary>
     public void AddCurrentTask(MergeTask.TaskItem task)
@@ -64,8 +88,15 @@ public sealed class MergeTaskManager
     /// <summary>Completes an order. Its items and rewards have changed hands already.</summary>
     public void FinishTask(MergeTask.TaskItem task)
     {
+        RemoveCurrentTasks(task);
+        TellMaker(task);
+        if (WeekChallengeManager.Instance is { } week && week.IsActive())
+            week.OnFinishTask();
+        autoTask?.TryCreateCoverTask(task);
+        if (task.type != MergeTask.TaskType.Sub)
+            DB.SetInt(KEY_FINISHED, DB.GetInt(KEY_FINISHED) + 1);
+        ShuShuSDK.Track_task_finish(task.id, GetReportedType(task.type), task.type == MergeTask.TaskType.Auto ? AutoTaskManager.GetTaskDifficulty(task) : 0);
         OnTaskFinish?.Invoke();
-        throw new NotImplementedException();
     }
 
     public MergeTask.TaskItem? GetTaskItem(int id) => mergeTask.taskItems.Find(task => task.id == id);
@@ -73,23 +104,73 @@ public sealed class MergeTaskManager
     /// <summary>Whether the player's level is too low for it.</summary>
     public static bool IsLocked(MergeTask.TaskItem task) => LocalUser.Current.MergeLevel < task.level;
 
-    public int GetTaskValue(MergeTask.TaskItem task) => throw new NotImplementedException();
+    /// <summary>What one of each of its items is worth.</summary>
+    public int GetTaskValue(MergeTask.TaskItem task) => task.collects.Sum(static need => ItemValueManager.Instance!.GetDifficultyValue(need.mergeId));
 
-    /// <summary>The value of needs with a factor, rounded as all prices are.</summary>
-    public static int GetTaskValueByRatio(List<MergeTask.CollectItem> needs, float ratio) => throw new NotImplementedException();
+    /// <summary>The tile coins for an order of the table; at least 1.</summary>
+    public static int GetTaskValueByRatio(List<MergeTask.CollectItem> needs, float ratio) =>
+        Math.Max(1, CovertStarValue(ratio * ConfiguredCoins * GetStarWorth(needs)));
 
-    /// <summary>Rounds to two significant digits.</summary>
-    public static int CovertStarValue(float value) => throw new NotImplementedException();
+    /// <summary>What items are worth when they are paid for, before any factor.</summary>
+    public static float GetStarWorth(List<MergeTask.CollectItem> needs)
+    {
+        ItemValueManager values = ItemValueManager.Instance!;
+        float worth = 0;
+        foreach (MergeTask.CollectItem need in needs)
+            worth += values.GetDifficultyValue(need.mergeId) / values.GetStartRatio(need.mergeId) * need.count;
+        return worth;
+    }
+
+    /// <summary>Rounds to a whole number, and that to two significant digits; halves to the even neighbour.</summary>
+    public static int CovertStarValue(float value)
+    {
+        int whole = (int)MathF.Round(value), unit = 1;
+        while (whole / unit >= 100)
+            unit *= 10;
+        return unit * (int)MathF.Round((float)whole / unit);
+    }
 
     /// <summary>Whether it gives building materials.</summary>
-    public bool IsMaterialTask(MergeTask.TaskItem task) => throw new NotImplementedException();
+    public bool IsMaterialTask(MergeTask.TaskItem task) =>
+        task.rewards is [{ type: MergeReward.RewardType.MergeItem, mergeId: var mergeId }, ..]
+        && MaterialItemManager.Instance?.GetMaterialBox(MergeDataManager.GetMergeGroupId(mergeId), MergeDataManager.GetMergeLevel(mergeId)) != null;
 
     /// <summary>99 after the main story.</summary>
-    public int GetCurrentChapterId() => throw new NotImplementedException();
+    public int GetCurrentChapterId() => MainTaskManager.Instance is { } story && MainTaskManager.IsActive() ? story.userTaskData.chapterId : AfterStory;
 
     /// <summary>Whether an order still needs something of a chain that is to retire.</summary>
-    public bool HasDisuseTask(int groupId) => throw new NotImplementedException();
+    public bool HasDisuseTask(int groupId)
+    {
+        if (ChainSettingData.Instance.GetTree(groupId) is not { } tree)
+            return false;
+        return currentTasks.Exists(task => task.collects.Exists(need =>
+            MergeDataManager.GetMergeGroupId(need.mergeId) is var group && (group == tree.containerGroupId || tree.coverGroupId.Contains(group))));
+    }
 
     /// <summary>May offer an order for items of which the player has too many.</summary>
     public void TryCreateCoverTask(int mergeId) => autoTask?.TryCreateCoverTask(mergeId);
+
+    void TellMaker(MergeTask.TaskItem task)
+    {
+        switch (task.type)
+        {
+            case MergeTask.TaskType.Auto or MergeTask.TaskType.Cover or MergeTask.TaskType.Chain:
+                autoTask?.FinishTask(task);
+                break;
+            case MergeTask.TaskType.MapMission:
+                GameMapLogic.Instance?.missionTask?.FinishMissionByTaskId(task.id);
+                break;
+            default:
+                MainTaskManager.Instance?.FinishTask(task.id);
+                break;
+        }
+    }
+
+    static string GetReportedType(MergeTask.TaskType type) => type switch
+    {
+        MergeTask.TaskType.Auto => "auto",
+        MergeTask.TaskType.Cover => "gathering",
+        MergeTask.TaskType.Chain => "chain",
+        _ => "presets",
+    };
 }

@@ -1,10 +1,10 @@
 namespace Pebblewick;
 
 /// <summary>The map on which the player builds. There is none yet.</summary>
-public sealed class GameMapLogic
+public class GameMapLogic
 {
     /// <summary>Null away from the map.</summary>
-    public static GameMapLogic? Instance => null;
+    public static GameMapLogic? Instance { get; set; }
 
     public int MapId;
     public MapManager mapManager = new();
@@ -12,4 +12,10 @@ public sealed class GameMapLogic
     public GameMapView? mapView;
     public MissionManager_Collect? missionCollect;
     public MissionManager_Task? missionTask;
+
+    /// <summary>The first one that is open and not complete.</summary>
+    public virtual MapItem_Building? GetNextBuilding() => null;
+
+    /// <summary>How many steps of buildings the player can pay now.</summary>
+    public virtual int GetCanUpgradeBuildingCount() => 0;
 }
