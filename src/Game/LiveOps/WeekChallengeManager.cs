@@ -8,4 +8,6 @@ public sealed class WeekChallengeManager
     public bool IsActive() => false;
     public void OnMergeItem() { }
     public void OnFinishTask() { }
+    public void OnGetStar(int amount) { }
+    public void OnUseDiamond(int amount) { }
 }

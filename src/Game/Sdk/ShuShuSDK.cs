@@ -12,6 +12,9 @@ public static class ShuShuSDK
     public static void SetUser_ab_func(List<string> groups) { }
 
     public static void Track_Unlock_space(int cells, string cell) { }
+    /// <param name="balance">After the change.</param>
+    public static void Track_resource_change(string resource, string source, string action, int amount, int balance) { }
+
     public static void Track_first_merge() { }
     public static void Track_AddBubble(int itemId, string name) { }
     public static void Track_OpenBubble(int goodID, string goodName, int adsOpen, int diamondOpen, int value) { }

@@ -1,19 +1,96 @@
 namespace Pebblewick;
 
-/// <summary>Tells what runs right now, and what is locked by it. Nothing that locks is there yet, so all is open.</summary>
+/// <summary>Counts what runs right now, and tells what is locked by it.</summary>
 public static class EventStateManager
 {
+    const string Tag = "EventLocker";
+
     public enum EventType
     {
-        MapEditorMode, Ftue, WaitingClick, Performance, ShowDialog, MergePlaying, UnlockZone, FocusMapItem, UpgradeBuilding,
-        BuildingProgress, SenMissionReward, FinishMergeTask,
+        MapEditorMode,
+        Ftue,
+
+        /// <summary>Lets one click of a tutorial, or its dialogs, through the locks.</summary>
+        WaitingClick,
+
+        Performance, ShowDialog, MergePlaying, UnlockZone, FocusMapItem, UpgradeBuilding, BuildingProgress, SenMissionReward, FinishMergeTask,
     }
 
     public enum EventState { LockMapEvent, LockUIEvent, HideAllMapUI }
 
-    public static void BeginEvent(EventType type) { }
-    public static void EndEvent(EventType type) { }
-    public static bool HasEvent(EventType type) => false;
-    public static bool HasState(EventState state) => false;
-    public static void Update() { }
+    /// <summary>Holds while one event of the first set runs and none of the second.</summary>
+    readonly record struct StateCondition(EventState State, EventType[] Contain, EventType[] Exclude);
+
+    // Changes are told in this order.
+    static readonly StateCondition[] s_stateConditions =
+    [
+        new(EventState.LockMapEvent,
+            [EventType.Ftue, EventType.MergePlaying, EventType.UnlockZone, EventType.MapEditorMode, EventType.UpgradeBuilding], [EventType.WaitingClick]),
+        new(EventState.LockUIEvent, [EventType.Ftue, EventType.UpgradeBuilding, EventType.SenMissionReward], [EventType.WaitingClick]),
+        new(EventState.HideAllMapUI, [EventType.ShowDialog, EventType.MergePlaying, EventType.FocusMapItem, EventType.UpgradeBuilding], []),
+    ];
+
+    static readonly int[] s_events = new int[Enum.GetValues<EventType>().Length];
+    static readonly bool[] s_lastStates = new bool[s_stateConditions.Length];
+    static Action<EventState>? s_onStateBegin, s_onStateEnd;
+    static bool s_needRefreshState;
+
+    public static void BeginEvent(EventType type)
+    {
+        s_events[(int)type]++;
+        s_needRefreshState = true;
+    }
+
+    public static void EndEvent(EventType type)
+    {
+        if (!HasEvent(type))
+        {
+            GameDebug.LogError(Tag, $"要结束的事件不存在，请检查EndEvent的调用，事件：{type}");
+            return;
+        }
+        s_events[(int)type]--;
+        s_needRefreshState = true;
+    }
+
+    public static bool HasEvent(EventType type) => s_events[(int)type] > 0;
+
+    /// <summary>As of now, also before listeners are told.</summary>
+    public static bool HasState(EventState state)
+    {
+        StateCondition condition = s_stateConditions[(int)state];
+        return HasAny(condition.Contain) && !HasAny(condition.Exclude);
+    }
+
+    /// <summary>Told once a frame, so what begins and ends within one is never told.</summary>
+    public static void AddStateBeginListener(Action<EventState> listener) => s_onStateBegin += listener;
+
+    public static void RemoveStateBeginListener(Action<EventState> listener) => s_onStateBegin -= listener;
+    public static void AddStateEndListener(Action<EventState> listener) => s_onStateEnd += listener;
+    public static void RemoveStateEndListener(Action<EventState> listener) => s_onStateEnd -= listener;
+
+    public static void Update()
+    {
+        if (!s_needRefreshState)
+            return;
+        s_needRefreshState = false;
+        foreach (StateCondition condition in s_stateConditions)
+        {
+            bool holds = HasState(condition.State);
+            ref bool last = ref s_lastStates[(int)condition.State];
+            if (holds == last)
+                continue;
+            last = holds;
+            (holds ? s_onStateBegin : s_onStateEnd)?.Invoke(condition.State);
+        }
+    }
+
+    static bool HasAny(EventType[] types)
+    {
+        foreach (EventType type in types)
+        {
+            if (HasEvent(type))
+                return true;
+        }
+        return false;
+    }
 }

@@ -1,50 +1,74 @@
 namespace Pebblewick;
 
-/// <summary>The player. It isn't saved yet, and levels don't rise.</summary>
-public sealed class LocalUser
+/// <summary>The player: name, looks, level and what he has. Every change is written into the save at once.</summary>
+public sealed partial class LocalUser
 {
+    const int NameLength = 6;
+
     public static LocalUser Current { get; } = new();
 
-    public int MergeLevel = 1, MergeExp, Diamond, Star, TileCoin, Gold, Silver, Copper;
+    public bool Loaded { get; private set; }
+
+    public string HeadUrl { get; private set; } = "";
+    public string HeadFrame { get; private set; } = "";
+    public string NickName { get; private set; } = "";
+
+    /// <summary>An old player who came with an update doesn't need the tutorials.</summary>
+    public bool CloseFTUE { get; private set; }
 
     /// <summary>How many cool-downs can still be skipped for nothing.</summary>
-    public int FreeCDChance { get; set; } = 3;
+    public int FreeCDChance { get => DB.GetInt(nameof(FreeCDChance), MergeAppSettingData.Instance?.FreeCdChance ?? 0); set => DB.SetInt(nameof(FreeCDChance), value); }
 
     /// <summary>How many bubbles were opened for nothing.</summary>
-    public int BubbleFreeTimes { get; set; }
+    public int BubbleFreeTimes { get => DB.GetInt(nameof(BubbleFreeTimes)); set => DB.SetInt(nameof(BubbleFreeTimes), value); }
 
     /// <summary>Of today.</summary>
-    public int EnergyBubbleGenTimes { get; set; }
+    public int EnergyBubbleGenTimes { get => DB.GetInt(nameof(EnergyBubbleGenTimes)); set => DB.SetInt(nameof(EnergyBubbleGenTimes), value); }
+
+    public int LoginReward { get => DB.GetInt(nameof(LoginReward)); set => DB.SetInt(nameof(LoginReward), value); }
+
+    /// <summary>Rewarded ads that were watched.</summary>
+    public int TotalAdsCount { get => DB.GetInt(nameof(TotalAdsCount)); set => DB.SetInt(nameof(TotalAdsCount), value); }
 
     /// <summary>All orders of the main story are done.</summary>
-    public bool FinishMainChapter { get; set; }
+    public bool FinishMainChapter { get => DB.GetInt(nameof(FinishMainChapter)) == 1; set => DB.SetInt(nameof(FinishMainChapter), value ? 1 : 0); }
 
-    public bool UsedInfiniteHeart { get; set; }
+    public bool UsedInfiniteHeart { get => DB.GetInt(nameof(UsedInfiniteHeart)) == 1; set => DB.SetInt(nameof(UsedInfiniteHeart), value ? 1 : 0); }
 
-    // The source tells what brought or took something.
-
-    public void AddDiamond(int amount, string source) => Diamond += Math.Max(0, amount);
-    public bool UseDiamond(int amount, string source) => Use(ref Diamond, amount);
-    public void AddStar(int amount, string source, bool refresh) => Star += Math.Max(0, amount);
-    public bool UseStar(int amount, string source) => Use(ref Star, amount);
-    public void AddTileCoin(int amount, string source) => TileCoin += Math.Max(0, amount);
-    public void AddGold(int amount, string source) => Gold += Math.Max(0, amount);
-    public void AddSilver(int amount, string source) => Silver += Math.Max(0, amount);
-    public void AddCopper(int amount, string source) => Copper += Math.Max(0, amount);
-    public void AddMergeExp(int amount, string source, bool refresh) => MergeExp += amount;
-
-    // Tell the bars to show the balance.
-
-    public void RefreshAddDiamond(int amount) { }
-    public void RefreshUseDiamond(int amount) { }
-    public void RefreshAddStar(int amount) { }
-    public void RefreshUseStar(int amount) { }
-
-    static bool Use(ref int balance, int amount)
+    /// <summary>Once, when the tables are there and before any manager is made.</summary>
+    public void LoadUserDatas()
     {
-        if (amount < 0 || balance < amount)
-            return false;
-        balance -= amount;
-        return true;
+        Loaded = true;
+        HeadUrl = DB.GetString(nameof(HeadUrl));
+        HeadFrame = DB.GetString(nameof(HeadFrame));
+        NickName = DB.GetString("DisplayName");
+        if (string.IsNullOrWhiteSpace(NickName))
+            NickName = $"Player_{Guid.NewGuid().ToString()[..NameLength]}";
+        LoadLevel();
+        LoadCurrencies();
+        if (!GameApp.isVersionNewUser && GameApp.installState != GameApp.InstallState.Install)
+        {
+            DB.SetInt("UpgradeNoFtue", 1);
+            FreeCDChance = 0;
+        }
+        CloseFTUE = DB.GetInt("UpgradeNoFtue") == 1;
+    }
+
+    public void SetNickName(string name)
+    {
+        NickName = name;
+        DB.SetString("DisplayName", name);
+    }
+
+    public void SetHeadUrl(string head)
+    {
+        HeadUrl = head;
+        DB.SetString(nameof(HeadUrl), head);
+    }
+
+    public void SetHeadFrame(string frame)
+    {
+        HeadFrame = frame;
+        DB.SetString(nameof(HeadFrame), frame);
     }
 }

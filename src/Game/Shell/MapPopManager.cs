@@ -1,27 +1,64 @@
 namespace Pebblewick;
 
-/// <summary>Windows that open by themselves, one after another. None does yet.</summary>
-public static class MapPopManager
+/// <summary>
+/// Windows that open by themselves, one at a time and only when the player has nothing else before them. Each opens at most once
+/// for each time that it is added.
+/// </summary>
+public static partial class MapPopManager
 {
     public enum PopPriority : byte { Normal, High }
 
     public enum PopPlace : byte { OnlyMap, OnlyMerge, AnyWhere }
 
-    /// <summary>One such window. The setters chain.</summary>
-    public sealed class PopItem
+    static readonly Dictionary<string, PopItem> s_allPopItems = [];
+    static readonly List<PopItem> s_needPopItems = [];
+
+    /// <summary>While one of that name waits, the setters of the answer lead nowhere.</summary>
+    public static PopItem Add(string name)
     {
-        public PopItem SetPriority(PopPriority priority) => this;
-
-        /// <summary>Larger ones come first.</summary>
-        public PopItem SetOrder(int order) => this;
-
-        public PopItem SetPlace(PopPlace place) => this;
-        public PopItem SetCondition(Func<bool> condition) => this;
-        public PopItem SetPop(Action pop) => this;
+        var item = new PopItem(name);
+        return s_allPopItems.TryAdd(name, item) ? item : new PopItem("Null");
     }
 
-    public static PopItem Add(string name) => new();
-
     /// <summary>Looks which of them are due.</summary>
-    public static void CheckPopWindow() { }
+    public static void CheckPopWindow()
+    {
+        s_needPopItems.Clear();
+        foreach (PopItem item in s_allPopItems.Values)
+        {
+            if (item.Condition())
+                s_needPopItems.Add(item);
+        }
+        s_needPopItems.Sort(static (a, b) => (b.Priority, b.Order).CompareTo((a.Priority, a.Order)));
+    }
+
+    /// <summary>Whether the screen is free and something is due.</summary>
+    public static bool NeedPopWindow()
+    {
+        if (s_allPopItems.Count == 0 || !IsScreenFree())
+            return false;
+        CheckPopWindow();
+        return s_needPopItems.Count > 0;
+    }
+
+    /// <summary>Opens the first one that is still due. The ones before it are gone until they are added again.</summary>
+    public static void PopWindow()
+    {
+        while (s_needPopItems.Count > 0)
+        {
+            PopItem item = s_needPopItems[0];
+            s_needPopItems.RemoveAt(0);
+            s_allPopItems.Remove(item.Name);
+            if (!item.Condition())
+                continue;
+            item.Pop();
+            return;
+        }
+    }
+
+    static bool IsScreenFree() =>
+        GameApp.Instance is { CurentState.IsComplete: true } app
+        && UIWindowManager.Instance is { CurrentPop: null } windows
+        && !windows.GetUIWindows().Any(static window => window.State == UIWindowManager.UIWindowState.Hiding)
+        && !app.GlobalFlowManager.IsRunning();
 }

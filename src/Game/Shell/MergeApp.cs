@@ -11,7 +11,7 @@ public sealed partial class MergeApp() : GameApp(MainUpdate.Update)
     public override bool CanSaveGame() =>
         StateIsReady && GameCloud.Instance?.UserSavesSyncState != GameCloud.SyncState.AutoSyncing && FtueManager.Instance is not { IsRunning: true };
 
-    public override bool CanControl() => CanSaveGame() && !GlobalFlowManager.IsRunning();
+    public override bool CanControl() => CanSaveGame() && !GlobalFlowManager.IsRunning() && !PerformanceManager.HasPerformance();
 
     protected override async Task<GameProject> OnAppInit(AppLoader loader)
     {

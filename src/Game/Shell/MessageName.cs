@@ -8,5 +8,14 @@ public static class MessageName
         ON_GAME_RESUME = nameof(ON_GAME_RESUME),
 
         /// <summary>The player's merge level has risen by one.</summary>
-        ON_LEVEL_CHANGE = nameof(ON_LEVEL_CHANGE);
+        ON_LEVEL_CHANGE = nameof(ON_LEVEL_CHANGE),
+        ON_EXP_CHANGE = nameof(ON_EXP_CHANGE),
+        ON_DIAMOND_ADD = nameof(ON_DIAMOND_ADD),
+        ON_DIAMOND_USE = nameof(ON_DIAMOND_USE),
+        ON_STAR_ADD = nameof(ON_STAR_ADD),
+        ON_STAR_USE = nameof(ON_STAR_USE),
+        ON_TILE_COIN_CHANGE = nameof(ON_TILE_COIN_CHANGE),
+
+        /// <summary>Nothing more is shown on the map by itself.</summary>
+        ON_PERFORMANCE_DONE = nameof(ON_PERFORMANCE_DONE);
 }

@@ -1,0 +1,90 @@
+namespace Pebblewick;
+
+/// <summary>Experience, and what happens when it brings a new level.</summary>
+partial class LocalUser
+{
+    /// <summary>From this level on a new one is worth an upload of the save.</summary>
+    const int CloudLevel = 6;
+
+    bool m_levelChange;
+
+    public int MergeLevel { get; set; } = 1;
+
+    /// <summary>Inside the current level.</summary>
+    public int MergeExp { get; private set; }
+
+    void LoadLevel() => (MergeLevel, MergeExp) = (DB.GetInt(nameof(MergeLevel), 1), DB.GetInt(nameof(MergeExp)));
+
+    /// <summary>All that was ever earned.</summary>
+    public int GetCurrentLevelTotalExp()
+    {
+        int total = MergeExp;
+        for (int level = 1; level < MergeLevel; level++)
+            total += MergeLevelManager.Instance?.GetLevelExp(level) ?? 0;
+        return total;
+    }
+
+    /// <summary>Raises as many levels as the experience allows. Their rewards are handed out together at the end.</summary>
+    public void AddMergeExp(int amount, string source, bool refresh)
+    {
+        Gain(amount, source);
+        while (MergeLevelManager.Instance is { } levels && MergeExp >= levels.GetLevelExp(MergeLevel))
+        {
+            int need = levels.GetLevelExp(MergeLevel);
+            RaiseLevel(levels);
+            Gain(-need, source);
+        }
+        MergeLogic.Instance?.SendLevelReward();
+        if (refresh)
+            MessageCenter.SendMessage(MessageName.ON_EXP_CHANGE);
+        if (m_levelChange && MergeLevel >= CloudLevel)
+            GameCloud.Instance?.UploadSaves().Forget(nameof(GameCloud));
+        m_levelChange = false;
+    }
+
+    void Gain(int amount, string source)
+    {
+        MergeExp += amount;
+        DB.SetInt(nameof(MergeExp), MergeExp);
+        if (amount > 0)
+            ShuShuSDK.Track_resource_change("Exp", source, "Add", amount, GetCurrentLevelTotalExp());
+    }
+
+    void RaiseLevel(MergeLevelManager levels)
+    {
+        ChainManager.Instance?.OnLevelUp();
+        List<MergeReward> rewards = levels.GetLevelReward(MergeLevel, onlyConfig: false);
+        m_levelChange = true;
+        MergeLevel++;
+        DB.SetInt(nameof(MergeLevel), MergeLevel);
+        LogLevelUp();
+        OpenFeatures();
+        MergeLogic.Instance?.SaveLevelReward(rewards);
+        MessageCenter.SendMessage(MessageName.ON_LEVEL_CHANGE);
+    }
+
+    static void OpenFeatures()
+    {
+        MergeTaskManager.Instance?.autoTask?.RefreshAutoTask();
+        UILevelUp.ShowLevelUp(null);
+    }
+
+    void LogLevelUp()
+    {
+        AnalyticsManager.LogEvent<AnalyticsAF>($"level_{MergeLevel}");
+        if (MergeLevel is 3 or 6)
+        {
+            string milestone = MergeLevel == 3 ? "fb_mobile_tutorial_completion" : "fb_mobile_level_achieved";
+            AnalyticsManager.LogEvent<AnalyticsFirebase>($"Level_{MergeLevel}");
+            AnalyticsManager.LogEvent<AnalyticsFirebase>(milestone);
+            AnalyticsManager.LogEvent<AnalyticsFB>(milestone);
+            AnalyticsManager.LogEvent<AnalyticsAF>(milestone);
+            AnalyticsManager.LogEvent<AnalyticsTenjin>(milestone);
+        }
+        // Fewer names the higher it goes.
+        if (MergeLevel <= 50 || MergeLevel <= 100 && MergeLevel % 5 == 0)
+            AnalyticsManager.LogEvent<AnalyticsGA>($"LevelUp:{MergeLevel}");
+        else if (MergeLevel > 100)
+            AnalyticsManager.LogEvent<AnalyticsGA>("LevelUp:101");
+    }
+}

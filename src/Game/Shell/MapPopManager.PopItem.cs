@@ -1,0 +1,70 @@
+namespace Pebblewick;
+
+partial class MapPopManager
+{
+    /// <summary>One such window. The setters chain.</summary>
+    public sealed class PopItem(string name)
+    {
+        Func<bool>? m_condition;
+        Action? m_pop;
+        PopPlace m_place;
+
+        public string Name => name;
+        public PopPriority Priority { get; private set; }
+        public int Order { get; private set; }
+
+        public PopItem SetPriority(PopPriority priority)
+        {
+            Priority = priority;
+            return this;
+        }
+
+        /// <summary>Larger ones come first.</summary>
+        public PopItem SetOrder(int order)
+        {
+            Order = order;
+            return this;
+        }
+
+        public PopItem SetPlace(PopPlace place)
+        {
+            m_place = place;
+            return this;
+        }
+
+        public PopItem SetCondition(Func<bool> condition)
+        {
+            m_condition = condition;
+            return this;
+        }
+
+        public PopItem SetPop(Action pop)
+        {
+            m_pop = pop;
+            return this;
+        }
+
+        internal bool Condition()
+        {
+            if (m_condition != null)
+                return IsPlace() && m_condition();
+            GameDebug.LogError(nameof(MapPopManager), $"{name}:弹出项没有设置弹出条件，调用SetCondition设置弹出条件");
+            return false;
+        }
+
+        internal void Pop()
+        {
+            if (m_pop == null)
+                GameDebug.LogError(nameof(MapPopManager), $"{name}:弹出项没有具体的弹出逻辑，调用SetPop设置具体的弹出逻辑");
+            else
+                m_pop();
+        }
+
+        bool IsPlace() => m_place switch
+        {
+            PopPlace.OnlyMerge => MergeLogic.Instance is { IsPlaying: true },
+            PopPlace.OnlyMap => HudManager.IsActive && MergeLogic.Instance is not { IsPlaying: true } && LittleMergeLogic.Instance is not { IsPlaying: true },
+            _ => true,
+        };
+    }
+}

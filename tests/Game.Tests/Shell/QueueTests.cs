@@ -1,0 +1,100 @@
+using Pebblewick.TestHost;
+using static Pebblewick.EventStateManager;
+using static Pebblewick.PerformanceManager;
+
+namespace Pebblewick.Tests;
+
+public class QueueTests
+{
+    [Fact]
+    public void Locks_follow_what_runs_and_are_told_once() => Fresh.Game(static game =>
+    {
+        var told = new List<string>();
+        AddStateBeginListener(state => told.Add($"+{state}"));
+        AddStateEndListener(state => told.Add($"-{state}"));
+        BeginEvent(EventType.Ftue);
+        BeginEvent(EventType.Ftue);
+        EndEvent(EventType.Ftue);
+        Assert.True(HasState(EventState.LockMapEvent));
+        EventStateManager.Update();
+        BeginEvent(EventType.WaitingClick);
+        Assert.False(HasState(EventState.LockUIEvent));
+        EventStateManager.Update();
+        EndEvent(EventType.WaitingClick);
+        EndEvent(EventType.Ftue);
+        BeginEvent(EventType.UpgradeBuilding);
+        EndEvent(EventType.UpgradeBuilding);
+        EventStateManager.Update();
+        Assert.Equal(["+LockMapEvent", "+LockUIEvent", "-LockMapEvent", "-LockUIEvent"], told);
+
+        EndEvent(EventType.Ftue);
+        Assert.Single(game.ErrorLines);
+        Assert.False(HasEvent(EventType.Ftue));
+    });
+
+    [Fact]
+    public void Presentations_play_one_by_one_and_a_broken_one_holds_up_nobody() => Fresh.Game(static game =>
+    {
+        var played = new List<string>();
+        int done = 0;
+        MessageCenter.AddListener(MessageName.ON_PERFORMANCE_DONE, () => done++);
+        PerformanceItem move = AddPerformance(PerformanceType.MoveToZone);
+        move.SetAction(() => played.Add("move"));
+        PerformanceItem dialog = AddPerformance(PerformanceType.UIDialog);
+        dialog.SetAction(() => played.Add("dialog"));
+        AddPerformance(PerformanceType.UnlockZone);                                    // without an action
+        AddPerformance(PerformanceType.BuildingUpgrade).SetAction(() => throw new InvalidOperationException("oops"));
+        Run();
+        Assert.Equal(["dialog"], played);
+        Assert.True(HasEvent(EventType.Performance));
+        dialog.Finish();
+        Run();
+        Assert.Equal(["dialog", "move"], played);
+        move.Finish();
+        Run();
+        Assert.Equal((1, false, false), (done, HasPerformance(), HasEvent(EventType.Performance)));
+        Assert.Equal(2, game.ErrorLines.Count);
+
+        static void Run()
+        {
+            for (int i = 0; i < 10; i++)
+                PerformanceManager.Update();
+        }
+    });
+
+    [Fact]
+    public void A_day_ends_at_midnight_and_does_not_come_back() => Fresh.Game(static game =>
+    {
+        game.Platform.Clock.UtcNow = new DateTime(2027, 1, 4, 23, 59, 0, DateTimeKind.Utc);
+        Assert.False(PerDayLogicManager.IsTodayExcuted("gift"));
+        PerDayLogicManager.SetTodayExcute("gift");
+        Assert.True(PerDayLogicManager.IsTodayExcuted("gift"));
+        game.Platform.Clock.UtcNow -= TimeSpan.FromDays(2);
+        Assert.True(PerDayLogicManager.IsTodayExcuted("gift"));
+        game.Platform.Clock.UtcNow += TimeSpan.FromDays(2) + TimeSpan.FromMinutes(1);
+        Assert.False(PerDayLogicManager.IsTodayExcuted("gift"));
+    });
+
+    [Fact]
+    public void Windows_open_by_rank_and_those_no_longer_due_are_dropped() => Fresh.Game(static game =>
+    {
+        var popped = new List<string>();
+        bool due = true;
+        Add("normal", MapPopManager.PopPriority.Normal, 5);
+        Add("late", MapPopManager.PopPriority.High, 100).SetCondition(() => due);
+        Add("high", MapPopManager.PopPriority.High, 0);
+        Add("board", MapPopManager.PopPriority.High, 900).SetPlace(MapPopManager.PopPlace.OnlyMerge);
+        Add("high", MapPopManager.PopPriority.High, 0).SetPop(() => popped.Add("twice"));
+
+        MapPopManager.CheckPopWindow();
+        due = false;
+        MapPopManager.PopWindow();
+        Assert.Equal(["high"], popped);
+        MapPopManager.PopWindow();
+        MapPopManager.PopWindow();
+        Assert.Equal(["high", "normal"], popped);
+
+        MapPopManager.PopItem Add(string name, MapPopManager.PopPriority priority, int order) => MapPopManager.Add(name)
+            .SetPriority(priority).SetOrder(order).SetPlace(MapPopManager.PopPlace.AnyWhere).SetCondition(static () => true).SetPop(() => popped.Add(name));
+    });
+}
