@@ -132,6 +132,27 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
+    public void Tables_name_only_items_that_the_catalogue_has()
+    {
+        m_checkout.Write("content/datas/tables/MergeCoinSettingData.json", """
+            { "items": [
+              { "groupId": 4, "level": 2 },
+              { "groupId": 5 }
+            ] }
+            """);
+        m_checkout.Write("content/datas/tables/AutoTaskSettingData.json", """
+            { "defaultRatio": 1, "coverTaskRatio": 1, "taskRanges": [
+              { "minValue": 1, "maxValue": 1, "ratio": 1, "cardItem": -1 },
+              { "minValue": 1, "maxValue": 1, "ratio": 1, "cardItem": 402 },
+              { "minValue": 1, "maxValue": 1, "ratio": 1, "cardItem": 403 }
+            ] }
+            """);
+        m_checkout.Build();
+        m_checkout.Write("content/datas/tables/MergeData.json", """{ "groupConfig": { "keys": [4], "values": [{ "maxLevel": 2 }] } }""");
+        Assert.Equal(["content/datas/tables/AutoTaskSettingData.json(4): There is no item:403.", "content/datas/tables/MergeCoinSettingData.json(3): There is no group:5."], m_checkout.Mistakes());
+    }
+
+    [Fact]
     public void Sources_that_can_not_be_imported_are_told_together()
     {
         WriteShop(m_checkout);

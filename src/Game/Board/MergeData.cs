@@ -41,7 +41,7 @@ public sealed partial class MergeData
 
     public sealed class ProductItem
     {
-        public int mergeId;
+        [Names("item")] public int mergeId;
 
         /// <summary>A weight or a number of items.</summary>
         public int value;

@@ -14,7 +14,7 @@ public sealed class MergeReward
     public int count = 1;
 
     /// <summary>The item of the board or of a little game.</summary>
-    public int mergeId;
+    [Names("item")] public int mergeId;
 
     /// <summary>Whether the products come in the order in which they stand here.</summary>
     public bool fixedOrder;

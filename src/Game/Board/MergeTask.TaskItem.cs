@@ -5,7 +5,8 @@ partial class MergeTask
     /// <summary>Something of which an order needs some.</summary>
     public sealed class CollectItem
     {
-        public int mergeId, count;
+        [Names("item")] public int mergeId;
+        public int count;
     }
 
     /// <summary>An order.</summary>

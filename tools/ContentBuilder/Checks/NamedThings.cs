@@ -1,3 +1,4 @@
+using System.Globalization;
 using Pebblewick.Engine;
 
 namespace Pebblewick.ContentBuilder.Checks;
@@ -20,13 +21,16 @@ sealed class NamedThings(Content content)
         ["tpl"] = ".xml",
     };
 
-    /// <summary>Names that are rows of a table.</summary>
+    /// <summary>Names that are rows of a table. Items and their groups are numbers, of which those below 1 stand for none.</summary>
     static readonly Dictionary<string, (string Table, Func<string, IEnumerable<string>> Names)> s_rows = new()
     {
         ["fontstyle"] = (nameof(FontStyleConfig), static text => EngineJson.Read<FontStyleConfig>(text)!.fontStyleList.Select(style => style.name)),
+        ["group"] = (nameof(MergeData), static text => EngineJson.Read<MergeData>(text)!.groupConfig.Keys.Select(static group => group.ToString(CultureInfo.InvariantCulture))),
+        ["item"] = (nameof(MergeData), static text => EngineJson.Read<MergeData>(text)!.groupConfig.SelectMany(static group =>
+            Enumerable.Range(0, group.Value.maxLevel + 1).Select(level => MergeDataManager.GetMergeId(group.Key, level).ToString(CultureInfo.InvariantCulture)))),
     };
 
-    readonly Dictionary<string, HashSet<string>> m_rows = [];
+    readonly Dictionary<string, HashSet<string>?> m_rows = [];
 
     /// <summary>The file that holds a named asset; null when there is none.</summary>
     public ContentFile? Asset(string kind, string name)
@@ -49,13 +53,14 @@ sealed class NamedThings(Content content)
         };
     }
 
+    /// <summary>Also true when the table isn't there at all, which others tell.</summary>
     bool HasRow(string kind, string name)
     {
         if (!m_rows.TryGetValue(kind, out HashSet<string>? rows))
         {
             (string table, Func<string, IEnumerable<string>> names) = s_rows[kind];
-            m_rows.Add(kind, rows = content.Find(table) is { } file ? [.. names(file.Text)] : []);
+            m_rows.Add(kind, rows = content.Find(table) is { } file ? [.. names(file.Text)] : null);
         }
-        return rows.Contains(name);
+        return rows?.Contains(name) ?? true;
     }
 }

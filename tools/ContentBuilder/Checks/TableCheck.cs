@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Reflection;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -13,6 +14,11 @@ sealed class TableCheck : Check
         .. typeof(DataSetting).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(DataSetting)) && !type.IsAbstract).Select(static type => KeyValuePair.Create(type.Name, type)),
         new("CurrentProject", typeof(MergeProjectSetting.Project)),
         new(nameof(NetProbeSetting), typeof(NetProbeSetting)),
+        new(nameof(MergeData), typeof(MergeData)),
+        new(nameof(MergeBagConfig), typeof(MergeBagConfig)),
+        new(nameof(MergeLevel), typeof(MergeLevel)),
+        new(nameof(MergeTask), typeof(MergeTask)),
+        new("MergeAreaData", typeof(UserMergeData)),
     ], StringComparer.OrdinalIgnoreCase);
 
     public override void Run(Content content)
@@ -81,7 +87,7 @@ sealed class TableCheck : Check
             }
             foreach (JValue name in member.Value is JArray list ? list.OfType<JValue>() : [(JValue)member.Value])
             {
-                if (name.Value is string { Length: > 0 } text && things.Mistake(names.Kind, text) is { } mistake)
+                if (name.Value is string { Length: > 0 } or > 0L && things.Mistake(names.Kind, name.ToString(CultureInfo.InvariantCulture)) is { } mistake)
                     Report(file, ((IJsonLineInfo)name).LineNumber, mistake);
             }
         }

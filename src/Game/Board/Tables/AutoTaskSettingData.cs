@@ -29,7 +29,7 @@ public sealed class AutoTaskSettingData : DataSetting<AutoTaskSettingData>
         public float ratio;
 
         /// <summary>Also given, if there is such an item.</summary>
-        public int cardItem;
+        [Names("item")] public int cardItem;
 
         /// <summary>Gives boxes of building materials in place of stars.</summary>
         public bool materialTask;

@@ -90,7 +90,7 @@ public sealed partial class BubbleSettingData : DataSetting<BubbleSettingData>
 
         public sealed class CanGenBubbleGroup
         {
-            public List<int> groups = [];
+            [Names("group")] public List<int> groups = [];
 
             public bool CanGen(int groupId) => groups.Contains(groupId);
         }

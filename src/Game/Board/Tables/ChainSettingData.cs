@@ -13,22 +13,22 @@ public sealed class ChainSettingData : DataSetting<ChainSettingData>
     public sealed class ChainTree
     {
         /// <summary>Its producer.</summary>
-        public int containerGroupId;
+        [Names("group")] public int containerGroupId;
 
         /// <summary>All groups of the chain.</summary>
-        public List<int> coverGroupId = [];
+        [Names("group")] public List<int> coverGroupId = [];
 
         /// <summary>The level of the player at which it retires; below 1: never.</summary>
         public int disuseLevel = -1;
 
         /// <summary>Once the player has met this group, the chain rests; below 0: never.</summary>
-        public int freezeGroupId = -1;
+        [Names("group")] public int freezeGroupId = -1;
 
         /// <summary>Groups that generated orders never ask for.</summary>
-        public List<int> taskIgnoreGroups = [];
+        [Names("group")] public List<int> taskIgnoreGroups = [];
 
         /// <summary>Items for orders with a time, and those that fill them up.</summary>
-        public List<int> subTaskId = [], forceSubTaskId = [];
+        [Names("item")] public List<int> subTaskId = [], forceSubTaskId = [];
 
         /// <summary>Its own orders, one after another.</summary>
         public List<MergeTask.TaskItem> taskItem = [];

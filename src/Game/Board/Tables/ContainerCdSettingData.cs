@@ -13,7 +13,7 @@ public sealed class ContainerCdSettingData : DataSetting<ContainerCdSettingData>
         /// <summary>Seconds of cooling.</summary>
         public int cdDuration;
 
-        public List<int> groups = [];
+        [Names("group")] public List<int> groups = [];
 
         public bool Contains(int groupId) => groups.Contains(groupId);
     }

@@ -10,7 +10,7 @@ public sealed class MaterialItemConfig : DataSetting<MaterialItemConfig>
     public int productTypes;
 
     /// <summary>Groups.</summary>
-    public int[] materials = [];
+    [Names("group")] public int[] materials = [];
 
     public MaterialBox[] materialBoxes = [];
 
@@ -19,7 +19,7 @@ public sealed class MaterialItemConfig : DataSetting<MaterialItemConfig>
 
     public sealed class MaterialBox
     {
-        public int itemId;
+        [Names("item")] public int itemId;
 
         /// <summary>What it gives before it is used up.</summary>
         public int productTimes;

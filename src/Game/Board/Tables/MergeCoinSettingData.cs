@@ -9,7 +9,8 @@ public sealed class MergeCoinSettingData : DataSetting<MergeCoinSettingData>
     /// <summary>A group, from a level of the result on.</summary>
     public sealed class Item
     {
-        public int groupId, level;
+        [Names("group")] public int groupId;
+        public int level;
     }
 
     public bool CanPopCoin(int groupId, int level) =>

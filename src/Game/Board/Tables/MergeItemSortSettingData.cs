@@ -9,7 +9,7 @@ public sealed class MergeItemSortSettingData : DataSetting<MergeItemSortSettingD
     public AtlasReward[] atlasRewards = [];
 
     /// <summary>Groups in the order of the page. Without any, those of the catalogue stand there.</summary>
-    public List<int> container = [], item = [], gift = [], booster = [], littleGame = [];
+    [Names("group")] public List<int> container = [], item = [], gift = [], booster = [], littleGame = [];
 
     public sealed class AtlasReward
     {

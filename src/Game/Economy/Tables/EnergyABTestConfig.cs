@@ -4,7 +4,7 @@ namespace Pebblewick;
 public sealed class EnergyABTestConfig : DataSetting<EnergyABTestConfig>
 {
     /// <summary>The gift that a level fills otherwise.</summary>
-    public int energyItemId;
+    [Names("item")] public int energyItemId;
 
     public EnergyLevel[] energyLevels = [];
 

@@ -65,7 +65,8 @@ public sealed class BattlePassSettingData : DataSetting<BattlePassSettingData>
         /// <summary>An item with its weight.</summary>
         public sealed class ProbabilityItem
         {
-            public int itemId, probability;
+            [Names("item")] public int itemId;
+            public int probability;
         }
     }
 

@@ -39,7 +39,7 @@ public sealed class FlashSalesSettingData : DataSetting<FlashSalesSettingData>
 
     public sealed class BoosterItem
     {
-        public int itemId;
+        [Names("item")] public int itemId;
 
         /// <summary>Diamonds.</summary>
         public int price;
