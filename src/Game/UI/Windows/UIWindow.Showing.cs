@@ -85,6 +85,8 @@ partial class UIWindowManager
             ClearParticles();
             Run(OnPreHide);
             TellChange();
+            if (State != UIWindowState.Hiding)
+                return;   // somebody wants it to stay
             LockEvent();
             if (withAnim)
             {
@@ -184,9 +186,9 @@ partial class UIWindowManager
 
         List<ParticleSystem> Particles()
         {
-            m_uiParticles.Clear();
-            transform.Object.All(m_uiParticles, inactive: false);
-            return m_uiParticles;
+            List<ParticleSystem> particles = [];
+            transform.Object.All(particles, inactive: false);
+            return particles;
         }
     }
 }

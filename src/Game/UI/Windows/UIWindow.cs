@@ -11,7 +11,6 @@ partial class UIWindowManager
         static readonly Dictionary<string, Transform> s_renderNodes = [];
 
         readonly Dictionary<UIWindowState, Action> m_customerCallBacks = [];
-        readonly List<ParticleSystem> m_uiParticles = [];
         UIWindowAnimation m_windowAnimation = null!;
         float m_startActiveTime, m_endActiveTime;
         bool m_lockEvent;
