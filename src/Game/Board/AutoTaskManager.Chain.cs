@@ -16,7 +16,7 @@ partial class AutoTaskManager
     void RefreshChainTask(MergeTask.TaskItem finished)
     {
         int producer = finished.id / CHAIN_TASK_ID;
-        if (!m_userData.chainTasks.TryGetValue(producer, out ChainTask? chain))
+        if (!m_userData.chainTasks.TryGetValue(producer, out ChainTask? chain) || chain.item != finished)
             return;
         chain.index++;
         chain.item = null;

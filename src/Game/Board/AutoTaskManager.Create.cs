@@ -36,7 +36,6 @@ partial class AutoTaskManager
     /// <summary>Whether the player can't build on for want of materials, and has too few boxes of them.</summary>
     static bool NeedsMaterials(AutoTaskSettingData.TaskRange range) =>
         range.materialConfigs.Count > 0
-        && MaterialItemConfig.Instance.materialBoxes.Length > 1
         && GameMapLogic.Instance is { } map
         && map.GetNextBuilding()?.OnlyNeedMaterial() == true
         && map.GetCanUpgradeBuildingCount() == 0
@@ -156,7 +155,8 @@ partial class AutoTaskManager
     /// <summary>At the highest level that the player has had, else at the lowest that produces.</summary>
     static MergeData.ContainerItem? GetProducer(int group) =>
         Catalogue.GetContainerConfig(group, MergeLogic.Instance?.GetMaxInfoLevel(group) ?? 0)
-        ?? Enumerable.Range(0, Catalogue.GetGroupMaxLevel(group) + 1).Select(level => Catalogue.GetContainerConfig(group, level)).FirstOrDefault(static config => config != null);
+        ?? Enumerable.Range(0, Catalogue.GetGroupMaxLevel(group) + 1)
+            .Select(level => Catalogue.GetContainerConfig(group, level)).FirstOrDefault(static config => config != null);
 
     static bool IsNeeded(int group) => CurrentTasks.Exists(task => task.collects.Exists(need => GroupOf(need) == group));
 

@@ -75,12 +75,12 @@ public sealed partial class AutoTaskManager
     /// <summary>The place gets a new order at once, unless it is one for materials: those wait until another order is done.</summary>
     void FinishAutoTask(MergeTask.TaskItem task)
     {
-        int finished = task.id % AUTO_TASK_ID;
-        if (finished >= m_userData.tasks.Length)
+        int finished = Array.FindIndex(m_userData.tasks, place => place.item == task);
+        if (finished < 0)
             return;
         m_userData.tasks[finished] = new() { lastCollects = [.. task.collects.Select(GroupOf)] };
         AutoTaskSettingData.TaskRange[] ranges = Settings.taskRanges;
-        if (finished >= ranges.Length)
+        if (finished >= ranges.Length)   // of a place that there was in an earlier version
             return;
         if (!ranges[finished].materialTask)
             CreateTask(finished);

@@ -48,8 +48,9 @@ public sealed class MainTaskManager
     public int GetCurrentGroupId() => userTaskData.finishGroups.Count + 1;
 
     public void SaveUserData() => ArchiveLoader.Save(KEY_USERDATA, userTaskData);
-    public void ClearUserData() => DB.DeleteKey(KEY_USERDATA);
     public void Unload() => Instance = null;
+
+    static void ClearUserData() => DB.DeleteKey(KEY_USERDATA);
 
     void LoadUserData()
     {

@@ -90,6 +90,28 @@ public class AutoTaskTests
             Assert.Equal(row.second, Orders.currentTasks[^1].collects.ElementAtOrDefault(1)?.mergeId ?? 0);
         });
 
+    [Theory]
+    [InlineData(100, 0, 1)]   // the group of the last order there
+    [InlineData(0, 100, 2)]   // that of another order
+    public void Orders_vary(int inLast, int inOther, int places) => Fresh.Game((inLast, inOther, places), static (game, row) =>
+    {
+        TestBoard.Start();
+        ChainSettingData.ChainTree tree = ChainSettingData.Instance.chainTree[0];
+        (tree.coverGroupId, tree.taskIgnoreGroups) = ([4, 5, 8, 9, 12], [9]);
+        Offer([.. Enumerable.Repeat(Place(), row.places)]);
+        (AutoTaskSettingData.Instance.penaltyScore_ItemInLast, AutoTaskSettingData.Instance.penaltyScore_ItemInOther) = (row.inLast, row.inOther);
+        HashSet<int> groups = [];
+        for (int i = 0; i < 50; i++)
+        {
+            TaskItem finished = Orders.currentTasks[0];
+            Orders.FinishTask(finished);
+            int group = Orders.currentTasks[^1].collects[0].mergeId / 100;
+            Assert.NotEqual((row.places == 1 ? finished : Orders.currentTasks[0]).collects[0].mergeId / 100, group);
+            groups.Add(group);
+        }
+        Assert.Equal([4, 5, 8, 12], groups.Order());
+    });
+
     [Fact]
     public void Materials_are_offered_while_only_they_are_missing() => Fresh.Game(static game =>
     {
