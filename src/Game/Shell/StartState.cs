@@ -25,6 +25,7 @@ public sealed class StartState : State, State.IEnterState
 
     protected override Task OnLoadComplete()
     {
+        ABTestManager.Init();
         GameAudioManager.Init(new MergeAudioController());
         GameApp.Instance!.RefreshAppLanuchInfo();
         Loading.SetOuterProgress(1, "");
