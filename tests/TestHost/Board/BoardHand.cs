@@ -6,19 +6,25 @@ namespace Pebblewick.TestHost;
 /// <summary>A finger on the board of a <see cref="TestBoard"/>, which from then on runs with the frames.</summary>
 public sealed class BoardHand
 {
-    /// <summary>A point of the screen beside the board.</summary>
-    public static readonly Vector2 Beside = new(540, 100);
+    /// <summary>A point of the screen below the board, over a bar.</summary>
+    static readonly Vector2 s_bar = new(540, 100);
 
     readonly TestGame m_game;
+    readonly Frames m_frames;
 
     public BoardHand(TestGame game)
     {
         m_game = game;
         GlobalVars.cameraGame = new SceneObject("MergeCamera").Add<Camera>();
         GlobalVars.cameraGame.Transform.Position = TestBoard.Board.GameAreaOffset;
-        new SceneObject("Map").Add<Frames>();
-        TestBoard.Board.InitGame();
-        TestBoard.View.Calls.Clear();
+        m_frames = new SceneObject("Map").Add<Frames>();
+        ShowBar();
+    }
+
+    /// <summary>Whether anything happens on the board by itself.</summary>
+    public bool TimePasses
+    {
+        set => m_frames.Enabled = value;
     }
 
     sealed class Frames : Component
@@ -37,11 +43,11 @@ public sealed class BoardHand
 
     public void Drag(int fromX, int fromY, int toX, int toY) => m_game.Drag(Over(fromX, fromY), Over(toX, toY), steps: 2);
 
-    /// <summary>To the button of the bag, or to any other one.</summary>
-    public void DragToBag(int x, int y, bool misses = false)
+    /// <param name="button">Whether there is the button of the bag, or nothing.</param>
+    public void DragToBar(int x, int y, bool button)
     {
-        TestBoard.View.OverBag = !misses;
-        m_game.Drag(Over(x, y), Beside, steps: 2);
+        TestBoard.View.OverBag = button;
+        m_game.Drag(Over(x, y), s_bar, steps: 2);
         TestBoard.View.OverBag = false;
     }
 
@@ -50,5 +56,16 @@ public sealed class BoardHand
         m_game.Press(Over(x, y));
         m_game.Seconds(seconds);
         m_game.Release(Over(x, y));
+    }
+
+    static void ShowBar()
+    {
+        var canvas = new SceneObject("Canvas", rect: true);
+        canvas.Add<Canvas>();
+        canvas.Add<CanvasScaler>();
+        var bar = new SceneObject("Bar", canvas.Transform, rect: true);
+        bar.Rect.SizeDelta = new(1080, 200);
+        bar.Rect.AnchoredPosition = new(0, -1100);
+        bar.Add<Image>();
     }
 }

@@ -44,13 +44,20 @@ public static class TestBoard
         _ = new GameRewardManager();
         _ = new MergeDataManager();
         _ = new MergeLevelManager();
-        _ = new ProduceManager();
-        _ = new ItemBagManager();
         MergeView.Create = static () => new RecordingMergeView();
-        MergeLogic logic = new();
-        logic.ShowMergeArea();
-        View.Calls.Clear();
-        return logic;
+        return Open();
+    }
+
+    /// <summary>Saves the board and loads it again, as on the way to another map.</summary>
+    public static MergeLogic Reload()
+    {
+        Board.SaveUserData();
+        Board.UnloadGame();
+        ProduceManager.Instance!.SaveUserData();
+        ProduceManager.Instance.Unload();
+        ItemBagManager.Instance!.SaveUserData();
+        ItemBagManager.Instance.Unload();
+        return Open();
     }
 
     /// <summary>Puts a new item on the board, as if it had just come.</summary>
@@ -68,6 +75,17 @@ public static class TestBoard
     /// <summary>Opens a bundle with texts.</summary>
     public static void OpenTexts(params (string Name, object Content)[] texts) => AssetBundle.Open("datas/board", new("datas/board",
         BundleArchive.Write(texts.Select(static text => (text.Name + ".json", (ReadOnlyMemory<byte>)Encoding.UTF8.GetBytes(EngineJson.Write(text.Content)))))));
+
+    static MergeLogic Open()
+    {
+        _ = new ProduceManager();
+        _ = new ItemBagManager();
+        var board = new MergeLogic();
+        board.InitGame();
+        board.ShowMergeArea();
+        View.Calls.Clear();
+        return board;
+    }
 
     /// <summary>Every kind of item once. Groups have levels 0 to 8.</summary>
     static MergeData Catalogue()
