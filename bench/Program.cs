@@ -1,7 +1,11 @@
 // What engine and game cost, each beside its limit. Ends with code 1 when a limit is broken.
-//   dotnet run -c Release --project bench        without a display: xvfb-run -a -s "-screen 0 1200x2500x24" dotnet run …
+//   dotnet run -c Release --project bench              without a display: xvfb-run -a -s "-screen 0 1200x2500x24" dotnet run …
+//   dotnet run -c Release --project bench play 1000    plays 1000 games on the board by chance, and tells what went wrong
+//   dotnet run -c Release --project bench play 1 7     plays only the seventh
 using Pebblewick.Bench;
 
+if (args is ["play", var count, .. var first])
+    return Player.Run(first is [var seed] ? int.Parse(seed) : 1, int.Parse(count)) > 0 ? 1 : 0;
 if (args is [var part])
 {
     Start.Run(part);
@@ -14,6 +18,7 @@ List<Result> results =
     .. Drawing.Measure(),   // opens the window of this process,
     .. Frames.Measure(),    // which these don't need
     Saving.Measure(),
+    .. Board.Measure(),
 ];
 
 Console.WriteLine(Result.Header);
