@@ -3,8 +3,6 @@ namespace Pebblewick.Engine;
 /// <summary>Moves the camera on its object against the fingers that drag the world, and lets it glide on.</summary>
 public sealed class DragCamera : Component
 {
-    const float LongestMove = 20;
-
     Vector2 m_owed, m_last;
     int m_fingers;
     Tween? m_move;
@@ -21,25 +19,15 @@ public sealed class DragCamera : Component
     /// <summary>On its way by <see cref="MoveTo"/>; fingers don't move it then.</summary>
     public bool Moving => m_move is { IsPlaying: true };
 
-    /// <summary>Moves to a point of the world. A move that is still under way is completed first.</summary>
-    /// <param name="speed">In thousands of units a second; without one it is there at once.</param>
-    public void MoveTo(Vector3 world, float speed, Action? done = null)
+    /// <summary>Moves to a point of the world, at once or over some seconds. An earlier move ends where it stands.</summary>
+    public void MoveTo(Vector3 world, float seconds = 0, Action? done = null)
     {
-        m_move?.Kill(complete: true);
+        Tween? earlier = m_move;
+        Tween move = m_move = Tween.Move(Transform, world, seconds, local: false).OnComplete(() => done?.Invoke()).Play();
         m_owed = default;
-        if (speed <= 0)
-        {
-            Transform.Position = world;
-            done?.Invoke();
-            return;
-        }
-        float seconds = Vector3.Distance(Transform.Position, world) / (speed * 1000);
-        if (seconds > LongestMove)
-            Log.Error($"The camera \"{Object.Name}\" takes {seconds} s to {world}.");
-        m_move = Tween.Move(Transform, world, seconds, local: false);
-        if (done != null)
-            m_move.OnComplete(done);
-        m_move.Play();
+        earlier?.Cut();
+        if (seconds <= 0)
+            move.Kill(complete: true);
     }
 
     /// <summary>Gives up the way that it owes on an axis, because there it can't go on.</summary>

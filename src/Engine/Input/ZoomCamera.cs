@@ -8,14 +8,18 @@ public sealed class ZoomCamera : Component
 
     float? m_target;
     Vector2? m_about;
+    Tween? m_move;
 
     /// <summary>The <see cref="Camera.OrthographicSize"/> that it goes to: a larger one shows more of the world.</summary>
     [NotCopied]
     public float Target
     {
         get => m_target ?? Object.Get<Camera>()?.OrthographicSize ?? 0;
-        set => (m_target, m_about) = (value, null);
+        set => GoTo(value, null);
     }
+
+    /// <summary>On its way by <see cref="ZoomTo"/>; fingers don't zoom then.</summary>
+    public bool Moving => m_move is { IsPlaying: true };
 
     /// <summary>How fast it goes there: the higher, the sooner; below 0 at once.</summary>
     public float Damping = 10;
@@ -29,11 +33,30 @@ public sealed class ZoomCamera : Component
     /// <summary>Called once when it is there, and then forgotten.</summary>
     [NotCopied] public Action? Reached;
 
+    /// <summary>Goes to a size at once or over some seconds. Another target ends that where it stands.</summary>
+    public void ZoomTo(float size, float seconds = 0, Action? done = null)
+    {
+        size = Limit(size);
+        Tween move = Tween.Zoom(Object.Get<Camera>()!, size, seconds).OnComplete(() => done?.Invoke()).Play();
+        GoTo(size, move);
+        if (seconds <= 0)
+            move.Kill(complete: true);
+    }
+
+    void GoTo(float target, Tween? move)
+    {
+        Tween? earlier = m_move;
+        (m_target, m_about, m_move) = (target, null, move);
+        earlier?.Cut();
+    }
+
     protected internal override void OnEnable() => Host.Current.Fingers.Pinched += Pinch;
     protected internal override void OnDisable() => Host.Current.Fingers.Pinched -= Pinch;
 
     void Pinch(float factor, Vector2 about)
     {
+        if (Moving)
+            return;
         IReadOnlyList<Finger> held = Host.Current.Fingers.Held;
         bool wheel = held.Count < 2;
         if (wheel ? !Wheel || Host.Current.Pointers.OverUI(about) : held[0].StartedOverUI || held[1].StartedOverUI)
@@ -46,7 +69,7 @@ public sealed class ZoomCamera : Component
 
     protected internal override void Update()
     {
-        if (Object.Get<Camera>() is not { } camera)
+        if (Moving || Object.Get<Camera>() is not { } camera)
             return;
         float target = Limit(Target), size = camera.OrthographicSize;
         m_target = target;

@@ -117,6 +117,16 @@ public sealed partial class Tween
             Finish();
     }
 
+    /// <summary>Ends it where it is, and runs the completion.</summary>
+    public void Cut()
+    {
+        if (m_state is State.Complete or State.Killed)
+            return;
+        m_state = State.Complete;
+        Run(m_onComplete);
+        TellEnd();
+    }
+
     bool IsGone => m_parts != null ? Array.TrueForAll(m_parts, static part => part.IsGone) : m_target is { Destroyed: true };
 
     internal void Update()
@@ -164,11 +174,8 @@ public sealed partial class Tween
     {
         if (!IsGone)
             Show(m_yoyo && m_times % 2 != 1 ? 0 : 1);
-        if (!IsPlaying)
-            return;
-        m_state = State.Complete;
-        Run(m_onComplete);
-        TellEnd();
+        if (IsPlaying)
+            Cut();
     }
 
     /// <summary>One that fails does so once and still ends in time.</summary>

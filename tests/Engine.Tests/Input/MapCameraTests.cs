@@ -67,17 +67,41 @@ public class MapCameraTests
         Camera camera = Build();
         var drag = camera.Object.Get<DragCamera>()!;
         List<string> told = [];
-        drag.MoveTo(new(300, 0, 0), -1, () => told.Add("jump"));
+        drag.MoveTo(new(300, 0, 0), done: () => told.Add("jump"));
         Assert.Equal((300, 1), (camera.Transform.Position.X, told.Count));
-        drag.MoveTo(new(-300, 0, 0), 1.2f, () => told.Add("first"));
+        drag.MoveTo(new(-300, 0, 0), .5f, () => told.Add("first"));
         game.Seconds(.25f);
         game.Drag(new Vector2(500, 500), new Vector2(900, 900), 4);
-        Assert.InRange(camera.Transform.Position.X, -300, 0);
-        drag.MoveTo(new(-300, 1200, 0), 1.2f, () => told.Add("second"));
-        Assert.Equal((-300, true), (camera.Transform.Position.X, drag.Moving));
+        float onTheWay = camera.Transform.Position.X;
+        Assert.InRange(onTheWay, -299, 0);
+        drag.MoveTo(new(onTheWay, 1200, 0), 1, () => told.Add("second"));
+        Assert.Equal((onTheWay, true), (camera.Transform.Position.X, drag.Moving));
         game.Seconds(1.1f);
-        Assert.Equal((1200, false), (camera.Transform.Position.Y, drag.Moving));
+        Assert.Equal((onTheWay, 1200, false), (camera.Transform.Position.X, camera.Transform.Position.Y, drag.Moving));
         Assert.Equal(["jump", "first", "second"], told);
+    });
+
+    [Fact]
+    public void It_zooms_in_a_given_time() => Fresh.Game(static game =>
+    {
+        Camera camera = Build();
+        var zoom = camera.Object.Get<ZoomCamera>()!;
+        List<string> told = [];
+        zoom.ZoomTo(1000, done: () => told.Add("at once"));
+        Assert.Equal((1000, 1), (camera.OrthographicSize, told.Count));
+        zoom.ZoomTo(100, .4f, () => told.Add("near"));
+        game.Seconds(.2f);
+        game.Platform.Input.Add(new(InputKind.Wheel, 0, new(800, 1500), -3));
+        game.Seconds(.3f);
+        Assert.Equal((600, 600, 2), (camera.OrthographicSize, zoom.Target, told.Count));
+
+        // Who closes a panel before the camera has reached it sees everything again.
+        zoom.ZoomTo(2000, .4f, () => told.Add("far"));
+        game.Seconds(.2f);
+        zoom.Target = 700;
+        Assert.Equal(["at once", "near", "far"], told);
+        game.Seconds(2);
+        Assert.Equal(700, camera.OrthographicSize);
     });
 
     [Fact]
