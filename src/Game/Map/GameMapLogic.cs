@@ -16,6 +16,9 @@ public class GameMapLogic
     /// <summary>The first one that is open and not complete.</summary>
     public virtual MapItem_Building? GetNextBuilding() => null;
 
+    /// <summary>Where the effects of decorations stand; null while there is no view of the map.</summary>
+    public virtual Transform? GetWaterEffectRoot() => null;
+
     /// <summary>How many steps of buildings the player can pay now.</summary>
     public virtual int GetCanUpgradeBuildingCount() => 0;
 }

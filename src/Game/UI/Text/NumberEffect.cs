@@ -22,7 +22,7 @@ public static class NumberEffect
     /// Starts from what the label shows. A label has one roll-up: the completion of an earlier one is never called, and neither is
     /// that of a number which is there at once because it got no time.
     /// </summary>
-    public static void DONumber(Label label, double target, float duration, Action? onComplete = null)
+    public static void DONumber(this Label label, double target, float duration, Action? onComplete = null)
     {
         if (duration <= 0)
         {
