@@ -23,6 +23,8 @@ partial class GameLoading
             return;
         OnBundleProgressChange -= Listen;
         OnBundleProgressChange += Listen;
+        if (m_loadingState == LoadingState.Hide)
+            (m_mergeProgress, m_outerTargetProgress, m_bundleProgress, m_totalBundleProgress, m_text, m_isDownloading) = (0, 0, 0, 0, "", false);
         m_loadingState = LoadingState.Showing;
         OnLoadingPreShow();
         ShowLoadingAnimation(Shown);

@@ -6,10 +6,13 @@ namespace Pebblewick;
 /// </summary>
 public abstract partial class GameLoading
 {
-    const float LeastDuration = .5f, OuterSpeed = .3f;
+    const float LeastDuration = .5f;
 
     /// <summary>One of each type.</summary>
     static readonly List<GameLoading> s_loadings = [];
+
+    /// <summary>The share of the bar that fills in a second once its owner moves it on.</summary>
+    protected virtual float OuterSpeed => .3f;
 
     /// <summary>Root of the view, set by <see cref="CreateView"/>.</summary>
     protected Transform? loadingTrans;
