@@ -1,11 +1,24 @@
 namespace Pebblewick;
 
 /// <summary>What holds for the whole game.</summary>
-public static class GlobalVars
+public static partial class GlobalVars
 {
-    /// <summary>Sees the board.</summary>
-    public static Camera? cameraGame;
+    /// <summary>The roots of the board and of the tile match, far from each other.</summary>
+    public static SceneObject? mergeRoot, matchRoot;
+
+    /// <summary>See the board, the windows and the tile match.</summary>
+    public static Camera? cameraGame, cameraUI, cameraMatch;
+
+    /// <summary>Where windows stand, and below them what belongs to the map.</summary>
+    public static SceneObject? uiPopUpRenderNode, uiNormalRenderNode;
 
     /// <summary>A developer is deleting the player's data, so the managers must not write theirs any more.</summary>
     public static bool IsClearingData;
+
+    /// <summary>The board has renewed its baskets today.</summary>
+    public static bool ResetContainerBagPerDay
+    {
+        get => DB.GetInt(nameof(ResetContainerBagPerDay)) == 1;
+        set => DB.SetInt(nameof(ResetContainerBagPerDay), value ? 1 : 0);
+    }
 }

@@ -11,6 +11,8 @@ partial class MergeApp
     void ConnectWindows(UIWindowManager windows)
     {
         UIWindowAnimation.DefaultAnimation = WindowMotion;
+        GlobalVars.uiNormalRenderNode = SceneObject.FindActive("UI/Normal")!;
+        GlobalVars.uiPopUpRenderNode = SceneObject.FindActive("UI/PopUp")!;
         windows.SetDefaultRenderCamera(SceneObject.FindActive("UICamera")!.Get<Camera>()!);
         windows.OnWindowButtonBeforeClick += static (_, _) => GameAudioManager.PlaySound(MergeAudioController.DefaultClickSound);
         windows.OnClickValidate += static _ => !EventStateManager.HasState(EventStateManager.EventState.LockUIEvent) && FtueManager.Instance is not { HasCharge: true };

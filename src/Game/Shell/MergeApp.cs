@@ -9,7 +9,7 @@ public sealed partial class MergeApp() : GameApp(MainUpdate.Update)
     bool StateIsReady => Flow == AppFlow.Normal && CurentState is { IsComplete: true };
 
     public override bool CanSaveGame() =>
-        StateIsReady && GameCloud.Instance?.UserSavesSyncState != GameCloud.SyncState.AutoSyncing && FtueManager.Instance is not { IsRunning: true };
+        StateIsReady && MergeLogic.Instance is not { IsDragging: true } && GameCloud.Instance?.UserSavesSyncState != GameCloud.SyncState.AutoSyncing && FtueManager.Instance is not { IsRunning: true };
 
     public override bool CanControl() => CanSaveGame() && !GlobalFlowManager.IsRunning() && !PerformanceManager.HasPerformance();
 
@@ -42,6 +42,7 @@ public sealed partial class MergeApp() : GameApp(MainUpdate.Update)
             GameSettingLoader.LoadSettingData(),
             LocalizationManager.Load());
         ConnectWindows(UIWindowManager.Instance!);
+        GlobalVars.RefreshCheckPlayTime();
     }
 
     protected override void OnUpdate()
@@ -57,11 +58,6 @@ public sealed partial class MergeApp() : GameApp(MainUpdate.Update)
         EventStateManager.Update();
     }
 
-    protected override void OnPause(int pauseCount) => SaveGame(false);
-    protected override void OnResume(int resumeCount) => GameAudioManager.UnPause(0);
-
-    protected override void OnSaveGame() { }
     protected override void OnSaveIOError(IOException error) { }
     protected override void OnSaveSecurityError(UnauthorizedAccessException error) { }
-    protected override void OnAccountRuntimeStateChange(GameCloud.AccountRuntimeLoginState state) { }
 }

@@ -1,0 +1,50 @@
+namespace Pebblewick;
+
+/// <summary>How long the player plays, without the pauses.</summary>
+partial class GlobalVars
+{
+    const string LastCheckKey = "LastCheckPlayTimeTime", TodayKey = "TotalPlayTime", ReportedKey = "LogPlayTimeTag";
+    const int SecondsPerMinute = 60;
+
+    /// <summary>Minutes of a day that are reported when they are reached.</summary>
+    static readonly int[] m_logTime = [15, 20, 40, 60, 90];
+
+    /// <summary>Seconds in this run.</summary>
+    public static int PlayTime { get; private set; }
+
+    /// <summary>From now on time counts.</summary>
+    public static void RefreshCheckPlayTime() => DB.SetLong(LastCheckKey, GameApp.ProtectLocalTime.Ticks);
+
+    /// <summary>Counts the time since the last look.</summary>
+    public static void RefreshPlayTime()
+    {
+        long last = DB.GetLong(LastCheckKey);
+        RefreshCheckPlayTime();
+        if (last == 0)
+            return;
+        // A clock that was set back takes nothing away.
+        int seconds = (int)Math.Max(0, (GameApp.ProtectLocalTime.Ticks - last) / TimeSpan.TicksPerSecond);
+        DB.SetInt(TodayKey, DB.GetInt(TodayKey) + seconds);
+        PlayTime += seconds;
+    }
+
+    public static void TryLogPlayTimeEvent()
+    {
+        RefreshPlayTime();
+        int minutes = DB.GetInt(TodayKey) / SecondsPerMinute;
+        foreach (int mark in m_logTime)
+        {
+            if (minutes < mark || DB.GetInt(ReportedKey) >= mark)
+                continue;
+            AnalyticsManager.LogEvent<AnalyticsFirebase>($"playgame_time:{mark}");
+            DB.SetInt(ReportedKey, mark);
+        }
+    }
+
+    /// <summary>On a new login day.</summary>
+    public static void ResetPlayTimeOfDay()
+    {
+        DB.SetInt(TodayKey, 0);
+        DB.SetInt(ReportedKey, 0);
+    }
+}
