@@ -46,6 +46,7 @@ public sealed partial class LocalUser
             NickName = $"Player_{Guid.NewGuid().ToString()[..NameLength]}";
         LoadLevel();
         LoadCurrencies();
+        LoadMaps();
         if (!GameApp.isVersionNewUser && GameApp.installState != GameApp.InstallState.Install)
         {
             DB.SetInt("UpgradeNoFtue", 1);

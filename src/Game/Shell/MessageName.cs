@@ -7,6 +7,9 @@ public static class MessageName
         ON_GAME_PAUSE = nameof(ON_GAME_PAUSE),
         ON_GAME_RESUME = nameof(ON_GAME_RESUME),
 
+        /// <summary>The first time on a day that a map is shown.</summary>
+        ON_LOGIN_NEW_DAY = nameof(ON_LOGIN_NEW_DAY),
+
         /// <summary>The player's merge level has risen by one.</summary>
         ON_LEVEL_CHANGE = nameof(ON_LEVEL_CHANGE),
         ON_EXP_CHANGE = nameof(ON_EXP_CHANGE),

@@ -1,13 +1,22 @@
 namespace Pebblewick;
 
-/// <summary>The first state. It brings what the whole game needs, behind the loading screen.</summary>
-public sealed class StartState : State, State.IEnterState
+/// <summary>The first state. It brings what the whole game needs, behind the loading screen, and ends with the login.</summary>
+public sealed partial class StartState : State, State.IEnterState
 {
     /// <summary>The bundle of the game's tables.</summary>
     public const string GameDatas = "datas/gamedatas";
 
+    const string LoginBundle = "ui/ui_login";
+
+    /// <summary>Seconds for which the start waits for the save of the cloud.</summary>
+    const float SyncPatience = 3;
+
     /// <summary>English is always there, so that players find back to it.</summary>
-    static readonly string[] s_bundles = [GameDatas, "ui/ui_common", "audio/game_sound", "audio/game_music", LocalizationManager.GetLanguageBundle(GameLanguage.English)];
+    static readonly string[] s_bundles =
+    [
+        "effect/effects", GameDatas, "ui/ui_common", "audio/game_sound", "audio/game_music",
+        LocalizationManager.GetLanguageBundle(GameLanguage.English), "ui/ui_loading", "ui/ui_template", LoginBundle,
+    ];
 
     public static string LanguageBundle => LocalizationManager.GetLanguageBundle(LocalizationManager.curLanguage);
 
@@ -15,6 +24,7 @@ public sealed class StartState : State, State.IEnterState
 
     protected override void OnFirstLoadStart()
     {
+        FindWorlds();
         foreach (string bundle in s_bundles)
             SubscribeBundle(bundle, autoLoadAtlas: true);
         SubscribeBundle(LanguageBundle, autoLoadAtlas: true);
@@ -23,18 +33,59 @@ public sealed class StartState : State, State.IEnterState
         SetMinLoadTime(.2f);
     }
 
-    protected override Task OnLoadComplete()
+    static void FindWorlds()
     {
+        GlobalVars.mergeRoot = SceneObject.FindActive("Merge")!;
+        GlobalVars.matchRoot = SceneObject.FindActive("Match")!;
+        GlobalVars.cameraGame = SceneObject.FindActive("MergeCamera")!.Get<Camera>();
+        GlobalVars.cameraUI = SceneObject.FindActive("UICamera")!.Get<Camera>();
+        GlobalVars.cameraMatch = SceneObject.FindActive("MatchCamera")!.Get<Camera>();
+        GlobalVars.matchRoot.SetActive(false);
+    }
+
+    protected override async Task OnLoadComplete()
+    {
+        await Wait.Until(static () => GameCloud.Instance!.WaitSyncResult(SyncPatience));
         ABTestManager.Init();
         GameAudioManager.Init(new MergeAudioController());
+        await Progress(.7f);
+        LocalUser.Current.LoadUserDatas();
+        CreateManagers();
+        await Progress(.8f);
         GameApp.Instance!.RefreshAppLanuchInfo();
-        Loading.SetOuterProgress(1, "");
-        return Task.CompletedTask;
+        TellLogin();
+        await Progress(1);
+        await Wait.Until(Loading.EndProgress);
+        UIWindowManager.Instance!.Show<UILogin>();
+    }
+
+    static Task Progress(float progress)
+    {
+        Loading.SetOuterProgress(progress, "");
+        return Wait.Frame();
+    }
+
+    static void TellLogin()
+    {
+        if (GameApp.StartPerDayLogic("FirebaseLogin"))
+            AnalyticsManager.LogEvent<AnalyticsFirebase>("login");
+        if (GameApp.installState != GameApp.InstallState.Install)
+            return;
+        AnalyticsManager.LogEvent<AnalyticsTenjin>("FirstLogin");
+        AnalyticsManager.LogEvent<AnalyticsFirebase>("FirstLogin");
+        GameApp.StartPerDayLogic("PerDayAnalyticsStartState");   // on that day the energy at the login tells nothing
     }
 
     protected override Task OnAfterComplete()
     {
         GameAudioManager.AutoPlayMusic();
         return GameLoading.TryDestory<UIMainLoading>();
+    }
+
+    protected internal override Task OnUnLoad()
+    {
+        UIWindowManager.Instance!.Destory<UILogin>();
+        GameBundleManager.UnLoad(LoginBundle);
+        return Task.CompletedTask;
     }
 }

@@ -5,6 +5,9 @@ public sealed class UIMainLoading : GameLoading
 {
     Image m_progress = null!;
 
+    /// <summary>What is still to do takes a moment only, and nobody should wait for a bar.</summary>
+    protected override float OuterSpeed => 5;
+
     protected override void CreateView()
     {
         SceneObject view = SceneObject.FindActive("UI")!.Find("UIMainLoading")!;

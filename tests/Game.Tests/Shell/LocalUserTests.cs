@@ -9,10 +9,13 @@ public class LocalUserTests
     {
         var table = new MergeAppSettingData { DefaultDiamond = 50, DefaultStar = 2 };
         table.SetInstance(table);
+        var maps = new GameMapSettingData { activeMaps = [3, 1] };
+        maps.SetInstance(maps);
         LocalUser user = LocalUser.Current;
         user.LoadUserDatas();
         Assert.Equal((50, 2), (user.Diamond, user.Star));
         Assert.StartsWith("Player_", user.NickName);
+        Assert.Equal(3, user.LastViewMapId);
 
         Assert.False(user.UseDiamond(51, "x"));
         Assert.False(user.UseDiamond(-1, "x"));

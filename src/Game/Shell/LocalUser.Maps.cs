@@ -1,0 +1,24 @@
+namespace Pebblewick;
+
+/// <summary>Where the player is.</summary>
+partial class LocalUser
+{
+    /// <summary>The map on which the game begins the next time.</summary>
+    public int LastViewMapId { get => DB.GetInt(nameof(LastViewMapId), FirstMapId); set => DB.SetInt(nameof(LastViewMapId), value); }
+
+    /// <summary>One that has opened and was not seen yet; 0 for none.</summary>
+    public int NewMapId { get => DB.GetInt(nameof(NewMapId)); set => DB.SetInt(nameof(NewMapId), value); }
+
+    static int FirstMapId => GameMapSettingData.Instance.activeMaps[0];
+
+    /// <summary>When a map can't be shown.</summary>
+    public void GoToFirstMap() => LastViewMapId = FirstMapId;
+
+    void LoadMaps()
+    {
+        if (NewMapId != 0)
+            LastViewMapId = NewMapId;
+        if (!GameMapSettingData.Instance.activeMaps.Contains(LastViewMapId))
+            GoToFirstMap();
+    }
+}

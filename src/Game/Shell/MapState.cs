@@ -1,0 +1,131 @@
+namespace Pebblewick;
+
+/// <summary>The state in which the game is played: a map with its board. Another map loads the same state anew.</summary>
+public sealed partial class MapState : State
+{
+    public enum LoadingType { LoadMap, SwitchMap, ReloadMap }
+
+    const float LoadTime = .5f;
+
+    static readonly string[] s_bundles =
+    [
+        "ui/ui_ftue", "ui/ui_hud", "ui/ui_gameelement", "ui/ui_game", "ui/ui_userinfo", "ui/ui_npc", "ui/ui_containerstore", "ui/ui_dialog",
+        "ui/ui_giftboxes", "ui/ui_rateus", "ui/ui_weekchallenge", "ui/ui_battlepass", "ui/ui_mapui", "ui/ui_itembag", "map/common",
+    ];
+
+    int m_curMapIndex, m_lastMapIndex;
+    bool m_isReload;
+
+    /// <summary>Also only to bring another map to <see cref="GameApp.ReloadState"/>.</summary>
+    public MapState(int mapIndex, LoadingType loadingType)
+    {
+        (m_curMapIndex, Type) = (mapIndex, loadingType);
+        (LocalUser.Current.LastViewMapId, LocalUser.Current.NewMapId) = (mapIndex, 0);
+    }
+
+    public LoadingType Type { get; private set; }
+
+    static UILoading Loading => GameLoading.Get<UILoading>();
+
+    public static string BundleOf(int map) => $"map/{map}";
+
+    protected internal override void OnLoadStateParameters(State newState)
+    {
+        var to = (MapState)newState;
+        (m_lastMapIndex, m_curMapIndex, Type) = (m_curMapIndex, to.m_curMapIndex, to.Type);
+    }
+
+    protected override void OnFirstLoadStart() => BeginLoad();
+    protected override void OnSecondLoadStart() => BeginLoad();
+
+    void BeginLoad()
+    {
+        foreach (string bundle in s_bundles)
+            Subscribe(bundle);
+        Subscribe(BundleOf(m_curMapIndex));
+        SetMinLoadTime(LoadTime);
+        Loading
+            .SetMinDuration(LoadTime)
+            .InnerMaxProgress(.5f)
+            .OnShowOver(() => LoadSubscribeBundles())
+            .AutoHideCondition(() => IsComplete)
+            .ShowLoading();
+        SetLoadingFinishedCondition(Loading.EndShow);
+    }
+
+    /// <summary>A feature that this build doesn't have brings no bundle.</summary>
+    void Subscribe(string bundle)
+    {
+        if (BundleStructure.Find(bundle) != null)
+            SubscribeBundle(bundle, autoLoadAtlas: true);
+    }
+
+    protected override Task OnReloadComplete()
+    {
+        m_isReload = true;
+        return Task.CompletedTask;
+    }
+
+    protected override async Task OnLoadComplete()
+    {
+        await Progress(.51f);
+        if (m_isReload)
+            await OnUnLoad();
+        CreateManagers();
+        await Progress(.6f);
+        GameMapLogic.Instance = new GameMapLogic { MapId = m_curMapIndex };
+        PerformanceManager.Clear();
+        TellNewDay();
+        await Progress(.9f);
+        DB.UnlockWrite();
+        if (isFirstLoad)
+        {
+            PreLoadBundleManager.CheckPreLoadBundles();
+            CountDownManager.Instance!.StartWork();
+        }
+        await Progress(1);
+    }
+
+    static Task Progress(float progress)
+    {
+        Loading.SetOuterProgress(progress, "");
+        return Wait.Frame();
+    }
+
+    void TellNewDay()
+    {
+        string flag = $"DailyLogin{m_curMapIndex}";
+        if (PerDayLogicManager.IsTodayExcuted(flag))
+            return;
+        MessageCenter.SendMessage(MessageName.ON_LOGIN_NEW_DAY);
+        PerDayLogicManager.SetTodayExcute(flag);
+    }
+
+    protected override Task OnAfterComplete()
+    {
+        GameAudioManager.AutoPlayMusic();
+        MapPopManager.CheckPopWindow();
+        MapPopManager.PopWindow();
+        return Task.CompletedTask;
+    }
+
+    protected override void OnUpdate()
+    {
+        MergeLogic.Instance?.Update();
+        PerformanceManager.Update();
+        HotAirBalloonManager.Instance?.OnUpdate();
+        if (GameApp.Instance!.CanControl() && MapPopManager.NeedPopWindow())
+            MapPopManager.PopWindow();
+    }
+
+    protected internal override Task OnUnLoad()
+    {
+        DropManagers();
+        GameMapLogic.Instance = null;
+        UI.Dispose();
+        Pool.Dispose();
+        if (m_lastMapIndex != 0 && m_lastMapIndex != m_curMapIndex)
+            UnLoadSubscribeBundle(BundleOf(m_lastMapIndex), unSubscribe: true);
+        return Task.CompletedTask;
+    }
+}

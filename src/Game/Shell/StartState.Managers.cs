@@ -1,0 +1,11 @@
+namespace Pebblewick;
+
+/// <summary>What lives as long as the game runs.</summary>
+partial class StartState
+{
+    static void CreateManagers()
+    {
+        _ = new ProduceManager();
+        _ = new GameRewardManager();
+    }
+}

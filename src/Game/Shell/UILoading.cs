@@ -1,0 +1,64 @@
+using System.Globalization;
+
+namespace Pebblewick;
+
+/// <summary>Covers the screen while a map loads. When that stands still, it offers a way out.</summary>
+public sealed class UILoading : GameLoading
+{
+    const int Photos = 4;
+    const float QuitPause = .5f;
+
+    Label m_loadingTip = null!;
+    Image m_photo = null!;
+    Button m_skipDownloadBtn = null!;
+
+    /// <summary>What is still to do takes a moment only, and nobody should wait for a bar.</summary>
+    protected override float OuterSpeed => 5;
+
+    protected override void CreateView()
+    {
+        loadingTrans = SceneObjectPool.Instance
+            .CreateTemplate(nameof(UILoading), GlobalVars.uiNormalRenderNode!.Transform, SceneObjectPool.CacheLevel.NoRelease, logError: true)!.Transform;
+        m_loadingTip = Find<Label>("LoadingText")!;
+        m_photo = Find<Image>("RoomImg")!;
+        m_skipDownloadBtn = Find<Button>("SkipDownloadBtn")!;
+        m_skipDownloadBtn.Clicked += AskToSkip;
+    }
+
+    protected override void ShowLoadingAnimation(Action onShown)
+    {
+        loadingTrans!.Object.SetActive(true);
+        loadingTrans.SetAsLast();
+        m_photo.SetSprite($"l_base{Dice.Range(1, Photos + 1)}");
+        m_loadingTip.Text = LocalizationManager.GetLocalizationStr("UILoading_Loading");
+        m_skipDownloadBtn.SetActive(false);
+        onShown();
+    }
+
+    protected override void HideLoadingAnimation(Action onHidden)
+    {
+        onHidden();
+        loadingTrans!.Object.SetActive(false);
+    }
+
+    protected override void SetProgress(string text, float bundleProgress, float progress, bool downloading)
+    {
+        if (downloading && bundleProgress > 0)
+            m_loadingTip.Text = string.Create(CultureInfo.InvariantCulture, $"DownLoading...{progress * 100:0.00}%");
+    }
+
+    protected override void OnTimeOut() => m_skipDownloadBtn.SetActive(true);
+
+    static void AskToSkip() => UIWindowManager.Instance!.Get<UIMessageBox>()
+        .SetTitle(LocalizationManager.GetLocalizationStr("UI_Btn_SkipDownload"))
+        .SetTips(LocalizationManager.GetLocalizationStr("SkipDownload_Tip"))
+        .SetLeftButton(null, LocalizationManager.GetLocalizationStr("UIBuild_Back"))
+        .SetRightButton(SkipDownload, LocalizationManager.GetLocalizationStr("UI_Btn_Confirm"))
+        .ShowMessage();
+
+    static void SkipDownload()
+    {
+        LocalUser.Current.GoToFirstMap();
+        Timer.AddDelayFunc(QuitPause, Host.Current.Quit);
+    }
+}

@@ -1,0 +1,86 @@
+using Pebblewick.Engine;
+using Pebblewick.TestHost;
+
+namespace Pebblewick.Tests.Shell;
+
+/// <summary>The way from the login into a map, on the real content.</summary>
+public class EnterMapTests
+{
+    static bool InMap =>
+        GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal } && SceneObject.FindActive("UILoading(Clone)") == null;
+
+    static void Login(TestGame game)
+    {
+        game.Host.Scene.Load("Start");
+        game.RunUntil(static () => UIWindowManager.Instance?.IsActive<UILogin>() == true, seconds: 1);
+    }
+
+    /// <summary>What the next start would find.</summary>
+    static int Stored(TestGame game, string key) =>
+        (int)SafeFile.Read<object>(game.Platform.Data, "save", bytes => DB.ReadFromRaw(bytes, key, 0))!;
+
+    [Fact]
+    public void An_early_tap_leads_into_the_last_map_once() => Fresh.Game(static game =>
+    {
+        Login(game);
+        game.Tap("UILogin/BtnLogin");
+        game.Tap("UILogin/BtnLogin");
+        game.RunUntil(static () => InMap, seconds: 1);
+        game.Seconds(.5f);
+        Assert.False(UIWindowManager.Instance!.HasLoad<UILogin>());
+        Assert.Equal(GameMapSettingData.Instance.activeMaps[0], GameMapLogic.Instance!.MapId);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void Another_map_gets_managers_of_its_own() => Fresh.Game(static game =>
+    {
+        Login(game);
+        game.Tap("UILogin/BtnLogin");
+        game.RunUntil(static () => InMap);
+        ItemBagManager bag = ItemBagManager.Instance!;
+        for (int map = 2; map < 4; map++)
+        {
+            GameApp.Instance!.ReloadState(new MapState(map, MapState.LoadingType.SwitchMap));
+            game.Frame(2);
+            Assert.NotNull(SceneObject.FindActive("UILoading(Clone)"));
+            game.RunUntil(static () => InMap, seconds: 1);
+            Assert.Equal(map, GameMapLogic.Instance!.MapId);
+        }
+        Assert.NotSame(bag, ItemBagManager.Instance);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(20)]
+    [InlineData(40)]
+    [InlineData(100)]
+    public void Closing_the_window_on_the_way_into_a_map_loses_nothing(int frames) => Fresh.Game(frames, static (game, frames) =>
+    {
+        Login(game);
+        game.Tap("UILogin/BtnLogin");
+        game.Frame(frames);
+        LocalUser.Current.AddDiamond(7, "x");
+        game.Platform.Input.Add(new(InputKind.Close));
+        game.Frame();
+        Assert.Equal(LocalUser.Current.Diamond, Stored(game, "UserDiamond"));
+    });
+
+    [Fact]
+    public void Who_won_t_wait_for_a_download_begins_on_the_first_map() => Fresh.Game(static game =>
+    {
+        Login(game);
+        game.Tap("UILogin/BtnLogin");
+        game.Seconds(.3f);
+        LocalUser.Current.LastViewMapId = 9;
+        game.Find("UILoading").Find("SkipDownloadBtn")!.SetActive(true);
+        game.Frame();
+        game.Tap("SkipDownloadBtn");
+        game.Seconds(1);
+        game.Tap("UIMessageBox/ButtonRight");
+        game.Seconds(2);
+        Assert.Equal(GameMapSettingData.Instance.activeMaps[0], Stored(game, "LastViewMapId"));
+    });
+}
