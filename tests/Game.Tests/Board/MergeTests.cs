@@ -130,8 +130,8 @@ public class MergeTests
     [Fact]
     public void New_players_are_asked_before_they_merge_away_what_an_order_needs() => Fresh.Game(static game =>
     {
-        UIWindowManager windows = WindowScene.OpenWithContent(game);
         MergeLogic board = TestBoard.Start();
+        UIWindowManager windows = WindowScene.OpenWithContent(game);
         new MergeTaskManager().AddCurrentTask(new() { collects = [new() { mergeId = 400, count = 1 }] });
         PutBoth(400).To.lockLevel = 1;
         foreach ((string answer, int items) in (ReadOnlySpan<(string, int)>)[("ButtonLeft", 2), ("ButtonRight", 1)])

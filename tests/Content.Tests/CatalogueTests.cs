@@ -1,0 +1,85 @@
+using Pebblewick.Engine;
+
+namespace Pebblewick.Tests;
+
+public sealed class CatalogueTests : IDisposable
+{
+    const string Folder = "content/datas/gamedatas/";
+
+    readonly Checkout m_checkout = new();
+
+    public CatalogueTests()
+    {
+        WriteItems("""
+            basket 3 levels 2
+                produces 1 stock 5 rest 60 gives apple_0 3 apple_1 1
+            apple 4 levels 2
+            star 30 levels 2
+                holds Star 1 4
+            gift 22
+                opens 0 draws 2 locked 30 gives apple_1 1 star_0 2
+            """);
+        m_checkout.Write("content/ui/items/items.sprites", "{basket_0,basket_1,apple_0,apple_1,star_0,star_1,gift_0} size 20: red-apple");
+        m_checkout.Write("content/language/lang_en/items.strings", string.Concat(
+            ((string[])["basket_0", "basket_1", "apple_0", "apple_1", "star_0", "star_1", "gift_0"]).Select(static item => $"Item_{item} = {item}\n")));
+    }
+
+    public void Dispose() => m_checkout.Dispose();
+
+    void WriteItems(string text) => m_checkout.Write(Folder + "catalogue.items", text);
+
+    T Table<T>(string name) => EngineJson.Read<T>(m_checkout.Bundle("datas/gamedatas").Read(name + ".json")!.Value.Span)!;
+
+    [Fact]
+    public void Items_are_expanded_for_the_game()
+    {
+        m_checkout.Build();
+        MergeData data = Table<MergeData>("mergedata");
+        Assert.Equal((1, "Item_apple_", "apple_"), data.groupConfig[4] is var apple ? (apple.maxLevel, apple.name, apple.resName) : default);
+        MergeData.ContainerItem basket = data.containerConfig[301];
+        Assert.Equal((1, 5, 60), (basket.energy, basket.times, basket.cd));
+        Assert.Equal([(400, 3), (401, 1)], basket.products.Select(static product => (product.mergeId, product.value)));
+        Assert.Equal((MergeData.CollectType.Star, 4), (data.collectConfig[3001].type, data.collectConfig[3001].count));
+        Assert.Equal((MergeData.ProductType.ByWeight, 2, 30), (data.giftConfig[2200].type, data.giftConfig[2200].times, data.giftConfig[2200].lockTime));
+    }
+
+    [Fact]
+    public void Chapters_hold_groups_of_orders_one_after_another()
+    {
+        m_checkout.Write(Folder + "story.orders", "one\n  7 apple_0 apple_1 stars 3 exp 2 level 4\n  then\n  8 apple_1 stars 1 exp 1\n  9 apple_0 stars 1 exp 1\ntwo\n  10 apple_1 stars 1 exp 1");
+        m_checkout.Build();
+        MergeTask table = Table<MergeTask>("mergetask");
+        Assert.Equal([7, 8, 9, 10], table.taskItems.Select(static order => order.id));
+        Assert.Equal(4, table.taskItems[0].level);
+        Assert.Equal([400, 401], table.taskItems[0].collects.Select(static need => need.mergeId));
+        Assert.Equal([1, 2], table.taskChapters.Select(static chapter => chapter.chapterId));
+        Assert.Equal([8, 9], table.taskChapters[0].groups[1].tasks);
+        Assert.Equal([1], table.taskChapters[0].groups[1].preGroups);
+    }
+
+    [Fact]
+    public void The_first_board_lies_as_it_is_drawn()
+    {
+        string empty = string.Concat(Enumerable.Repeat("\n  . . . . . . .", 8));
+        m_checkout.Write(Folder + "first.board", "board\n  . apple_0 ~apple_1 [apple_0] basket_1@5 . ." + empty);
+        m_checkout.Build();
+        UserMergeData board = Table<UserMergeData>("mergeareadata");
+        Assert.Equal(["", "400 0 0", "401 1 0", "400 2 0", "301 2 5"],
+            Enumerable.Range(0, 5).Select(x => board[new(x, 0)] is { groupId: > 0 } item ? $"{item.Id} {item.lockLevel} {item.openLevel}" : ""));
+    }
+
+    [Theory]
+    [InlineData("catalogue.items", "apple 4\n  produces 0 stock 5 rest 60 gives pear_0 3", 2, "There is no item \"pear_0\".")]
+    [InlineData("catalogue.items", "apple 4\n  produces 0 stock 5 gives apple_0 3", 2, "A producer needs a stock, and a rest unless it works once.")]
+    [InlineData("catalogue.items", "apple 4\n  flies 0", 2, "\"flies\" is nothing that items can do.")]
+    [InlineData("catalogue.items", "apple 4\npear 4", 2, "There is another group 4.")]
+    [InlineData("catalogue.items", "pear 6", 1, "There is no picture \"pear_0\".")]
+    [InlineData("first.board", "board\n  . . .", 1, "The board has 9 rows, not 1.")]
+    [InlineData("story.orders", "one\n  7 apple_9 stars 1 exp 1", 2, "Group 4 has no level 9.")]
+    [InlineData("story.orders", "one\n  7 apple_1 stars 1", 2, "An order brings \"exp\".")]
+    public void A_mistake_is_told_with_its_line(string file, string text, int line, string what)
+    {
+        m_checkout.Write(Folder + file, text);
+        Assert.Contains(m_checkout.Mistakes(), mistake => mistake.StartsWith($"{Folder}{file}({line}", StringComparison.Ordinal) && mistake.Contains(what, StringComparison.Ordinal));
+    }
+}

@@ -1,0 +1,154 @@
+using System.Text;
+using Pebblewick.ContentBuilder.Recipes;
+
+namespace Pebblewick.ContentBuilder.Board;
+
+/// <summary>
+/// The source table of all items of the board. A group is a name, its number and how many levels it has; the lines below it say what its
+/// items can do besides merging. An item is called by its group and level: "fruit_0".
+/// </summary>
+sealed class Catalogue
+{
+    /// <summary>Where it stands, from the folder of the content.</summary>
+    const string Source = "datas/gamedatas/catalogue.items";
+
+    /// <summary>What the keys of the names begin with.</summary>
+    const string Key = "Item_";
+
+    readonly Dictionary<string, int> m_groups = [];
+
+    Catalogue(string file, string text)
+    {
+        List<Recipe> recipes = RecipeReader.Read(file, text);
+        foreach (Recipe recipe in recipes)
+            AddGroup(recipe);
+        foreach (Recipe recipe in recipes)
+        {
+            foreach (Words line in recipe.Lines)
+            {
+                AddAbility(m_groups[recipe.Name], line);
+                line.End();
+            }
+        }
+    }
+
+    public MergeData Data { get; } = new();
+
+    /// <summary>For the importer of the table itself.</summary>
+    public static Catalogue Read(Import import) => new(import.File, import.Text);
+
+    /// <summary>For what names items.</summary>
+    public static Catalogue ReadFor(Import import) => new($"content/{Source}", Encoding.UTF8.GetString(import.Content(Source)));
+
+    /// <summary>The id of an item that a line names.</summary>
+    public int Item(string name, Words line)
+    {
+        int cut = name.LastIndexOf('_');
+        if (cut < 0 || !m_groups.TryGetValue(name[..cut], out int group) || !int.TryParse(name[(cut + 1)..], out int level))
+            throw line.Error($"There is no item \"{name}\".");
+        return Item(group, level, line);
+    }
+
+    /// <summary>Whether a word can only be an item.</summary>
+    public static bool IsItem(string word) => word.Contains('_');
+
+    int Item(int group, int level, Words line)
+    {
+        if (level < 0 || level > Data.groupConfig[group].maxLevel)
+            throw line.Error($"Group {group} has no level {level}.");
+        return MergeDataManager.GetMergeId(group, level);
+    }
+
+    void AddGroup(Recipe recipe)
+    {
+        Words head = recipe.Head;
+        int group = Whole(head, "number");
+        int levels = (int)head.Number("levels", 1);
+        head.End();
+        if (!m_groups.TryAdd(recipe.Name, group))
+            throw head.Error($"There is another \"{recipe.Name}\".");
+        if (!Data.groupConfig.TryAdd(group, new() { maxLevel = levels - 1, name = $"{Key}{recipe.Name}_", resName = $"{recipe.Name}_" }))
+            throw head.Error($"There is another group {group}.");
+    }
+
+    void AddAbility(int group, Words line)
+    {
+        switch (line.Text())
+        {
+            case "produces":
+                Data.containerConfig.Add(Item(group, Whole(line, "level"), line), Producer(line));
+                break;
+            case "opens":
+                Data.giftConfig.Add(Item(group, Whole(line, "level"), line), Gift(line));
+                break;
+            case "holds":
+                AddCollectables(group, line);
+                break;
+            case "works":
+                var kind = Enumerated<MergeData.SpecialGameItem>(line);
+                int first = (int)line.Number("from", 0);
+                for (int level = 0; level <= Data.groupConfig[group].maxLevel; level++)
+                    Data.specialConfig.Add(Item(group, level, line), new() { item = kind, unlockLevel = first });
+                break;
+            case var word:
+                throw line.Error($"\"{word}\" is nothing that items can do.");
+        }
+    }
+
+    MergeData.ContainerItem Producer(Words line)
+    {
+        var producer = new MergeData.ContainerItem
+        {
+            energy = (int)line.Number("energy", 1),
+            times = (int)line.Number("stock", 0),
+            cd = (int)line.Number("rest", 0),
+            cdPart = (int)line.Number("parts", 1),
+            overType = line.Take("once") ? MergeData.ContainerItem.OverType.Destory : MergeData.ContainerItem.OverType.CD,
+            products = Products(line),
+        };
+        if (producer.times < 1 || (producer.overType == MergeData.ContainerItem.OverType.CD && producer.cd < 1))
+            throw line.Error("A producer needs a stock, and a rest unless it works once.");
+        return producer;
+    }
+
+    /// <summary>With "draws" the numbers are weights, else each product comes as often as it says.</summary>
+    MergeData.GiftItem Gift(Words line)
+    {
+        int draws = (int)line.Number("draws", 0);
+        return new()
+        {
+            type = draws > 0 ? MergeData.ProductType.ByWeight : MergeData.ProductType.ByCount,
+            times = draws,
+            lockTime = (int)line.Number("locked", 0),
+            products = Products(line),
+        };
+    }
+
+    List<MergeData.ProductItem> Products(Words line)
+    {
+        List<MergeData.ProductItem> products = [];
+        if (!line.Take("gives"))
+            throw line.Error("It \"gives\" nothing.");
+        List<string> words = line.Several(static word => IsItem(word) || int.TryParse(word, out _));
+        for (int i = 0; i < words.Count; i += 2)
+        {
+            if (i + 1 == words.Count || !int.TryParse(words[i + 1], out int count) || count < 1)
+                throw line.Error($"\"{words[i]}\" needs a number behind it.");
+            products.Add(new() { mergeId = Item(words[i], line), value = count });
+        }
+        return products.Count > 0 ? products : throw line.Error("It gives nothing.");
+    }
+
+    /// <summary>One number for each level.</summary>
+    void AddCollectables(int group, Words line)
+    {
+        var kind = Enumerated<MergeData.CollectType>(line);
+        for (int level = 0; level <= Data.groupConfig[group].maxLevel; level++)
+            Data.collectConfig.Add(Item(group, level, line), new() { type = kind, count = Whole(line, "amount for each level") });
+    }
+
+    static int Whole(Words words, string what) => (int)(words.Number() ?? throw words.Error($"A {what} is missing."));
+
+    static T Enumerated<T>(Words line) where T : struct, Enum =>
+        line.Text() is var word && Enum.TryParse(word, out T value) ? value : throw line.Error($"\"{word}\" is none of {string.Join(", ", Enum.GetNames<T>())}.");
+}
