@@ -52,10 +52,13 @@ public class StartTests
     static bool StoryIsTold => SceneObject.FindActive("VideoPlayer") != null;
 
     [Fact]
-    public void The_story_is_told_once_even_to_who_closes_it() => Fresh.Game(static game =>
+    public void The_story_is_told_until_the_game_has_started_once() => Fresh.Game(static game =>
     {
         game.Host.Scene.Load("Opening");
         game.RunUntil(static () => StoryIsTold);
+        game.Seconds(3.5f);
+        Assert.Equal("Start in 12S", game.TextOf("TextTime"));
+        game.RunUntil(static () => GameApp.Instance?.CurentState is StartState { IsComplete: true }, seconds: 20);
         game.Host.Scene.Load("Opening");
         game.Frame();
         Assert.Equal("Start", game.Host.Scene.Name);

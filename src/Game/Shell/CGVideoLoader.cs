@@ -1,36 +1,36 @@
 namespace Pebblewick;
 
-/// <summary>Tells the story at the first start of an install, and then goes on to the scene "Start".</summary>
-public sealed class VideoLoader : Component
+/// <summary>Tells the story at the first start after the installation, and then goes on to the scene "Start".</summary>
+public sealed class CGVideoLoader : Component
 {
     const string Bundle = "ui/ui_opening", Pictures = "openingpictures", Film = "openingfilm", Story = "openingstory", Music = "opening_theme";
-    const string WatchedKey = "WatchedStartVideo";
 
-    /// <summary>Seconds until the skip button begins to show, and how long that takes. It works from the start.</summary>
+    /// <summary>Seconds until the skip button and the time begin to show, and how long that takes. The button works from the start.</summary>
     public float showSkipTime = 5, alphaDuration = 1;
 
     AssetBundle? m_bundle;
+    ClipPlayer? videoPlayer;
+    Label? textTime;
+    int m_secondsLeft = -1;
 
     protected override async void Start()
     {
         ScreenAdaption.Instance.Init(CanvasScaler.Design.X, CanvasScaler.Design.Y);
         ScreenAdaption.Instance.RefreshScreen();
         DB.Init();
-        if (DB.GetInt(WatchedKey) != 0)
+        // The game itself notes this when it has started, so who closes the window before sees the story again.
+        if (DB.GetInt("GameInstalled") != 0)
         {
             LoadStart();
             return;
         }
-        // Who closes the window now has seen it, too.
-        DB.SetInt(WatchedKey, 1);
-        DB.Save();
         try
         {
             await Play();
         }
         catch (Exception error)
         {
-            Log.Error("The opening can't be shown", error);
+            Log.Error("CG动画播放失败：" + error.Message, error);
             LoadStart();
         }
     }
@@ -46,12 +46,24 @@ public sealed class VideoLoader : Component
             return;
         }
         SceneObject video = m_bundle.Load<Template>(Film)!.Create(SceneObject.FindActive("UI")!.Transform);
-        video.Find("VideoPlayer")!.Get<ClipPlayer>()!.Play(Story, LoadStart);
+        textTime = video.Find("TextTime")!.Get<Label>();
+        videoPlayer = video.Find("VideoPlayer")!.Get<ClipPlayer>()!;
+        videoPlayer.Play(Story, LoadStart);
         Host.Current.Sounds.PlayMusic(Music);
 
-        SceneObject skip = video.Find("SkipBtn")!;
-        skip.Get<Button>()!.Clicked += LoadStart;
-        Tween.Fade(skip.Get<CanvasGroup>()!, 1, alphaDuration).Delay(showSkipTime).Play();
+        video.Find("SkipBtn")!.Get<Button>()!.Clicked += LoadStart;
+        Tween.Fade(video.Find("Skip")!.Get<CanvasGroup>()!, 1, alphaDuration).Delay(showSkipTime).Play();
+    }
+
+    protected override void Update()
+    {
+        if (videoPlayer?.Find(Story) is not { } story)
+            return;
+        int left = (int)(story.Length - videoPlayer.Position);
+        if (left == m_secondsLeft)
+            return;
+        m_secondsLeft = left;
+        textTime!.Text = $"Start in {left}S";
     }
 
     void LoadStart()
