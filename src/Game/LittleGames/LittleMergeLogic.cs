@@ -9,6 +9,9 @@ public sealed class LittleMergeLogic
     public Vector3 GameAreaOffset => default;
     public LittleGameTheme Theme { get; } = new();
 
+    /// <summary>Opens the gift of this little game when one waits, and says whether it did.</summary>
+    public bool PopGift() => false;
+
     public float GetXPos(int x) => 0;
     public float GetYPos(int y) => 0;
 }
