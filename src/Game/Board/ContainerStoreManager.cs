@@ -1,8 +1,10 @@
 namespace Pebblewick;
 
-/// <summary>Keeps the best producers of chains that have retired.</summary>
-public sealed class ContainerStoreManager
+/// <summary>Keeps the best producers of chains that have retired. It lives as long as the game.</summary>
+public sealed partial class ContainerStoreManager
 {
+    const string KEY_CONTAINER_DATA = "ContainerStoreData";
+
     /// <summary>Where the producer of a group stands.</summary>
     public enum ItemState : byte { Using, Disused, Unlock, NewGrid, OutStore, InStore }
 
@@ -15,38 +17,106 @@ public sealed class ContainerStoreManager
         public MergeItem? item;
     }
 
+    /// <summary>Whether the player can see it.</summary>
     public bool m_isActive;
 
-    public ContainerStoreManager() => Instance = Instance == null ? this : throw new InvalidOperationException("重复的单例：ContainerStoreManager");
+    /// <summary>By the group of the producer.</summary>
+    SerializableDictionary<int, StoreItem> m_storeItem = [];
+
+    public ContainerStoreManager()
+    {
+        Instance = Instance == null ? this : throw new InvalidOperationException("重复的单例：ContainerStoreManager");
+        Init();
+    }
 
     public static ContainerStoreManager? Instance { get; private set; }
 
-    public void SetItemState(int groupId, ItemState state) => throw new NotImplementedException();
-    public ItemState GetItemState(int groupId) => throw new NotImplementedException();
-    public StoreItem? GetItem(int groupId) => throw new NotImplementedException();
-    public List<int> GetAllStoreGroups() => throw new NotImplementedException();
+    public void Init()
+    {
+        m_storeItem = ArchiveLoader.Load<SerializableDictionary<int, StoreItem>>(KEY_CONTAINER_DATA);
+        foreach (ChainSettingData.ChainTree tree in ChainSettingData.Instance.chainTree)
+            m_storeItem.TryAdd(tree.containerGroupId, new());
+        foreach ((int groupId, StoreItem entry) in m_storeItem)
+        {
+            entry.item = MergeItem.OrNone(entry.item);
+            if (entry.item?.groupId == groupId && entry.itemState != ItemState.InStore)
+                SetItemState(groupId, ItemState.InStore);
+        }
+        TryAddNewGrid();
+    }
+
+    /// <summary>Up to an open place it only goes forward.</summary>
+    public void SetItemState(int groupId, ItemState state)
+    {
+        if (GetItem(groupId) is not { } entry)
+            m_storeItem.Add(groupId, entry = new());
+        else if (state <= ItemState.NewGrid && entry.itemState >= state)
+            return;
+        entry.itemState = state;
+        entry.rewardState = (state, entry.rewardState) switch
+        {
+            (ItemState.NewGrid, RewardState.Locked) => RewardState.Unlock,
+            (ItemState.InStore, RewardState.Unlock) => RewardState.WaitClaim,
+            _ => entry.rewardState,
+        };
+        DetectActive();
+    }
+
+    public ItemState GetItemState(int groupId) => GetItem(groupId)?.itemState ?? ItemState.Using;
+    public StoreItem? GetItem(int groupId) => m_storeItem.GetValueOrDefault(groupId);
+    public List<int> GetAllStoreGroups() => [.. m_storeItem.Keys];
 
     /// <summary>Takes note of chains that have retired.</summary>
-    public void CheckDisuseItem(List<int> groups) => throw new NotImplementedException();
+    public void CheckDisuseItem(List<int> groups)
+    {
+        foreach (int groupId in groups)
+            SetItemState(groupId, ItemState.Disused);
+    }
 
     /// <summary>Gives retired producers a place.</summary>
-    public void TryUnlockStoreGrid() => throw new NotImplementedException();
+    public void TryUnlockStoreGrid()
+    {
+        foreach (int groupId in GroupsIn(ItemState.Disused))
+            SetItemState(groupId, ItemState.Unlock);
+    }
 
     /// <summary>Opens the places that the player has been told of.</summary>
-    public void TryAddNewGrid() => throw new NotImplementedException();
+    public void TryAddNewGrid()
+    {
+        foreach (int groupId in GroupsIn(ItemState.Unlock))
+        {
+            SetItemState(groupId, ItemState.NewGrid);
+            Report("Unlock", groupId);
+        }
+        DetectActive();
+    }
 
     /// <summary>The first with a place that the player doesn't know yet; -1 when there is none.</summary>
-    public int GetUnlockGroup() => throw new NotImplementedException();
+    public int GetUnlockGroup() => FirstIn(ItemState.Unlock);
 
     /// <summary>The first that has retired and has no place; -1 when there is none.</summary>
-    public int GetDisusedGroup() => throw new NotImplementedException();
+    public int GetDisusedGroup() => FirstIn(ItemState.Disused);
 
-    /// <summary>Puts away a producer of a group, from this cell; -1 and -1: wherever it is.</summary>
-    public bool MoveToStore(int groupId, int x, int y) => throw new NotImplementedException();
+    /// <summary>Gives the diamonds for the first time that a producer was put away.</summary>
+    public bool ClaimReward(int groupId)
+    {
+        if (GetItem(groupId) is not { rewardState: RewardState.WaitClaim } entry)
+            return false;
+        GameRewardManager.Instance!.Append(MergeReward.RewardType.Diamond, ChainSettingData.Instance.inStoreReward, "ContainerStore").Finished();
+        entry.rewardState = RewardState.Claimed;
+        return true;
+    }
 
-    /// <summary>Takes it out again.</summary>
-    public bool MoveToArea(int groupId) => throw new NotImplementedException();
+    public void SaveUserData() => ArchiveLoader.Save(KEY_CONTAINER_DATA, m_storeItem);
 
-    public bool ClaimReward(int groupId) => throw new NotImplementedException();
-    public void SaveUserData() => throw new NotImplementedException();
+    static void Report(string step, int groupId)
+    {
+        AnalyticsManager.LogEvent<AnalyticsGA>($"ContainerStore{step}:{groupId}");
+        ShuShuSDK.Track_disuse_tree(groupId, "Store" + step, "");
+    }
+
+    void DetectActive() => m_isActive = ModuleSwitch.Instance.ContainerStore.IsActive() && m_storeItem.Values.Any(static entry => entry.itemState >= ItemState.NewGrid);
+
+    List<int> GroupsIn(ItemState state) => [.. m_storeItem.Where(entry => entry.Value.itemState == state).Select(static entry => entry.Key)];
+    int FirstIn(ItemState state) => GroupsIn(state) is [int first, ..] ? first : -1;
 }
