@@ -18,6 +18,7 @@ public static class MessageName
         ON_STAR_ADD = nameof(ON_STAR_ADD),
         ON_STAR_USE = nameof(ON_STAR_USE),
         ON_TILE_COIN_CHANGE = nameof(ON_TILE_COIN_CHANGE),
+        ON_MATERIAL_CHANGE = nameof(ON_MATERIAL_CHANGE),
 
         /// <summary>Nothing more is shown on the map by itself.</summary>
         ON_PERFORMANCE_DONE = nameof(ON_PERFORMANCE_DONE);

@@ -1,0 +1,53 @@
+namespace Pebblewick;
+
+/// <summary>What the buildings of the map still lack.</summary>
+partial class MaterialItemManager
+{
+    /// <summary>The group that buildings which can be built lack most, and that boxes don't give yet; -1 for none.</summary>
+    public int GetNeedMaterial()
+    {
+        if (GameMapLogic.Instance is not { } map)
+            return -1;
+        int best = -1, lowest = -1;
+        foreach (MapBuildingConfig.CostItem cost in GetOpenBuildings(map).SelectMany(building => GetNextCosts(map.buildingManager, building)))
+        {
+            MergeDataManager.ParseMergeId(cost.itemId, out int group, out int level);
+            if (cost.type != MapBuildingConfig.CostType.Item || !IsMaterialGroup(group) || m_archive.usingMaterials.Contains(group))
+                continue;
+            int left = GetTotalMaterialValue(cost.itemId) - (cost.count << level);
+            if (left <= lowest)
+                (best, lowest) = (group, left);
+        }
+        return best;
+    }
+
+    /// <summary>What the player has of a material up to this level, in items of level 0.</summary>
+    public int GetTotalMaterialValue(int itemId)
+    {
+        MergeDataManager.ParseMergeId(itemId, out int group, out int highest);
+        int value = Math.Max(0, GetMaterialCount(itemId)) << highest;
+        for (int level = 0; level <= highest; level++)
+            value += Board.GetAreaItemCount(MergeDataManager.GetMergeId(group, level)) << level;
+        foreach (UserMergeData.RewardItem reward in Board.GetRewardItems())
+        {
+            if (MergeDataManager.GetMergeGroupId(reward.mergeId) == group)
+                value += 1 << MergeDataManager.GetMergeLevel(reward.mergeId);
+        }
+        return value;
+    }
+
+    static IEnumerable<int> GetOpenBuildings(GameMapLogic map) =>
+        from id in map.mapManager.m_archive.openZones
+        let zone = map.mapManager.m_config.zones.GetValueOrDefault(id)
+        where zone != null && (zone.unlockBuildingId < 1 || map.buildingManager.IsFinish(zone.unlockBuildingId))
+        from buildings in zone.buildingGroups
+        from building in buildings.buildings
+        where !map.buildingManager.IsFinish(building)
+        select building;
+
+    static List<MapBuildingConfig.CostItem> GetNextCosts(BuildingManager buildings, int building)
+    {
+        BuildingManager.BuildingArchive? archive = buildings.GetArchive(building);
+        return buildings.GetConfig(building)?.levels.ElementAtOrDefault(archive?.level ?? 0)?.costs.ElementAtOrDefault(archive?.index ?? 0)?.items ?? [];
+    }
+}
