@@ -1,9 +1,32 @@
 namespace Pebblewick;
 
-/// <summary>The item book: all items that the player has met, and the rewards that wait there.</summary>
+/// <summary>
+/// The item book: all items that the player has met, and the rewards that wait there. It lives as long as the game, and counts anew what
+/// each board says.
+/// </summary>
 public sealed class ItemManualManager
 {
-    public ItemManualManager() => Instance = Instance == null ? this : throw new InvalidOperationException("重复的单例：ItemManualManager");
+    /// <summary>How far the player has come with an item.</summary>
+    const int Obtained = 2, Claimed = 3;
+
+    /// <summary>A page, with the groups on it in order, and how many rewards wait there.</summary>
+    sealed class Page
+    {
+        public List<int> Groups = [];
+        public int Waiting;
+    }
+
+    readonly Page m_normal = new(), m_container = new(), m_gift = new(), m_booster = new(), m_littleGame = new();
+
+    /// <summary>A group that is on several counts on the first.</summary>
+    readonly Page[] m_pages;
+
+    public ItemManualManager()
+    {
+        Instance = Instance == null ? this : throw new InvalidOperationException("重复的单例：ItemManualManager");
+        m_pages = [m_normal, m_container, m_gift, m_booster, m_littleGame];
+        Init();
+    }
 
     public static ItemManualManager? Instance { get; private set; }
 
@@ -12,35 +35,98 @@ public sealed class ItemManualManager
     /// <summary>Items that the player has had.</summary>
     public int CollectCount { get; private set; }
 
-    /// <summary>Rewards that wait: all, and those of each page.</summary>
-    public int TotalCount { get; private set; }
+    // Rewards that wait: all, and those of each page.
 
-    public int NormalCount { get; private set; }
-    public int ContainerCount { get; private set; }
-    public int GiftCount { get; private set; }
-    public int BoosterCount { get; private set; }
-    public int LittleGameCount { get; private set; }
+    public int TotalCount => m_pages.Sum(static page => page.Waiting);
+    public int NormalCount => m_normal.Waiting;
+    public int ContainerCount => m_container.Waiting;
+    public int GiftCount => m_gift.Waiting;
+    public int BoosterCount => m_booster.Waiting;
+    public int LittleGameCount => m_littleGame.Waiting;
 
-    // The groups of each page, in order.
+    public List<int> NormalGroups => m_normal.Groups;
+    public List<int> ContainerGroups => m_container.Groups;
+    public List<int> GiftGroups => m_gift.Groups;
+    public List<int> BoosterGroups => m_booster.Groups;
+    public List<int> LittleGameGroups => m_littleGame.Groups;
 
-    public List<int> NormalGroups { get; private set; } = [];
-    public List<int> ContainerGroups { get; private set; } = [];
-    public List<int> GiftGroups { get; private set; } = [];
-    public List<int> BoosterGroups { get; private set; } = [];
-    public List<int> LittleGameGroups { get; private set; } = [];
+    static bool GivesRewards => ModuleSwitch.Instance.ManualReward.IsActive();
+
+    public void Init()
+    {
+        MergeItemSortSettingData table = MergeItemSortSettingData.Instance;
+        MergeDataManager catalogue = MergeDataManager.Instance!;
+        m_normal.Groups = Either(table.item, catalogue.normalGroups);
+        m_container.Groups = Either(table.container, catalogue.containerGroups);
+        m_gift.Groups = Either(table.gift, catalogue.GetGiftGroups(skipNoPoke: false));
+        m_booster.Groups = Either(table.booster, catalogue.specialGroups);
+        m_littleGame.Groups = [.. table.littleGame];
+
+        static List<int> Either(List<int> sorted, List<int> all) => [.. sorted.Count > 0 ? sorted : all];
+    }
 
     /// <summary>Counts anew what the board's record says.</summary>
-    public void LoadData() => throw new NotImplementedException();
+    public void LoadData()
+    {
+        CollectCount = 0;
+        foreach (Page page in m_pages)
+            page.Waiting = 0;
+        if (!GivesRewards)
+            return;
+        foreach ((int itemId, int state) in MergeLogic.Instance!.userMergeData.mergedInfos)
+            AddCount(itemId, state);
+        OnClaimDataChange?.Invoke();
+    }
 
     /// <summary>The player has an item for the first time.</summary>
-    public void OnItemMerged(int itemId) => throw new NotImplementedException();
+    public void OnItemMerged(int itemId)
+    {
+        if (!GivesRewards)
+            return;
+        AddCount(itemId, Obtained);
+        OnClaimDataChange?.Invoke();
+    }
 
     /// <summary>The player has taken its reward.</summary>
-    public void OnItemClaimed(int itemId) => throw new NotImplementedException();
+    public void OnItemClaimed(int itemId)
+    {
+        if (!GivesRewards)
+            return;
+        if (FindPage(itemId) is { Waiting: > 0 } page)
+            page.Waiting--;
+        OnClaimDataChange?.Invoke();
+    }
 
+    /// <summary>Takes all rewards that wait, and shows them.</summary>
     public void ClaimAllRewards()
     {
-        OnClaimDataChange?.Invoke();
-        throw new NotImplementedException();
+        bool any = false;
+        foreach (int group in m_pages.SelectMany(static page => page.Groups))
+        {
+            for (int level = 0; level <= MergeDataManager.Instance!.GetGroupMaxLevel(group); level++)
+                any |= TryClaim(group, level);
+        }
+        if (any)
+            GameRewardManager.Instance!.Show(UIWindowManager.WindowMode.Normal);
     }
+
+    static bool TryClaim(int group, int level)
+    {
+        if (MergeLogic.Instance!.GetUserMergedInfo(group, level) != Obtained)
+            return false;
+        MergeLogic.Instance.SetUserMergedInfo(group, level, Claimed);
+        MergeItemSortSettingData.Instance.GetManualReward(group, level).Accept("AtlasReward");
+        return true;
+    }
+
+    void AddCount(int itemId, int state)
+    {
+        if (state < Obtained || FindPage(itemId) is not { } page)
+            return;
+        CollectCount++;
+        if (state == Obtained)
+            page.Waiting++;
+    }
+
+    Page? FindPage(int itemId) => Array.Find(m_pages, page => page.Groups.Contains(MergeDataManager.GetMergeGroupId(itemId)));
 }

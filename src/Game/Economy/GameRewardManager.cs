@@ -34,6 +34,9 @@ public sealed class GameRewardManager
     /// <summary>The gift box that the next window shows.</summary>
     public GameRewardManager BoxId(int id) => this;
 
+    /// <summary>Opens the window that shows what came.</summary>
+    public void Show(UIWindowManager.WindowMode mode) => Finished();
+
     /// <summary>Ends the rewards that belong together, without a window.</summary>
     public void Finished() { }
 }
