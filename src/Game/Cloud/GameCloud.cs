@@ -24,6 +24,9 @@ public sealed class GameCloud
     public AccountRuntimeLoginState AccountRuntimeState => AccountRuntimeLoginState.None;
     public SyncState UserSavesSyncState => SyncState.NotNeedSync;
 
+    /// <summary>Empty before the first login.</summary>
+    public string GetUserId() => "";
+
     public void SetSyncRule(ICloudSyncAdapter syncRule) { }
 
     /// <param name="accountGetter">Gives the name of this machine's account when there is no login yet.</param>

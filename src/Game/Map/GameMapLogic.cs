@@ -13,6 +13,9 @@ public class GameMapLogic
     public MissionManager_Collect? missionCollect;
     public MissionManager_Task? missionTask;
 
+    /// <summary>Complete buildings on all open maps.</summary>
+    public static int GetAllFinishedBuildingCount() => 0;
+
     /// <summary>The first one that is open and not complete.</summary>
     public virtual MapItem_Building? GetNextBuilding() => null;
 
