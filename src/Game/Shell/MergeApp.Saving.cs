@@ -14,6 +14,7 @@ partial class MergeApp
         ItemBagManager.Instance?.SaveUserData();
         MaterialItemManager.Instance?.SaveUserData();
         ContainerStoreManager.Instance?.SaveUserData();
+        SkinManager.Instance?.SaveUserData();
     }
 
     protected override void OnLoginDayChange(int sapceDays)

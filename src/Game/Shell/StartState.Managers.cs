@@ -7,5 +7,6 @@ partial class StartState
     {
         _ = new ProduceManager();
         _ = new GameRewardManager();
+        _ = new SkinManager();
     }
 }

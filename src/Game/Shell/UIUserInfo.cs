@@ -35,6 +35,7 @@ public sealed class UIUserInfo : UIWindow
 
         AddClickEvent("m_buttonMask", OnBackKey);
         AddClickEvent("m_buttonClose", OnBackKey);
+        AddClickEvent("ButtonEditHead", static () => UIWindowManager.Instance!.PopSub<UIChangeHead>());
         AddClickEvent("ButtonReward", ShowRewardTip);
         AddClickEvent("TextUserId", CopyUserId);
         m_inputName.Ended += OnChangeName;
@@ -54,8 +55,8 @@ public sealed class UIUserInfo : UIWindow
     void Refresh()
     {
         LocalUser player = LocalUser.Current;
-        m_imageFrame.SetSprite(SkinManager.GetFrameIcon());
-        m_imageHead.SetSprite(SkinManager.GetHeadIcon());
+        m_imageFrame.SetSprite(SkinManager.Instance!.GetFrameIcon());
+        m_imageHead.SetSprite(SkinManager.Instance!.GetHeadIcon());
         m_inputName.SetText(player.NickName);
 
         int need = MergeLevelManager.Instance?.GetLevelExp(player.MergeLevel) ?? 1;

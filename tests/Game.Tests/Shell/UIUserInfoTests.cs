@@ -39,6 +39,29 @@ public class UIUserInfoTests
         static bool IsShown(string name) => SceneObject.FindActive(name) != null;
     });
 
+    [Fact]
+    public void A_new_picture_counts_when_it_is_saved() => Fresh.Game(static game =>
+    {
+        UIWindowManager windows = Open(game);
+        Choose("ButtonClose");
+        Assert.Equal("person-farmer", SkinManager.Instance!.GetHeadIcon());
+        Choose("ButtonSave");
+        Assert.Equal("person-cook", SkinManager.Instance.GetHeadIcon());
+        Assert.Equal("person-cook", game.Find("UIUserInfo/ImageHead").Get<Image>()!.Sprite!.Name);
+
+        void Choose(string end)
+        {
+            game.Tap("ButtonEditHead");
+            game.Seconds(windows, 1);
+            List<LoopList> lists = [];
+            game.Find("UIChangeHead").All(lists);
+            lists[0].Content![1].Object.Find("ButtonSelect")!.Get<Button>()!.Clicked!();
+            game.Seconds(windows, .5f);
+            game.Tap($"UIChangeHead/{end}");
+            game.Seconds(windows, 1);
+        }
+    });
+
     static UIWindowManager Open(TestGame game)
     {
         UIWindowManager windows = WindowScene.OpenWithContent(game);

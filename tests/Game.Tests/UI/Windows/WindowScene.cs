@@ -31,8 +31,9 @@ static class WindowScene
             string name = file["bundles/".Length..];
             AssetBundle.Open(name, new(name, package.Read(file)));
         }
-        Task texts = LocalizationManager.Load();
-        game.RunUntil(() => texts.IsCompleted);
+        game.RunUntil(LocalizationManager.Load());
+        game.RunUntil(GameSettingLoader.LoadSettingData());
+        _ = new SkinManager();
         return Open();
     }
 
