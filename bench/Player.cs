@@ -27,4 +27,15 @@ static class Player
         Console.WriteLine($"{count} games of {Steps} steps, {failed} went wrong.");
         return failed;
     }
+
+    /// <summary>For whoever changes orders, levels and producers.</summary>
+    public static void TellStory() => Fresh.Game(static game =>
+    {
+        var player = new StoryPlayer(game);
+        for (int day = 1; day <= 7; day++)
+        {
+            player.PlayDay();
+            Console.WriteLine($"Day {day}: {player}");
+        }
+    });
 }

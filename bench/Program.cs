@@ -2,10 +2,16 @@
 //   dotnet run -c Release --project bench              without a display: xvfb-run -a -s "-screen 0 1200x2500x24" dotnet run …
 //   dotnet run -c Release --project bench play 1000    plays 1000 games on the board by chance, and tells what went wrong
 //   dotnet run -c Release --project bench play 1 7     plays only the seventh
+//   dotnet run -c Release --project bench story        plays the story, and tells how far one comes each day
 using Pebblewick.Bench;
 
 if (args is ["play", var count, .. var first])
     return Player.Run(first is [var seed] ? int.Parse(seed) : 1, int.Parse(count)) > 0 ? 1 : 0;
+if (args is ["story"])
+{
+    Player.TellStory();
+    return 0;
+}
 if (args is [var part])
 {
     Start.Run(part);
