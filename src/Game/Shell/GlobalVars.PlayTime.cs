@@ -18,12 +18,16 @@ partial class GlobalVars
     /// <summary>Counts the time since the last look.</summary>
     public static void RefreshPlayTime()
     {
-        long last = DB.GetLong(LastCheckKey);
-        RefreshCheckPlayTime();
-        if (last == 0)
-            return;
+        long last = DB.GetLong(LastCheckKey), passed = GameApp.ProtectLocalTime.Ticks - last;
         // A clock that was set back takes nothing away.
-        int seconds = (int)Math.Max(0, (GameApp.ProtectLocalTime.Ticks - last) / TimeSpan.TicksPerSecond);
+        if (last == 0 || passed < 0)
+        {
+            RefreshCheckPlayTime();
+            return;
+        }
+        int seconds = (int)(passed / TimeSpan.TicksPerSecond);
+        // What is left of a second counts the next time, or many short looks would lose much.
+        DB.SetLong(LastCheckKey, last + seconds * TimeSpan.TicksPerSecond);
         DB.SetInt(TodayKey, DB.GetInt(TodayKey) + seconds);
         PlayTime += seconds;
     }

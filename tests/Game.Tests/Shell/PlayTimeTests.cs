@@ -1,0 +1,35 @@
+using Pebblewick.TestHost;
+using static Pebblewick.GlobalVars;
+
+namespace Pebblewick.Tests.Shell;
+
+public class PlayTimeTests
+{
+    const string Reported = "LogPlayTimeTag";
+
+    [Fact]
+    public void Play_counts_without_the_pauses_and_is_reported_anew_each_day() => Fresh.Game(static game =>
+    {
+        TryLogPlayTimeEvent();
+        Assert.Equal(0, PlayTime);
+        Pass(45 * 60);
+        Assert.Equal((45 * 60, 40), (PlayTime, DB.GetInt(Reported)));
+
+        game.Platform.Clock.UtcNow += TimeSpan.FromHours(1);
+        RefreshCheckPlayTime();
+        ResetPlayTimeOfDay();
+        Pass(15 * 60 - 1);
+        Assert.Equal((60 * 60 - 1, 0), (PlayTime, DB.GetInt(Reported)));
+        for (int i = 0; i < 4; i++)
+            Pass(.25);
+        Assert.Equal((60 * 60, 15), (PlayTime, DB.GetInt(Reported)));
+        Pass(-60);
+        Assert.Equal(60 * 60, PlayTime);
+
+        void Pass(double seconds)
+        {
+            game.Platform.Clock.UtcNow += TimeSpan.FromSeconds(seconds);
+            TryLogPlayTimeEvent();
+        }
+    });
+}
