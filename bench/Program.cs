@@ -20,7 +20,7 @@ if (args is [var part])
 
 List<Result> results =
 [
-    Start.Measure(),
+    .. Start.Measure(),
     .. Drawing.Measure(),   // opens the window of this process,
     .. Frames.Measure(),    // which these don't need
     Saving.Measure(),

@@ -1,24 +1,33 @@
 using System.Diagnostics;
 using System.Globalization;
+using System.Numerics;
 using Pebblewick.Engine;
 using Pebblewick.Engine.Desktop;
 using Raylib_cs;
 
 namespace Pebblewick.Bench;
 
-/// <summary>From the start of a process to what it shows first, in processes of their own.</summary>
+/// <summary>From the start of a process to the login, and from there into the map, in processes of their own.</summary>
 static class Start
 {
     const string Game = "game", EmptyWindow = "window";
 
-    /// <summary>Half a second of it belongs to the loading screen. The limit leaves the rest of 1.5 s to the first window.</summary>
-    public static Result Measure() => new("from the start of the program to its first state", Best(Game), "s", 1.2, Best(EmptyWindow));
+    public static List<Result> Measure()
+    {
+        double[][] starts = Run(Game, times: 3);
+        return
+        [
+            new("from the start of the program to the login", starts.Min(static start => start[0]), "s", 1.5, Run(EmptyWindow, times: 3).Min(static start => start[0])),
+            new("from the tap into the map", starts.Min(static start => start[1]), "s", 1),
+        ];
+    }
 
-    static double Best(string part) => Enumerable.Range(0, 3).Min(_ =>
+    static double[][] Run(string part, int times) => [.. Enumerable.Range(0, times).Select(_ =>
     {
         using Process process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, part) { RedirectStandardOutput = true })!;
-        return double.Parse(process.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries)[^1], CultureInfo.InvariantCulture);
-    });
+        string lastLine = process.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries)[^1];
+        return lastLine.Split(' ').Select(static word => double.Parse(word, CultureInfo.InvariantCulture)).ToArray();
+    })];
 
     /// <summary>In such a process: writes the seconds as the last line.</summary>
     public static void Run(string part)
@@ -44,20 +53,25 @@ static class Start
             ComponentKinds.Register(typeof(GameApp).Assembly);
             var host = new Host(window);
             host.Scene.Load("Start");
-            Task<double> start = FirstState();
+            Task<double[]> start = EnterMap(window);
             window.Run(host, start);
             Tell(start.Result);
         }
         Directory.Delete(data, recursive: true);
     }
 
-    static async Task<double> FirstState()
+    static async Task<double[]> EnterMap(GameWindow window)
     {
-        await Wait.Until(static () => GameApp.Instance?.CurentState is { IsComplete: true });
-        return SinceStart;
+        await Wait.Until(static () => UIWindowManager.Instance?.IsActive<UILogin>() == true);
+        double login = SinceStart;
+        Vector2 middle = new(window.Device.ScreenWidth / 2f, window.Device.ScreenHeight / 2f);
+        window.Touch(new(InputKind.FingerDown, Position: middle));
+        window.Touch(new(InputKind.FingerUp, Position: middle));
+        await Wait.Until(static () => GameApp.Instance!.CurentState is MapState { IsComplete: true } && SceneObject.FindActive("UILoading(Clone)") == null);
+        return [login, SinceStart - login];
     }
 
     static double SinceStart => (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
 
-    static void Tell(double seconds) => Console.WriteLine(seconds.ToString(CultureInfo.InvariantCulture));
+    static void Tell(params double[] seconds) => Console.WriteLine(string.Join(' ', seconds.Select(static part => part.ToString(CultureInfo.InvariantCulture))));
 }

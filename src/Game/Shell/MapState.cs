@@ -68,28 +68,21 @@ public sealed partial class MapState : State
 
     protected override async Task OnLoadComplete()
     {
-        await Progress(.51f);
         if (m_isReload)
             await OnUnLoad();
         CreateManagers();
-        await Progress(.6f);
+        Loading.SetOuterProgress(.8f, "");
+        await Wait.Frame();
         GameMapLogic.Instance = new GameMapLogic { MapId = m_curMapIndex };
         PerformanceManager.Clear();
         TellNewDay();
-        await Progress(.9f);
         DB.UnlockWrite();
         if (isFirstLoad)
         {
             PreLoadBundleManager.CheckPreLoadBundles();
             CountDownManager.Instance!.StartWork();
         }
-        await Progress(1);
-    }
-
-    static Task Progress(float progress)
-    {
-        Loading.SetOuterProgress(progress, "");
-        return Wait.Frame();
+        Loading.SetOuterProgress(1, "");
     }
 
     void TellNewDay()

@@ -48,21 +48,15 @@ public sealed partial class StartState : State, State.IEnterState
         await Wait.Until(static () => GameCloud.Instance!.WaitSyncResult(SyncPatience));
         ABTestManager.Init();
         GameAudioManager.Init(new MergeAudioController());
-        await Progress(.7f);
+        Loading.SetOuterProgress(.8f, "");
+        await Wait.Frame();
         LocalUser.Current.LoadUserDatas();
         CreateManagers();
-        await Progress(.8f);
         GameApp.Instance!.RefreshAppLanuchInfo();
         TellLogin();
-        await Progress(1);
+        Loading.SetOuterProgress(1, "");
         await Wait.Until(Loading.EndProgress);
         UIWindowManager.Instance!.Show<UILogin>();
-    }
-
-    static Task Progress(float progress)
-    {
-        Loading.SetOuterProgress(progress, "");
-        return Wait.Frame();
     }
 
     static void TellLogin()

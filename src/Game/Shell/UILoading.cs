@@ -13,7 +13,7 @@ public sealed class UILoading : GameLoading
     Button m_skipDownloadBtn = null!;
 
     /// <summary>What is still to do takes a moment only, and nobody should wait for a bar.</summary>
-    protected override float OuterSpeed => 5;
+    protected override float OuterSpeed => 10;
 
     protected override void CreateView()
     {
