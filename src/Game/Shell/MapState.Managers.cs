@@ -1,18 +1,28 @@
 namespace Pebblewick;
 
-/// <summary>What lives as long as a map.</summary>
+/// <summary>What lives as long as a map. Each may use the ones before it, also while they leave.</summary>
 partial class MapState
 {
     static void CreateManagers()
     {
+        _ = new MaterialItemManager();
         _ = new ItemBagManager();
         if (ProduceManager.Instance == null)
             _ = new ProduceManager();
+        var board = new MergeLogic();
+        var chains = new ChainManager();
+        _ = new MergeTaskManager();
+        chains.TryDisuse();
+        board.InitGame();
     }
 
     static void DropManagers()
     {
+        ChainManager.Instance?.UnLoad();
         ItemBagManager.Instance?.Unload();
+        MergeLogic.Instance?.UnloadGame();
         ProduceManager.Instance?.Unload();
+        MergeTaskManager.Instance?.Unload();
+        MaterialItemManager.Instance?.Unload();
     }
 }
