@@ -69,6 +69,29 @@ public class EnterMapTests
     });
 
     [Fact]
+    public void Closing_the_window_with_an_item_in_the_hand_keeps_the_board() => Fresh.Game(static game =>
+    {
+        Login(game);
+        game.Tap("UILogin/BtnLogin");
+        game.RunUntil(static () => InMap);
+        MergeLogic board = MergeLogic.Instance!;
+        SceneObject.FindActive("Scenery")!.SetActive(false);   // a finger on it isn't on the board
+        GlobalVars.cameraGame!.Transform.Position = board.GameAreaOffset;
+        board.ShowMergeArea();
+        Position cell = MergeLogic.Cells.First(cell => board.GetMergeItem(cell) is { IsFree: true });
+        board.SetMergeItem(cell, 24, 2);
+        game.Press(BoardHand.Over(cell.x, cell.y));
+        game.MoveTo(BoardHand.Over(cell.x, cell.y, right: 200));
+        Assert.True(board.IsDragging);
+        game.Platform.Input.Add(new(InputKind.Close));
+        game.Frame();
+
+        UserMergeData stored = SafeFile.Read(game.Platform.Data, "save", static bytes =>
+            GameSerialization.FromEngineJson<UserMergeData>(DB.ReadFromRaw(bytes, UserMergeData.TAG, ""))!)!;
+        Assert.Equal(2402, stored[cell]!.Id);
+    });
+
+    [Fact]
     public void Who_won_t_wait_for_a_download_begins_on_the_first_map() => Fresh.Game(static game =>
     {
         Login(game);
