@@ -40,14 +40,14 @@ public sealed class StoryPlayer
     public int Served { get; private set; }
 
     /// <summary>How often items had to go to make room.</summary>
-    public int Sold { get; private set; }
+    public int GivenAway { get; private set; }
 
     /// <summary>Cells that are still in a web or a box, or wait for a level.</summary>
     public static int LockedCells => MergeLogic.Cells.Count(static cell => Board.GetMergeItem(cell) is { IsFree: false });
 
     /// <summary>How far the player has come.</summary>
     public override string ToString() =>
-        $"level {LocalUser.Current.MergeLevel}, {LocalUser.Current.Star} stars, {Served} orders served, {Products} products, {Sold} given away, {LockedCells} cells locked";
+        $"level {LocalUser.Current.MergeLevel}, {LocalUser.Current.Star} stars, {Served} orders served, {Products} products, {GivenAway} given away, {LockedCells} cells locked";
 
     /// <summary>Plays until the energy of each session of a day is used up.</summary>
     public void PlayDay()
@@ -57,7 +57,7 @@ public sealed class StoryPlayer
             while (Step()) { }
             m_game.Platform.Clock.Advance(HoursBetween * 3600);
             m_game.Seconds(1.5f);
-            HeartManager.AddHeart(EnergyOfASession - HeartManager.heartCount, "", refresh: false);
+            HeartManager.AddHeart(Math.Max(0, EnergyOfASession - HeartManager.heartCount), "", refresh: false);
             Board.TryUnlockGrid();
         }
         m_game.Platform.Clock.Advance((24 - SessionsADay * HoursBetween) * 3600);
@@ -166,7 +166,7 @@ public sealed class StoryPlayer
                 && !Catalogue.IsContainerItem(item.groupId) && Catalogue.GetSpecialConfig(item.groupId, item.mergeLevel) == null)
             .MinBy(static cell => Board.GetMergeItem(cell)!.mergeLevel);
         Board.RemoveMergeItem(least);
-        Sold++;
+        GivenAway++;
         return true;
     }
 
