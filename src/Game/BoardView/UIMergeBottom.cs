@@ -6,6 +6,9 @@ public class UIMergeBottom
     /// <summary>Null when there is none, as on the way to a map.</summary>
     public static UIMergeBottom? Current { get; set; }
 
+    /// <summary>Its root. The balloon hangs below it.</summary>
+    public virtual Transform? transform => null;
+
     public virtual void SetSelectPos(Position cell, bool hideFrame) { }
 
     // The balloon that crosses it.
