@@ -69,6 +69,8 @@ public class ContentTests
                 labels.Add(($"{template.Name}/{text.Object.Name}", text.Object.Get<Label>()!));
             }
         }
+        // The scene of the start is among them. Without its windows it fails, and then loads a language of its own.
+        game.Seconds(1);
         List<string> tight = [];
         for (GameLanguage language = 0; language < GameLanguage.MaxCount; language++)
         {
