@@ -143,28 +143,27 @@ partial class MergeLogic
     {
         Position begin = TouchBeginPos, target = GetBlockByTouch(finger.ScreenPosition);
         if (GetMergeItem(begin) is not { } item)
+        {
             SetSelectPos(Position.UnAvailablePos, hideFrame: true);
-        else if (finger.OverUI || !target.IsAvailable())
+            return;
+        }
+        if (finger.OverUI || !target.IsAvailable())
         {
             mergeView.ResetSelectBlock(begin, refresh: true);
             if (finger.OverUI && item.IsFree && mergeView.IsInBagBtnArea(finger.ScreenPosition) && FtueManager.GetCurrentBehaviour() is not WaitingMerge)
                 DropOnBag(begin, item);
-        }
-        else if (!TutorialLetsEnd(finger, begin, target))
             return;
-        else if (!item.IsFree)
+        }
+        if (!TutorialLetsEnd(finger, begin, target))
+            return;
+        if (target == begin)
         {
-            if (target == begin)
+            if (item.IsFree)
+                Tap(begin, item);
+            else
                 TapLocked(begin);
         }
-        else if (GetGridLockLevel(target) > 1)
-        {
-            mergeView.ShowBlockTips("tip_unlock", target, null, "sound_mergefail");
-            PutBack(begin);
-        }
-        else if (target == begin)
-            Tap(begin, item);
-        else
+        else if (item.IsFree)
             Drop(begin, item, target);
     }
 
@@ -194,6 +193,12 @@ partial class MergeLogic
 
     void Drop(Position begin, MergeItem item, Position target)
     {
+        if (GetGridLockLevel(target) > 1)
+        {
+            mergeView.ShowBlockTips("tip_unlock", target, null, "sound_mergefail");
+            PutBack(begin);
+            return;
+        }
         MergeItem? other = GetMergeItem(target);
         if (other != null && (TranslateItem(item, other, begin, target) || NoExchange(item, other, begin, target, checkTask: true)))
             return;
