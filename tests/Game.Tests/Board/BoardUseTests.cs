@@ -1,4 +1,5 @@
 using Pebblewick.TestHost;
+using Pebblewick.Tests.Framework;
 
 namespace Pebblewick.Tests;
 
@@ -98,5 +99,26 @@ public class BoardUseTests
         Assert.False(board.CheckItemIsTaskNeed(new() { groupId = 4, mergeLevel = 5 }));
         MergeTaskManager.Instance.currentTasks[0].level = 0;
         Assert.True(board.CheckItemIsTaskNeed(new() { groupId = 4, mergeLevel = 5 }));
+    });
+
+    [Fact]
+    public void For_developers_the_board_merges_by_itself_all_that_no_order_needs() => Fresh.Game(static game =>
+    {
+        MergeLogic board = TestBoard.Start();
+        PlainApp.Start(game);   // runs the moves
+        _ = new BoardHand(game);
+        _ = new MergeTaskManager();
+        MergeTaskManager.Instance!.AddCurrentTask(new() { collects = [new() { mergeId = 500, count = 1 }] });
+        foreach ((int x, int mergeId) in (ReadOnlySpan<(int, int)>)[(0, 400), (2, 400), (3, 401), (4, 500), (5, 500), (6, 408)])
+            TestBoard.Put(x, 0, mergeId);
+        TestBoard.Put(6, 8, 408);
+        board.GetMergeItem(0, 0)!.lockLevel = 1;
+        DebugSwitch.Instance.AutoMergeOpen = true;
+        game.Seconds(2);
+        Assert.Equal(56, board.GetEmptyAreaCount());
+        GameApp.DevelopMode = true;
+        game.Seconds(3);
+        Assert.Equal([402, 500, 500, 408, 408], TestBoard.Items());
+        Assert.Empty(PlainApp.ErrorsSinceStart(game));
     });
 }
