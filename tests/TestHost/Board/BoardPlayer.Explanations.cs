@@ -28,15 +28,17 @@ partial class BoardPlayer
             data.mergeItems[2, 4] = new() { groupId = TestBoard.Basket, containerBagGroupId = TestBoard.Producer };
             data.containerBag.Add(new() { bagGroupId = TestBoard.Producer, mergeItemList = [new() { groupId = TestBoard.Producer, mergeLevel = 4, containerCdPart = [1, 1] }] });
         });
-        MergeAppSettingData.Instance.SellLevel = 1;
-        MergeAppSettingData.Instance.bubbleInitialProbability = 50;
+        MergeAppSettingData settings = MergeAppSettingData.Instance;
+        (settings.SellLevel, settings.bubbleInitialProbability) = (1, 50);
+        settings.closeTaskTipLevel = 0;   // no window asks anything
         MergeCoinSettingData.Instance.openLevel = 1;
         MergeCoinSettingData.Instance.items = [new() { groupId = TestBoard.Product, level = 3 }];
         BubbleSettingData.ConfigGroup bubbles = BubbleSettingData.Instance.config;
         bubbles.canGenBubbleGroup.groups = [TestBoard.Product, TestBoard.Rare];
         bubbles.bubbleExistTime = 1200;
-        bubbles.normalUser.configs = [new() { typeProbability = [new() { probability = new() { heartProbability = 1 } }] }];
+        bubbles.normalUser.configs = [new() { typeProbability = [new() { probability = new() { itemProbability = 1, heartProbability = 1 } }] }];
         LocalUser.Current.AddDiamond(1_000_000, "");
+        _ = new MergeTaskManager();
     }
 
     /// <summary>One that works by itself, one that bursts, and one that turns into another.</summary>
@@ -66,7 +68,7 @@ partial class BoardPlayer
     {
         (int used, int target) = (item.Id, other.Id);
         if (used == target)
-            return (gone, come) => IsNet(gone, [.. come.Where(static mergeId => mergeId is > 0 and not Coin)], [used, used], [used + 1]);
+            return (gone, come) => come.RemoveAll(static mergeId => mergeId is < 0 or Coin) <= 2 && IsNet(gone, come, [used, used], [used + 1]);
         switch (Catalogue.GetSpecialConfig(item.groupId, item.mergeLevel)?.item)
         {
             case MergeData.SpecialGameItem.Refill:
@@ -87,7 +89,9 @@ partial class BoardPlayer
     {
         (List<int> used, List<int> made) = (UsedUp(item), Makes(item));
         int most = MostProducts(item) + MergeLogic.Cells.Count(static cell => Board.GetMergeItem(cell) is { boosterItemTime: > 0 });
-        return (gone, come) => gone.TrueForAll(used.Remove) && come.Count <= most && come.TrueForAll(made.Contains);
+        int stock = StockOf(item);
+        return (gone, come) => gone.TrueForAll(used.Remove) && come.Count <= most && come.TrueForAll(made.Contains)
+            && (come.Count == 0 || StockOf(item) < stock || !MergeLogic.Cells.Any(cell => Board.GetMergeItem(cell) == item));
     }
 
     /// <summary>Meanwhile other things happen, too.</summary>
@@ -109,6 +113,12 @@ partial class BoardPlayer
             && gone.All(static mergeId => mergeId < 0 || mergeId / 100 is TestBoard.Hat or TestBoard.Factory or TestBoard.Translator)
             && come.All(static mergeId => mergeId is Coin or 400 or 500 or 501);
     }
+
+    /// <summary>How many products it can still give without anything new.</summary>
+    static int StockOf(MergeItem item) => item.groupId == TestBoard.Basket
+        ? Board.userMergeData.GetContainerBag(item.containerBagGroupId)!.mergeItemList.Sum(StockOf)
+        : item.products.Count + item.refillProducts.Count + item.autoContainerTimes - item.materialTimes
+            + item.translateTimes * (Catalogue.GetTranslatorConfig(item.groupId, item.mergeLevel)?.count ?? 0);
 
     /// <summary>Of one tap.</summary>
     static int MostProducts(MergeItem item) => Catalogue.GetTranslatorConfig(item.groupId, item.mergeLevel) is { } translator ? translator.count

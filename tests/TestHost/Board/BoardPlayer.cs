@@ -24,7 +24,7 @@ public sealed partial class BoardPlayer
         Engine.Dice.Seed(seed);
         StartBoard();
         m_hand = new(game) { TimePasses = false };
-        Func<Explanation>[] steps = [Merge, Tap, Drag, PutIntoBag, TakeOutOfBag, TakeReward, GetReward, PressButton, Hold, Wait, Reload];
+        Func<Explanation>[] steps = [Merge, Tap, Drag, PutIntoBag, TakeOutOfBag, TakeReward, GetReward, HandIn, PressButton, Hold, Wait, Reload];
         m_steps = [.. steps.Select(step => (m_dice.Next(1, 20), step))];   // everybody has other habits
     }
 
@@ -76,14 +76,14 @@ public sealed partial class BoardPlayer
 
     static string Name(MergeItem item) => item.groupId < 0 ? $"o{item.rewardFromId}" : item.Id.ToString();
 
-    static void CheckCounts()
+    void CheckCounts()
     {
         IEnumerable<MergeItem?> items = MergeLogic.Cells.Select(Board.GetMergeItem).Concat(ItemBagManager.Instance!.GetGrids().Select(static place => place.item));
         Dictionary<int, int> counts = items.OfType<MergeItem>().Where(static item => item.IsCounted).CountBy(static item => item.Id).ToDictionary();
         foreach (int mergeId in Catalogue.mergeData.groupConfig.SelectMany(static group => Enumerable.Range(group.Key * 100, group.Value.maxLevel + 1)))
         {
             if (Board.GetAreaItemCount(mergeId) != counts.GetValueOrDefault(mergeId))
-                throw new InvalidOperationException($"The board counts {Board.GetAreaItemCount(mergeId)} of item {mergeId}, and there are {counts.GetValueOrDefault(mergeId)}.");
+                Fail($"the board counts {Board.GetAreaItemCount(mergeId)} of item {mergeId}, and there are {counts.GetValueOrDefault(mergeId)}");
         }
     }
 
@@ -161,6 +161,25 @@ public sealed partial class BoardPlayer
         Tell($"get {mergeId}");
         new MergeReward { type = MergeReward.RewardType.MergeItem, mergeId = mergeId }.Accept("Test");
         return (gone, come) => gone.Count == 0 && come is [var one] && one == mergeId;
+    }
+
+    /// <summary>There are always three orders. They ask for a few low items, and many can be met at once.</summary>
+    Explanation HandIn()
+    {
+        List<MergeTask.TaskItem> orders = MergeTaskManager.Instance!.currentTasks;
+        while (orders.Count < 3)
+        {
+            MergeTaskManager.Instance.AddCurrentTask(new()
+            {
+                collects = [.. Enumerable.Range(0, m_dice.Next(1, 4)).Select(_ => new MergeTask.CollectItem { mergeId = 100 * m_dice.Next(4, 6) + m_dice.Next(5), count = 1 })],
+                rewards = [new() { type = MergeReward.RewardType.MergeItem, mergeId = TestBoard.Gift * 100 }],
+            });
+        }
+        MergeTask.TaskItem order = orders.Find(static order => order.collects.TrueForAll(static need => Board.CanFinishTask(need.mergeId))) ?? orders[m_dice.Next(orders.Count)];
+        List<int> needs = [.. order.collects.Select(static need => need.mergeId)];
+        Tell($"hand in {string.Join(' ', needs)}");
+        Board.FinishTask(order);
+        return (gone, come) => !orders.Contains(order) && IsNet(gone, come, needs, [TestBoard.Gift * 100]);
     }
 
     Explanation Wait()
@@ -248,7 +267,7 @@ public sealed partial class BoardPlayer
         List<(Position, Position)> pairs = [];
         foreach (Position from in MergeLogic.Cells)
         {
-            if (Board.GetMergeItem(from) is not { IsCounted: true } item || item.mergeLevel == MergeDataManager.Instance!.GetGroupMaxLevel(item.groupId))
+            if (Board.GetMergeItem(from) is not { IsCounted: true } item || item.mergeLevel == Catalogue.GetGroupMaxLevel(item.groupId))
                 continue;
             foreach (Position to in MergeLogic.Cells)
             {
