@@ -1,6 +1,6 @@
 namespace Pebblewick;
 
-/// <summary>Looks for the board, and for the player's picture and its frame: the chosen one, and all that he has.</summary>
+/// <summary>The looks that a player has, each kind with the chosen one, as the save holds them.</summary>
 public sealed class SkinArchive
 {
     public int mergeSkinId;

@@ -1,40 +1,78 @@
 namespace Pebblewick;
 
-/// <summary>The looks that the player has, and which of them he has chosen.</summary>
+/// <summary>The looks that the player has: for the board, and for his own picture with its frame.</summary>
 public sealed class SkinManager
 {
-    const string ArchiveKey = "SkinArchive";
+    const string Key = "SkinArchive";
 
-    /// <summary>What every player has.</summary>
-    static readonly int[] s_freeSkins = [0, 1], s_freeHeads = [.. Enumerable.Range(1, 12)], s_freeFrames = [.. Enumerable.Range(1, 5)];
+    /// <summary>Everybody has the first ones. They are counted from 0 for boards, and from 1 for pictures and frames.</summary>
+    const int FreeSkins = 2, FreeHeads = 12, FreeFrames = 5;
 
-    readonly SkinArchive m_archive = ArchiveLoader.Load(ArchiveKey, static () => new SkinArchive { headSkinId = s_freeHeads[0], frameSkinId = s_freeFrames[0] });
+    SkinArchive m_archive = new();
 
     public SkinManager()
     {
         Instance = Instance == null ? this : throw new InvalidOperationException("SkinManager already exists");
-        m_archive.mergeSkins = [.. m_archive.mergeSkins.Union(s_freeSkins)];
-        m_archive.headSkins = [.. m_archive.headSkins.Union(s_freeHeads).Where(static id => SkinConfig.Instance.heads.Exists(head => head.id == id))];
-        m_archive.frameSkins = [.. m_archive.frameSkins.Union(s_freeFrames).Where(static id => SkinConfig.Instance.frames.Exists(frame => frame.id == id))];
+        Init();
     }
 
     public static SkinManager? Instance { get; private set; }
 
+    static SkinConfig Config => SkinConfig.Instance;
+
+    /// <summary>The save was replaced by that of the cloud.</summary>
+    public void ReloadOnSyncToClient() => Init();
+
+    public void SaveUserData() => ArchiveLoader.Save(Key, m_archive);
+
+    // For the board.
+
+    /// <summary>It isn't chosen by that.</summary>
+    public void AddMergeSkin(int skinId)
+    {
+        if (!m_archive.mergeSkins.Contains(skinId))
+            m_archive.mergeSkins.Add(skinId);
+    }
+
+    public List<int> GetMergeSkins() => m_archive.mergeSkins;
+    public string GetMergeSkinIcon(int skinId) => Config.GetSkinConfig(skinId).topBg;
+    public int GetCurSkinId() => m_archive.mergeSkinId;
+    public void SetCurSkinId(int skinId) => m_archive.mergeSkinId = skinId;
+
+    /// <summary>Whether the player can choose one.</summary>
+    public bool IsMergeSkinActive() => true;
+
+    // For the player's picture. One that isn't in the table any more is shown as the first one.
+
     public int GetHeadId() => m_archive.headSkinId;
-    public int GetFrameId() => m_archive.frameSkinId;
     public void SetHeadId(int id) => m_archive.headSkinId = id;
-    public void SetFrameId(int id) => m_archive.frameSkinId = id;
     public List<int> GetHeadList() => m_archive.headSkins;
-    public List<int> GetFrameList() => m_archive.frameSkins;
-
     public string GetHeadIcon() => GetHeadIcon(GetHeadId());
+    public string GetHeadIcon(int id) => (Config.heads.Find(head => head.id == id) ?? Config.heads[0]).head;
+    public int GetRandomHeadId() => Config.heads[Dice.Range(0, Config.heads.Count)].id;
+
+    public int GetFrameId() => m_archive.frameSkinId;
+    public void SetFrameId(int id) => m_archive.frameSkinId = id;
+    public List<int> GetFrameList() => m_archive.frameSkins;
     public string GetFrameIcon() => GetFrameIcon(GetFrameId());
+    public string GetFrameIcon(int id) => (Config.frames.Find(frame => frame.id == id) ?? Config.frames[0]).frame;
+    public int GetRandomFrameId() => Config.frames[Dice.Range(0, Config.frames.Count)].id;
 
-    /// <summary>The first one when there is none of this id.</summary>
-    public static string GetHeadIcon(int id) => (SkinConfig.Instance.heads.Find(head => head.id == id) ?? SkinConfig.Instance.heads[0]).head;
+    void Init()
+    {
+        m_archive = ArchiveLoader.Load<SkinArchive>(Key);
+        Complete(m_archive.mergeSkins, ref m_archive.mergeSkinId, 0, FreeSkins);
+        Complete(m_archive.headSkins, ref m_archive.headSkinId, 1, FreeHeads);
+        m_archive.headSkins.RemoveAll(static id => !Config.heads.Exists(head => head.id == id));
+        Complete(m_archive.frameSkins, ref m_archive.frameSkinId, 1, FreeFrames);
+        m_archive.frameSkins.RemoveAll(static id => !Config.frames.Exists(frame => frame.id == id));
+    }
 
-    /// <inheritdoc cref="GetHeadIcon(int)"/>
-    public static string GetFrameIcon(int id) => (SkinConfig.Instance.frames.Find(frame => frame.id == id) ?? SkinConfig.Instance.frames[0]).frame;
-
-    public void SaveUserData() => ArchiveLoader.Save(ArchiveKey, m_archive);
+    /// <summary>Adds what everybody has. Who had nothing of a kind begins with its first one.</summary>
+    static void Complete(List<int> owned, ref int chosen, int first, int count)
+    {
+        if (owned.Count == 0)
+            chosen = first;
+        owned.AddRange(Enumerable.Range(first, count).Except(owned).ToList());
+    }
 }

@@ -7,6 +7,7 @@ partial class MergeApp
     {
         if (GlobalVars.IsClearingData)
             return;
+        SkinManager.Instance?.SaveUserData();
         MergeLogic.Instance?.SaveUserData();
         ProduceManager.Instance?.SaveUserData();
         ChainManager.Instance?.SaveUserData();
@@ -14,7 +15,6 @@ partial class MergeApp
         ItemBagManager.Instance?.SaveUserData();
         MaterialItemManager.Instance?.SaveUserData();
         ContainerStoreManager.Instance?.SaveUserData();
-        SkinManager.Instance?.SaveUserData();
     }
 
     protected override void OnLoginDayChange(int sapceDays)

@@ -56,8 +56,8 @@ public sealed class UIChangeHead : UIWindow
             AddClickEvent(GetChildComponent<Button>("ButtonSelect", cell.Transform), () => SetSelectId(m_cells[cell]));
         int id = m_cells[cell] = Ids[index];
         (int head, int frame) = m_pageType == PageType.Head ? (id, m_selectFrameId) : (m_selectHeadId, id);
-        GetChildComponent<Image>("ImageHead", cell.Transform)!.SetSprite(SkinManager.GetHeadIcon(head));
-        GetChildComponent<Image>("ImageFrame", cell.Transform)!.SetSprite(SkinManager.GetFrameIcon(frame));
+        GetChildComponent<Image>("ImageHead", cell.Transform)!.SetSprite(Skins.GetHeadIcon(head));
+        GetChildComponent<Image>("ImageFrame", cell.Transform)!.SetSprite(Skins.GetFrameIcon(frame));
         Find("ImageSelect", cell.Transform)!.Object.SetActive((head, frame) == (m_selectHeadId, m_selectFrameId));
     }
 
