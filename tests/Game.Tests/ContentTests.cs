@@ -60,8 +60,12 @@ public class ContentTests
         List<(string Place, Label Label)> labels = [];
         foreach (Template template in Open(game, out Transform screen).Where(template => !template.IsPart))
         {
+            screen.Object.SetActive(false);
+            SceneObject item = template.Create(screen);
+            item.Find("Host")?.Destroy();   // a scene would start the game, which loads texts, too
+            screen.Object.SetActive(true);
             List<UILocalization> texts = [];
-            template.Create(screen).All(texts);
+            item.All(texts);
             foreach (UILocalization text in texts.Where(text => text.key.Length > 0))
             {
                 for (Transform? shown = text.Transform; shown != null; shown = shown.Parent)
