@@ -1,6 +1,9 @@
 namespace Pebblewick;
 
-/// <summary>The fingers on the screen, for the boards.</summary>
+/// <summary>
+/// The fingers on the screen, for the boards and the map. A finger moves only past 5 pixels of the design, and then in every frame until
+/// it leaves; one that has moved taps nothing.
+/// </summary>
 public static class TouchEventManager
 {
     public static event Action<Finger> OnTouchBegin
@@ -19,5 +22,12 @@ public static class TouchEventManager
     {
         add => Host.Current.Fingers.Up += value;
         remove => Host.Current.Fingers.Up -= value;
+    }
+
+    /// <summary>Comes before the end of the touch.</summary>
+    public static event Action<Finger> OnTouchTap
+    {
+        add => Host.Current.Fingers.Tapped += value;
+        remove => Host.Current.Fingers.Tapped -= value;
     }
 }

@@ -11,6 +11,16 @@ public class UIMergeBottom
 
     public virtual void SetSelectPos(Position cell, bool hideFrame) { }
 
+    /// <summary>Of the button, in the world; null while there is none.</summary>
+    public virtual Vector3? GetBagPosition() => null;
+
+    public virtual void OnPushToBag(bool success) { }
+
+    /// <summary>The bag is what helps then.</summary>
+    public virtual void OnAreaFull() { }
+
+    public virtual void OnAreaNotFull() { }
+
     // The balloon that crosses it.
 
     public virtual void StartDownBalloon() { }

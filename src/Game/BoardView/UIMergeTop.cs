@@ -29,5 +29,8 @@ public class UIMergeTop
     /// <summary>Shows what comes next out of the reward box.</summary>
     public virtual void RefreshGiftBtn(bool hideImg) { }
 
+    /// <summary>Flies the picture of an item out of the reward box to a place on the board.</summary>
+    public virtual void OnAddRewardToMergeArea(string icon, Vector3 to, Action onArrive) => onArrive();
+
     public virtual void MoveScroll(int index) { }
 }

@@ -9,7 +9,7 @@ public class GameMapLogic
     public int MapId;
     public MapManager mapManager = new();
     public BuildingManager buildingManager = new();
-    public GameMapView? mapView;
+    public GameMapView? mapView = new();
     public MissionManager_Collect? missionCollect;
     public MissionManager_Task? missionTask;
 

@@ -18,8 +18,6 @@ public sealed class RecordingMergeView : MergeView
 
     public override bool IsInBagBtnArea(Vector2 screen) => OverBag;
 
-    public override BlockView? GetMergeTransform(Position cell) => MergeLogic.Instance?.GetMergeItem(cell) == null ? null : new BlockView();
-
     public override void ShowView(Action? onComplete)
     {
         Note(nameof(ShowView));

@@ -1,0 +1,65 @@
+namespace Pebblewick;
+
+/// <summary>Tips, motions that others ask for, and what concerns the bars.</summary>
+partial class MergeViewNormal
+{
+    const float TipPause = .5f;
+
+    double m_lastTextTime = double.NegativeInfinity;
+    Position m_lastTextPos = Position.UnAvailablePos;
+
+    public override void ShowTips(string key) => UIWindowManager.Instance?.Get<UIGameTips>().ShowLocalizationTips(key, 2);
+
+    public override void ShowBlockTips(string icon, Position cell, string? blockAnimation, string? sound)
+    {
+        if (Time.Real - m_lastTextTime < TipPause && cell == m_lastTextPos)
+            return;
+        (m_lastTextTime, m_lastTextPos) = (Time.Real, cell);
+        if (!string.IsNullOrEmpty(blockAnimation))
+            GetBlock(cell)?.PlayAnimation(blockAnimation);
+        if (!string.IsNullOrEmpty(sound))
+            GameAudioManager.PlaySound(sound);
+        AnimationEffect tip = EffectManager.Instance!.CreateEffect<AnimationEffect>("Effect_BlockText");
+        if (tip.EffectObj == null)
+            return;
+        tip.EffectObj.Find("Icon")!.Get<SpriteRenderer>()!.SetSprite(icon);
+        tip.SetTarget(m_blockPanel, asChild: true).SetScale(MergeLogic.BLOCK_SCALE).SetPosition(GetGridPos(cell.x, cell.y)).Play();
+    }
+
+    public override void PlayContainerHelp(int x, int y, bool loop) => m_blocks[x, y]?.PlayHelpContainer(loop);
+    public override void StopBlockAgile(int x, int y) => m_blocks[x, y]?.StopAgile();
+    public override void PlayBlockClickAnim(int x, int y) => m_blocks[x, y]?.PlayClickAnimation();
+    public override void PlayBlockAnimation(int x, int y, string clip) => m_blocks[x, y]?.PlayAnimation(clip);
+
+    public override void PlayChangeContainerBagItem(int x, int y)
+    {
+        m_blocks[x, y]?.StopAgile();
+        m_blocks[x, y]?.PlayChangeContainerBagItem();
+    }
+
+    public override void PlayBlockEffect(int x, int y, string effect, bool above, bool asAnimation, Action? onComplete)
+    {
+        if (m_blocks[x, y] is not { } block)
+            return;
+        block.SetSortingOrder(above ? BlockView.BlockOrder.Low : BlockView.BlockOrder.High);
+        block.PlayEffect(effect, isParticle: !asAnimation, () =>
+        {
+            block.SetSortingOrder(BlockView.BlockOrder.Normal);
+            onComplete?.Invoke();
+        });
+    }
+
+    public override void HideBlockEffect(int x, int y) => m_blocks[x, y]?.StopEffect();
+
+    public override void OnPushToBag(bool success)
+    {
+        UIMergeBottom.Current?.OnPushToBag(success);
+        if (success)
+            OnAreaNotFull();
+    }
+
+    public override void OnAreaFull() => UIMergeBottom.Current?.OnAreaFull();
+    public override void OnAreaNotFull() => UIMergeBottom.Current?.OnAreaNotFull();
+    public override void RefreshRewardItems() => UIMergeTop.Current?.RefreshGiftBtn(hideImg: false);
+    public override void OnItemCountChange() => UIMergeTop.Current?.TrySortItem();
+}

@@ -1,0 +1,108 @@
+using Pebblewick.Engine;
+using Pebblewick.TestHost;
+
+namespace Pebblewick.Tests;
+
+/// <summary>The first board of the real content, as it is seen.</summary>
+public class BoardViewTests
+{
+    static MergeLogic Board => MergeLogic.Instance!;
+    static SceneObject? Area => SceneObject.FindActive("MergeArea(Clone)");
+
+    static void OpenBoard(TestGame game)
+    {
+        game.Host.Scene.Load("Start");
+        game.RunUntil(static () => UIWindowManager.Instance?.IsActive<UILogin>() == true);
+        game.Tap("UILogin/BtnLogin");
+        game.RunUntil(static () => GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal });
+        game.Seconds(1);
+        Board.ShowMergeArea();
+        game.Seconds(1);
+    }
+
+    static List<Position> Free(Predicate<MergeItem> isWanted) =>
+        [.. MergeLogic.Cells.Where(cell => Board.GetMergeItem(cell) is { IsFree: true } item && isWanted(item))];
+
+    /// <summary>Every item has a view that shows it at rest on its cell, and no empty cell has one.</summary>
+    static void ExpectPictureOfBoard()
+    {
+        foreach (Position cell in MergeLogic.Cells)
+        {
+            BlockView? view = Board.GetMergeBlockView(cell);
+            Assert.Same(Board.GetMergeItem(cell), view?.mergeItem);
+            if (view == null)
+                continue;
+            Assert.Equal(MergeLogic.GetPos(cell), view.GetPosition());
+            Assert.Equal((int)BlockView.BlockOrder.Normal, view.GetSortingOrder());
+            Assert.False(view.isMoving);
+        }
+    }
+
+    [Fact]
+    public void What_fingers_do_is_seen_on_the_board() => Fresh.Game(static game =>
+    {
+        OpenBoard(game);
+        ExpectPictureOfBoard();
+
+        Position producer = Free(static item => item.products.Count > 0)[0];
+        int items = Free(static _ => true).Count;
+        for (int i = 0; i < 3; i++)
+        {
+            game.Tap(BoardHand.Over(producer.x, producer.y));
+            game.Seconds(1.5f);
+        }
+        Assert.True(Free(static _ => true).Count > items);
+        ExpectPictureOfBoard();
+
+        List<Position> pair = Free(item => Free(other => other.Id == item.Id).Count > 1);
+        Position from = pair[0], to = pair.Last(cell => Board.GetMergeItem(cell)!.Id == Board.GetMergeItem(from)!.Id);
+        int merged = Board.GetMergeItem(from)!.Id + 1;
+        game.Drag(BoardHand.Over(from.x, from.y), BoardHand.Over(to.x, to.y), steps: 3);
+        game.Seconds(1.5f);
+        Assert.Equal(merged, Board.GetMergeItem(to)!.Id);
+        ExpectPictureOfBoard();
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void The_board_comes_and_goes_again_and_tells_it_once() => Fresh.Game(static game =>
+    {
+        OpenBoard(game);
+        for (int i = 0; i < 2; i++)
+        {
+            int told = 0;
+            Board.HideMergeArea(showHud: true, () => told++);
+            game.Seconds(1);
+            Assert.Equal(1, told);
+            Assert.Null(Area);
+            Board.ShowMergeArea();
+            game.Seconds(1);
+            Assert.NotNull(Area);
+        }
+        ExpectPictureOfBoard();
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void A_dragged_item_that_fits_nowhere_slides_back() => Fresh.Game(static game =>
+    {
+        OpenBoard(game);
+        Position cell = Free(static item => item.products.Count == 0)[0];
+        game.Press(BoardHand.Over(cell.x, cell.y));
+        game.MoveTo(BoardHand.Over(cell.x, cell.y, right: 60, up: 900));
+        game.Frame(2);
+        BlockView view = Board.GetMergeBlockView(cell)!;
+        Assert.True(view.isMoving);
+        Assert.Equal((int)BlockView.BlockOrder.High, view.GetSortingOrder());
+        game.Release(BoardHand.Over(cell.x, cell.y, right: 60, up: 900));
+        game.Seconds(.5f);
+        ExpectPictureOfBoard();
+    });
+
+    [Theory]
+    [InlineData(65, "1m5s")]
+    [InlineData(120, "2m")]
+    [InlineData(.4, "")]
+    [InlineData(61 * 60, "1m")]
+    public void A_countdown_has_no_room_for_hours(double seconds, string text) => Assert.Equal(text, BlockView.Text(TimeSpan.FromSeconds(seconds)));
+}
