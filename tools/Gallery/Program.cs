@@ -3,6 +3,7 @@
 //   dotnet run --project tools/Gallery -- UIShop icons       those templates, atlases, sprites or presets, and one sheet of them
 //   dotnet run --project tools/Gallery -- languages UIShop   a sheet of the template in every language
 //   dotnet run --project tools/Gallery -- motion             strips of moments of all presets, and one sheet of them
+//   dotnet run --project tools/Gallery -- board              the first board in the game itself, and how it moves
 //   dotnet run --project tools/Gallery -- emoji fruit house  what recipes can be made of, with names
 using System.Reflection;
 using Pebblewick;
@@ -21,6 +22,13 @@ if (args is ["emoji", .. var words])
 }
 
 ComponentKinds.Register(Assembly.Load("Pebblewick.Game"));
+if (args is ["board"])
+{
+    foreach ((string name, SKImage picture) in Board.Pictures())
+        Save(name, picture);
+    return 0;
+}
+
 using var stage = new Stage();
 List<Template> templates = [.. Examples(), .. stage.Templates];
 List<(string, SKImage)> pictures = [];

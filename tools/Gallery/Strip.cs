@@ -45,7 +45,7 @@ sealed class Strip(Snapshot look, SceneObject shown, float seconds)
         return part.IsEmpty ? null : Draw(moments, part);
     }
 
-    static SKImage Draw(List<SKImage> moments, SKRectI part)
+    public static SKImage Draw(List<SKImage> moments, SKRectI part)
     {
         int height = MomentWidth * part.Height / part.Width;
         using var surface = SKSurface.Create(new SKImageInfo((MomentWidth + Gap) * InRow, (height + Gap) * (Moments / InRow)));

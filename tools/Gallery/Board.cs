@@ -1,0 +1,89 @@
+using System.Numerics;
+using Pebblewick.Engine;
+using Pebblewick.Engine.Desktop;
+using SkiaSharp;
+
+namespace Pebblewick.Gallery;
+
+/// <summary>The game itself, on its first board: what stands there and how it moves.</summary>
+static class Board
+{
+    const int Moments = 12;
+    const float Patience = 30;
+
+    /// <summary>The whole screen, and strips of moments of what happens most.</summary>
+    public static IEnumerable<(string, SKImage)> Pictures()
+    {
+        using var look = new Snapshot(1080, 2400);
+        look.Host.Scene.Load("Start");
+        RunUntil(look, static () => UIWindowManager.Instance?.IsActive<UILogin>() == true);
+        UIWindowManager.Instance!.Destory<UILogin>();
+        GameApp.Instance!.ChangeState(new MapState(GameMapSettingData.Instance.activeMaps[0], MapState.LoadingType.LoadMap));
+        RunUntil(look, static () => GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal });
+        look.Run(1);
+        MergeLogic board = MergeLogic.Instance!;
+        yield return ("board-comes", Strip(look, .45f, board.ShowMergeArea, SKRectI.Create(0, 0, 1080, 2400)));
+        look.Run(.5f);
+
+        Position producer = MergeLogic.Cells.First(cell => board.GetMergeItem(cell) is { IsFree: true, products.Count: > 0 });
+        board.SetSelectPos(producer, hideFrame: false);
+        look.Run(.5f);
+        yield return ("board", look.Screen());
+
+        SKRectI middle = SKRectI.Create(180, 1080, 720, 720);
+        yield return ("board-produces", Strip(look, 1.1f, () => Tap(look, producer), middle));
+        look.Run(1);
+        Position[] pair = Pair(board);
+        yield return ("board-merges", Strip(look, .8f, () => Drag(look, pair[0], pair[1]), middle));
+        look.Run(1);
+        yield return ("board-played", look.Screen());
+    }
+
+    /// <summary>Two equal items that lie free.</summary>
+    static Position[] Pair(MergeLogic board) => [.. MergeLogic.Cells.Where(cell => board.GetMergeItem(cell) is { IsFree: true })
+        .GroupBy(cell => board.GetMergeItem(cell)!.Id).First(static cells => cells.Count() > 1).Take(2)];
+
+    static Vector2 ScreenPoint(Position cell)
+    {
+        Vector3 point = GlobalVars.cameraGame!.WorldToScreen(MergeLogic.Instance!.GetGridPos(cell.x, cell.y));
+        return new(point.X, point.Y);
+    }
+
+    static void Tap(Snapshot look, Position cell) => Drag(look, cell, cell);
+
+    static void Drag(Snapshot look, Position from, Position to)
+    {
+        const int steps = 4;
+        var window = (GameWindow)look.Host.Platform;
+        window.Touch(new(InputKind.FingerDown, Position: ScreenPoint(from)));
+        for (int i = 1; i <= steps; i++)
+        {
+            look.Run(.03f);
+            window.Touch(new(InputKind.FingerMove, Position: Vector2.Lerp(ScreenPoint(from), ScreenPoint(to), i / (float)steps)));
+        }
+        look.Run(.03f);
+        window.Touch(new(InputKind.FingerUp, Position: ScreenPoint(to)));
+    }
+
+    static void RunUntil(Snapshot look, Func<bool> done)
+    {
+        for (float passed = 0; !done(); passed += .1f)
+        {
+            if (passed > Patience)
+                throw new TimeoutException("The game doesn't get to its board.");
+            look.Run(.1f);
+        }
+    }
+
+    static SKImage Strip(Snapshot look, float seconds, Action begin, SKRectI part)
+    {
+        List<SKImage> moments = [];
+        begin();
+        for (int i = 0; i < Moments; i++)
+        {
+            look.Run(seconds / Moments);
+            moments.Add(look.Screen());
+        }
+        return Gallery.Strip.Draw(moments, part);
+    }
+}
