@@ -31,9 +31,9 @@ public class AdaptationTests
     [Fact]
     public void Everything_on_a_window_stays_in_reach_when_the_screen_changes() => Fresh.Game(static game =>
     {
-        UIWindowManager manager = WindowScene.OpenWithContent(game);
+        UIWindowManager manager = WindowScene.Start(game);
         manager.Get<UIMessageBox>().SetTips("Hello").SetLeftButton(null).SetRightButton(null).SetCloseButton(true).ShowMessage();
-        game.Seconds(manager, 1);
+        game.Seconds(1);
         foreach ((int width, int height) in new[] { (1080, 2400), (300, 900), (1000, 1000), (2000, 700) })
         {
             Resize(game, width, height);
@@ -43,7 +43,7 @@ public class AdaptationTests
                 RectTransform rect = game.Find("UIMessageBox/" + name).Rect;
                 Assert.All(new[] { rect.Rect.Min, rect.Rect.Max }, corner =>
                 {
-                    Vector3 point = Camera.All[0].WorldToScreen(rect.ToWorld(new(corner, 0)));
+                    Vector3 point = manager.GetDefaultRenderCamera().WorldToScreen(rect.ToWorld(new(corner, 0)));
                     Assert.True(screen.Contains(new(point.X, point.Y)), $"{name} at {point} on {width} x {height}");
                 });
             }

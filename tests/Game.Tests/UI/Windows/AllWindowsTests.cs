@@ -11,7 +11,8 @@ public class AllWindowsTests
     [Fact]
     public void Every_window_can_be_made_shown_and_hidden() => Fresh.Game(static game =>
     {
-        UIWindowManager manager = WindowScene.OpenWithContent(game);
+        UIWindowManager manager = WindowScene.Start(game);
+        WindowScene.OpenBundles(game);
         MethodInfo get = typeof(UIWindowManager).GetMethod(nameof(UIWindowManager.Get), [])!;
         Type[] windows = [.. typeof(UIWindow).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(UIWindow)) && !type.IsAbstract)];
         Assert.NotEmpty(windows);
@@ -27,8 +28,8 @@ public class AllWindowsTests
         void Reach(UIWindow window, Action act, UIWindowState state)
         {
             act();
-            for (int i = 0; i < 50 && window.State != state; i++)
-                game.Seconds(manager, .1f);
+            for (int i = 0; i < 300 && window.State != state; i++)
+                game.Frame();
             string error = game.ErrorLines.FirstOrDefault("");
             Assert.True(window.State == state && error == "", $"{window.Name} should {state} and is {window.State}. {error}");
         }

@@ -25,19 +25,34 @@ static class WindowScene
 
     public static UIWindowManager OpenWithContent(TestGame game)
     {
-        IFiles package = game.Platform.Package;
-        foreach (string file in package.List("bundles"))
-        {
-            string name = file["bundles/".Length..];
-            AssetBundle.Open(name, new(name, package.Read(file)));
-        }
+        OpenBundles(game);
         game.RunUntil(LocalizationManager.Load());
         game.RunUntil(GameSettingLoader.LoadSettingData());
         _ = new SkinManager();
         return Open();
     }
 
-    /// <summary>Frames in which the windows tick as in the game, which is twice.</summary>
+    /// <summary>The real game in its first state.</summary>
+    public static UIWindowManager Start(TestGame game)
+    {
+        game.Host.Scene.Load("Start");
+        game.RunUntil(static () => GameApp.Instance?.CurentState is StartState { IsComplete: true });
+        return UIWindowManager.Instance!;
+    }
+
+    /// <summary>Opens what the game has not loaded.</summary>
+    public static void OpenBundles(TestGame game)
+    {
+        IFiles package = game.Platform.Package;
+        foreach (string file in package.List("bundles"))
+        {
+            string name = file["bundles/".Length..];
+            if (!GameBundleManager.HasLoaded(name))
+                AssetBundle.Open(name, new(name, package.Read(file)));
+        }
+    }
+
+    /// <summary>Frames in which only the windows tick, twice each as in the game.</summary>
     public static void Seconds(this TestGame game, UIWindowManager manager, float seconds)
     {
         for (float passed = 0; passed < seconds; passed += 1f / 64)
