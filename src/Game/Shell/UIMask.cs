@@ -20,6 +20,7 @@ public static class UIMask
         if (s_isShowing)
             return;
         (s_isShowing, s_isLeaving) = (true, false);
+        LeaveWithWindow(mask).Forget(nameof(UIMask));
         if (!stands)
             AgileManager.Mode2("Dialog_MaskShow", mask).EnableRepeat().Play();
     }
@@ -30,6 +31,13 @@ public static class UIMask
             return;
         s_isShowing = false;
         LeaveUnlessNeeded(Mask()).Forget(nameof(UIMask));
+    }
+
+    /// <summary>A window that is destroyed tells nobody, and without it the mask would lock the game.</summary>
+    static async Task LeaveWithWindow(SceneObject mask)
+    {
+        await Wait.Until(static () => !s_isShowing || !s_window!.Activite, mask);
+        Hide();
     }
 
     /// <summary>The window before is still leaving, and must not turn dark at once.</summary>
