@@ -1,23 +1,198 @@
+using static Pebblewick.CountDownManager.CountDownType;
+
 namespace Pebblewick;
 
-/// <summary>The player's energy. It neither comes back by itself nor is it saved yet.</summary>
-public static class HeartManager
+/// <summary>The player's energy. Up to a cap it comes back by itself, also while the game is closed.</summary>
+public static partial class HeartManager
 {
-    public static int heartCount { get; private set; } = 100;
+    const string TAG = "HeartManager", KEY_HEART_COUNTDOWN = "HeartCountdown", KEY_FULL_COUNTDOWN = "HeartFullCountdown", KEY_INFINITE_ENERGY = "KeyInfiniteEnergy";
+    const string CountKey = "HeartCount", Auto = "Auto";
+    const int BattlePassBonus = 50;
+    const float SavePause = 3;
 
-    public static bool CanUseHeart(int count) => heartCount >= count;
+    static float s_lastUseTime;
+
+    public static int heartCount { get; private set; } = 5;
+
+    /// <summary>Up to this it comes back. Rewards and refills may bring more.</summary>
+    public static int MaxCount { get; private set; }
+
+    /// <summary>Until then nothing comes back and nothing is saved.</summary>
+    public static bool LoadedHeart { get; private set; }
+
+    /// <summary>How often energy was spent.</summary>
+    public static int PerDayUseHeart { get; private set; }
+
+    static int Interval => EnergyABTestConfig.Instance.GetEnergyInterval();
+
+    /// <summary>For every map. It gives what has come back while the game was closed.</summary>
+    public static void LoadHeart()
+    {
+        RefreshMaxHeart();
+        bool isFirst = !DB.HasKey(CountKey);
+        int stored = heartCount = DB.GetInt(CountKey, MaxCount);
+        PerDayUseHeart = DB.GetInt(nameof(PerDayUseHeart));
+        if (isFirst)
+        {
+            DB.SetInt(CountKey, heartCount);
+            TotalGetEnergy += heartCount;
+            ShuShuSDK.Track_resource_change("Heart", "Default", "Add", heartCount, heartCount);
+        }
+        TellRemaining(stored);
+
+        heartCount = CountAfterPause();
+        if (IsFullHeart())
+            StopCountdowns();
+        CountDownManager.Instance?.OnComplete(KEY_HEART_COUNTDOWN, Local, CatchUp);
+        CountDownManager.Instance?.OnComplete(KEY_FULL_COUNTDOWN, Local, CatchUp);
+        LoadedHeart = true;
+        if (heartCount > stored)
+            TellAdded(heartCount - stored, Auto);
+    }
 
     /// <param name="refresh">Whether the bar shows it now, and not when something lands there.</param>
+    public static void AddHeart(int count, string source, bool refresh)
+    {
+        if (count < 1)
+        {
+            GameDebug.LogError(TAG, "添加体力必须为正数，要减少体力请调用UseHeart");
+            return;
+        }
+        Change(count, refresh);
+        if (source.Contains("Diamond:", StringComparison.Ordinal))
+            TotalBuyEnergy += count;
+        else if (source.Contains("Ads:", StringComparison.Ordinal))
+            TotalGetAdsEnergy += count;
+        TellAdded(count, source);
+    }
+
+    /// <summary>Whether there is enough is for the caller to ask.</summary>
+    /// <param name="refresh">Whether the bar shows it now.</param>
     public static void UseHeart(string source, int count, bool refresh)
     {
         if (count < 1)
-            GameDebug.LogError("HeartManager", "使用体力必须为正数，要增加体力请调用AddHeart");
-        else
-            heartCount -= count;
+        {
+            GameDebug.LogError(TAG, "使用体力必须为正数，要增加体力请调用AddHeart");
+            return;
+        }
+        if (HasInfiniteEnergy())
+        {
+            if (source != "")
+                AnalyticsManager.LogEvent<AnalyticsGA>($"Heart:Cost:Infinite{source}", count);
+            return;
+        }
+        Change(-count, refresh);
+        PerDayUseHeart++;
+        NotificationTool.SetHeartMaxMinutes(IsFullHeart() ? 60 : (int)Math.Ceiling(SecondsUntilFull() / 60d));
+        TotalSpendEnergy += count;
+        AnalyticsManager.LogSumEvent<AnalyticsGA>($"Heart:Cost:{source}", count, 20);
+        ShuShuSDK.Track_resource_change("Heart", source, "Use", count, heartCount);
     }
 
-    public static void AddHeart(int count, string source, bool refresh) => heartCount += Math.Max(0, count);
+    public static bool CanUseHeart(int count) => HasInfiniteEnergy() || heartCount >= count;
+    public static bool IsFullHeart() => heartCount >= MaxCount;
 
-    /// <summary>A time in which energy costs nothing.</summary>
-    public static void StartInfiniteEnergy() { }
+    /// <summary>Tells the bars to show the energy.</summary>
+    public static void RefreshHeart() => MessageCenter.SendMessage(MessageName.ON_HEART_CHANGE);
+
+    /// <summary>Those who have paid for the battle pass get a higher cap.</summary>
+    public static void RefreshMaxHeart() =>
+        MaxCount = HeartConfig.Instance.maxCount + (BattlePassManager.IsActive() && BattlePassManager.Instance is { IsPaidUser: true } ? BattlePassBonus : 0);
+
+    /// <summary>Until there is one more.</summary>
+    public static string GetHeartTimeStr() => TimeOf(KEY_HEART_COUNTDOWN);
+
+    public static string GetInfiniteEnergyStr() => TimeOf(KEY_INFINITE_ENERGY);
+
+    /// <summary>Whether energy costs nothing now.</summary>
+    public static bool HasInfiniteEnergy() => IsRunning(KEY_INFINITE_ENERGY);
+
+    /// <summary>A time in which energy costs nothing, or more of it.</summary>
+    public static void StartInfiniteEnergy()
+    {
+        int left = HasInfiniteEnergy() ? (int)TimeLeft(KEY_INFINITE_ENERGY).TotalSeconds : 0;
+        StartCountdown(KEY_INFINITE_ENERGY, left + MergeAppSettingData.Instance.infiniteEnergyDuration);
+        LocalUser.Current.UsedInfiniteHeart = true;
+    }
+
+    /// <summary>For every frame.</summary>
+    public static void Update()
+    {
+        if (!LoadedHeart)
+            return;
+        if (!IsFullHeart())
+        {
+            if (!IsRunning(KEY_HEART_COUNTDOWN))
+                StartCountdown(KEY_HEART_COUNTDOWN, Interval);
+            // It is gone when energy rose above the cap and fell below it in one frame. Without it the next load would fill everything up.
+            if (!IsRunning(KEY_FULL_COUNTDOWN))
+                StartCountdown(KEY_FULL_COUNTDOWN, SecondsUntilFull());
+        }
+        if (s_lastUseTime > 0 && Time.Now - s_lastUseTime > SavePause)
+            Save();
+    }
+
+    public static void Save()
+    {
+        if (!LoadedHeart)
+            return;
+        DB.SetInt(CountKey, heartCount);
+        DB.SetInt(nameof(PerDayUseHeart), PerDayUseHeart);
+        CountDownManager.Instance?.Save();   // the count means nothing without them
+        s_lastUseTime = 0;
+    }
+
+    static void Change(int count, bool refresh)
+    {
+        heartCount += count;
+        if (IsFullHeart())
+            StopCountdowns();
+        else
+            StartCountdown(KEY_FULL_COUNTDOWN, SecondsUntilFull());
+        s_lastUseTime = Time.Now;
+        if (refresh)
+            RefreshHeart();
+    }
+
+    /// <summary>The countdown to the full energy tells how much is missing. When it ended while the game was closed, nothing is.</summary>
+    static int CountAfterPause()
+    {
+        if (IsFullHeart())
+            return heartCount;
+        if (!IsRunning(KEY_FULL_COUNTDOWN))
+            return MaxCount;
+        int missing = (int)TimeLeft(KEY_FULL_COUNTDOWN).TotalSeconds / Interval + 1;
+        return missing < 0 || missing > MaxCount - heartCount ? MaxCount : MaxCount - missing;
+    }
+
+    /// <summary>One more has come back, or many while the machine slept.</summary>
+    static void CatchUp()
+    {
+        int missing = MaxCount - heartCount;
+        if (missing <= 0)
+            return;
+        int back = 1;
+        if (IsRunning(KEY_FULL_COUNTDOWN))
+        {
+            TimeSpan left = TimeLeft(KEY_FULL_COUNTDOWN);
+            back = left < TimeSpan.Zero ? missing : missing - (int)left.TotalSeconds / Interval - 1;
+        }
+        AddHeart(Math.Max(1, back), Auto, refresh: true);
+    }
+
+    static int SecondsUntilFull() => Interval * (MaxCount - heartCount);
+
+    static bool IsRunning(string countdown) => CountDownManager.Instance?.HasCountDown(countdown, Local) == true;
+    static TimeSpan TimeLeft(string countdown) => CountDownManager.Instance!.GetCountDownTimeSpan(countdown, Local);
+    static string TimeOf(string countdown) => CountDownManager.Instance?.GetCountDownStandardStr(countdown, Local) ?? "";
+    static void StartCountdown(string countdown, int seconds) => CountDownManager.Instance?.StartCountDown(countdown, seconds, Local);
+
+    static void StopCountdowns()
+    {
+        foreach (string countdown in (ReadOnlySpan<string>)[KEY_HEART_COUNTDOWN, KEY_FULL_COUNTDOWN])
+        {
+            if (IsRunning(countdown))
+                CountDownManager.Instance!.RemoveCountDown(countdown, Local);
+        }
+    }
 }

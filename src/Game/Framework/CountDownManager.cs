@@ -93,8 +93,12 @@ public sealed class CountDownManager
         var left => $"{left.Minutes:00}:{left.Seconds:00}",
     };
 
-    /// <summary>Writes them into the save store.</summary>
-    public void Save() => ArchiveLoader.Save(COUNT_DOWN_KKEY, new JsonTemplate<CountDownItem> { values = [.. m_items.Values] });
+    /// <summary>Writes them into the save store. Before <see cref="Load"/> it leaves there what earlier runs wrote.</summary>
+    public void Save()
+    {
+        if (m_hasInit)
+            ArchiveLoader.Save(COUNT_DOWN_KKEY, new JsonTemplate<CountDownItem> { values = [.. m_items.Values] });
+    }
 
     static DateTime Now(CountDownType type) => type == CountDownType.Local ? GameApp.ProtectLocalTime : GameApp.ProtectUTCTime;
 

@@ -7,6 +7,12 @@ public sealed class BattlePassManager
 
     public static bool IsActive() => false;
 
+    /// <summary>Whether the player gets the better rewards.</summary>
+    public bool IsPaidUser => false;
+
+    /// <summary>Gives him those.</summary>
+    public void Supplement() { }
+
     /// <summary>Whether all its levels are done.</summary>
     public bool FinishPass() => false;
 

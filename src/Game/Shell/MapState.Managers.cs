@@ -5,6 +5,7 @@ partial class MapState
 {
     static void CreateManagers()
     {
+        HeartManager.LoadHeart();
         _ = new MaterialItemManager();
         _ = new ItemBagManager();
         if (ProduceManager.Instance == null)
@@ -18,6 +19,7 @@ partial class MapState
 
     static void DropManagers()
     {
+        GameRewardManager.Instance?.Finished();   // its window goes with the map
         ChainManager.Instance?.UnLoad();
         ItemBagManager.Instance?.Unload();
         MergeLogic.Instance?.UnloadGame();

@@ -7,6 +7,7 @@ partial class MergeApp
     {
         if (GlobalVars.IsClearingData)
             return;
+        HeartManager.Save();
         SkinManager.Instance?.SaveUserData();
         MergeLogic.Instance?.SaveUserData();
         ProduceManager.Instance?.SaveUserData();
@@ -22,6 +23,7 @@ partial class MergeApp
         if (sapceDays <= 0)
             return;
         GlobalVars.ResetPlayTimeOfDay();
+        HeartManager.PerDayLogic();
         GlobalVars.ResetContainerBagPerDay = false;
         LocalUser.Current.EnergyBubbleGenTimes = 0;
     }

@@ -56,6 +56,7 @@ public sealed partial class MergeApp() : GameApp(MainUpdate.Update)
         AgileManager.Update();
         EffectManager.Instance?.Update();
         EventStateManager.Update();
+        HeartManager.Update();
     }
 
     protected override void OnSaveIOError(IOException error) { }

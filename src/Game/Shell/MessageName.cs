@@ -12,6 +12,7 @@ public static class MessageName
 
         /// <summary>The player's merge level has risen by one.</summary>
         ON_LEVEL_CHANGE = nameof(ON_LEVEL_CHANGE),
+        ON_HEART_CHANGE = nameof(ON_HEART_CHANGE),
         ON_EXP_CHANGE = nameof(ON_EXP_CHANGE),
         ON_DIAMOND_ADD = nameof(ON_DIAMOND_ADD),
         ON_DIAMOND_USE = nameof(ON_DIAMOND_USE),

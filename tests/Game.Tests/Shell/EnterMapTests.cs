@@ -51,6 +51,23 @@ public class EnterMapTests
         Assert.Empty(game.ErrorLines);
     });
 
+    [Fact]
+    public void Energy_is_as_the_last_run_left_it() => Fresh.Game(static game =>
+    {
+        DB.SetInt("HeartCount", 37);
+        long full = GameApp.ProtectLocalTime.AddSeconds(63 * new HeartConfig().interval - 30).Ticks;
+        ArchiveLoader.Save("CountDownString", new JsonTemplate<CountDownManager.CountDownItem> { values = [new() { key = "HeartFullCountdown", endTime = full }] });
+        Login(game);
+        game.Tap("UILogin/BtnLogin");
+        game.RunUntil(static () => InMap);
+        Assert.Equal(37, HeartManager.heartCount);
+        HeartManager.UseHeart("Test", 5, refresh: true);
+        game.Platform.Input.Add(new(InputKind.Close));
+        game.Frame();
+        Assert.Equal(32, Stored(game, "HeartCount"));
+        Assert.Contains("HeartFullCountdown", DB.GetString("CountDownString"));
+    });
+
     [Theory]
     [InlineData(0)]
     [InlineData(1)]

@@ -21,6 +21,10 @@ public static class TestBoard
     {
         Publish(new MergeAppSettingData { refillItemConfig = [5, 10], copyCamConfig = [4, 8], infiniteEnergyDuration = 60, magicHatDuration = 60 });
         Publish(new ModuleSwitch());
+        Publish(new HeartConfig());
+        Publish(new EnergyABTestConfig());
+        Publish(new ABTestSettingData());
+        HeartManager.LoadHeart();
         Publish(new ChainSettingData { chainTree = [new() { containerGroupId = Producer, coverGroupId = [Product, Rare] }] });
         Publish(new ContainerCdSettingData());
         Publish(new AutoTaskSettingData());

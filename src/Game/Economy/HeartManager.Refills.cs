@@ -1,0 +1,53 @@
+namespace Pebblewick;
+
+/// <summary>More energy for diamonds and ads. Each day the prices begin anew.</summary>
+partial class HeartManager
+{
+    const int FurtherAdsCount = 10;
+
+    /// <summary>Refills so far, with those that cost nothing.</summary>
+    public static int BuyTimes { get => DB.GetInt("HeartBuyTimes"); private set => DB.SetInt("HeartBuyTimes", value); }
+
+    /// <summary>How far the price has risen today.</summary>
+    public static int AddHeartTime { get => DB.GetInt(nameof(AddHeartTime)); private set => DB.SetInt(nameof(AddHeartTime), value); }
+
+    /// <summary>Ads watched for energy today.</summary>
+    public static int WatchAdsTime { get => DB.GetInt(nameof(WatchAdsTime)); private set => DB.SetInt(nameof(WatchAdsTime), value); }
+
+    static HeartConfig.HeartPrice[] Prices => HeartConfig.Instance.priceGroup;
+    static HeartConfig.HeartPrice Price => Prices[Math.Min(AddHeartTime, Prices.Length - 1)];
+
+    /// <summary>In diamonds; the first refills cost nothing.</summary>
+    public static int GetBuyPrice() => BuyTimes < HeartConfig.Instance.freeTimes ? 0 : Price.price;
+
+    public static int GetBuyGetCount() => Price.count;
+
+    /// <summary>A refill was given.</summary>
+    public static void OnBuyHeart()
+    {
+        BuyTimes++;
+        if (AddHeartTime < Prices.Length - 1 && BuyTimes > HeartConfig.Instance.freeTimes)
+            AddHeartTime++;
+        AnalyticsManager.LogEvent<AnalyticsGA>($"BuyHeart{AddHeartTime}");
+    }
+
+    /// <summary>Every second ad of a day can bring more.</summary>
+    public static bool IsDoubleTime() => WatchAdsTime % 2 == 1;
+
+    public static string GetAdsLogicPoint() => IsDoubleTime() ? "AddHeartDouble" : "AddHeart";
+
+    public static int GetAdsHeartCount(bool plus)
+    {
+        if (WatchAdsTime > 1)
+            return FurtherAdsCount;
+        return plus ? HeartConfig.Instance.adsPlusGetCount : HeartConfig.Instance.adsGetCount;
+    }
+
+    public static void OnWatchAds() => WatchAdsTime++;
+
+    /// <summary>Whether there is an ad for energy now, or why not.</summary>
+    public static ShowResult GetAdsResult() => GameApp.Ads?.GetResult(GetAdsLogicPoint()) ?? ShowResult.LogicPointNotFound;
+
+    /// <summary>For a new day.</summary>
+    public static void PerDayLogic() => (WatchAdsTime, AddHeartTime) = (0, 0);
+}
