@@ -10,6 +10,9 @@ public sealed class CardSeasonManager
     /// <summary>Whether it is the package that a player gets first.</summary>
     public bool IsFtuePackage(MergeReward reward) => false;
 
+    /// <summary>Keeps packages for the player to open.</summary>
+    public void AddCardPackage(MergeReward reward, string source) { }
+
     /// <summary>Opens a package that comes out of the reward box.</summary>
     public void SendCardPackage(UserMergeData.RewardItem reward, int mergeLevel) { }
 }

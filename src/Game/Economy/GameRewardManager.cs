@@ -1,42 +1,141 @@
+using static Pebblewick.MergeReward;
+
 namespace Pebblewick;
 
-/// <summary>Gives rewards to the player. What has no home yet is passed over, and no window shows what came.</summary>
+/// <summary>
+/// Gives rewards to the player: at once, whatever is shown of them. Those that belong together end with <see cref="Show"/>, or
+/// silently with <see cref="Finished"/>.
+/// </summary>
 public sealed class GameRewardManager
 {
-    public GameRewardManager() => Instance = Instance == null ? this : throw new InvalidOperationException("重复的单例：GameRewardManager");
+    public enum RewardFlow { None, HasSavedToLocal, PlayAnimation, Success }
+
+    const string TAG = "GameRewardManager";
+
+    readonly List<MergeReward> m_rewards = [];
+    RewardReveal m_reveal = new();
+    Action? m_onComplete;
+
+    public GameRewardManager() => Instance ??= this;
 
     public static GameRewardManager? Instance { get; private set; }
 
+    public RewardFlow Flow { get; private set; }
+
+    /// <summary>Whether some wait to be shown.</summary>
+    public bool HasReward => m_rewards.Count > 0;
+
     public GameRewardManager Append(MergeReward reward, string source)
     {
-        if (reward.type == MergeReward.RewardType.MergeItem)
-            MergeLogic.Instance?.AddRewardItem(reward, refresh: false, source);
-        else
-            Append(reward.type, reward.count, source);
+        if (!Credit(reward, string.IsNullOrWhiteSpace(source) ? "NoSet" : source))
+            return this;
+        m_rewards.Add(reward.Copy());
+        Flow = RewardFlow.HasSavedToLocal;
         return this;
     }
 
     /// <summary>The same for what is only a number.</summary>
-    public GameRewardManager Append(MergeReward.RewardType type, int count, string source)
+    public GameRewardManager Append(RewardType type, int count, string source)
     {
-        switch (type)
-        {
-            case MergeReward.RewardType.Star: LocalUser.Current.AddStar(count, source, refresh: false); break;
-            case MergeReward.RewardType.Diamond: LocalUser.Current.AddDiamond(count, source); break;
-            case MergeReward.RewardType.Heart: HeartManager.AddHeart(count, source, refresh: false); break;
-            case MergeReward.RewardType.Exp: LocalUser.Current.AddMergeExp(count, source, refresh: false); break;
-            case MergeReward.RewardType.TileCoin: LocalUser.Current.AddTileCoin(count, source); break;
-            case MergeReward.RewardType.MergeItem: GameDebug.LogError("GameRewardManager", "该方法仅支持值类型的奖励,请检查调用."); break;
-        }
+        if (type != RewardType.MergeItem)
+            return Append(new MergeReward { type = type, count = count }, source);
+        GameDebug.LogError(TAG, "该方法仅支持值类型的奖励,请检查调用.");
         return this;
     }
 
-    /// <summary>The gift box that the next window shows.</summary>
-    public GameRewardManager BoxId(int id) => this;
+    // How they are shown; see RewardReveal. It holds until these rewards have ended.
 
-    /// <summary>Opens the window that shows what came.</summary>
-    public void Show(UIWindowManager.WindowMode mode) => Finished();
+    /// <summary>Below 1 it changes nothing.</summary>
+    public GameRewardManager BoxId(int id)
+    {
+        if (id > 0)
+            m_reveal.boxId = id;
+        return this;
+    }
 
-    /// <summary>Ends the rewards that belong together, without a window.</summary>
-    public void Finished() { }
+    public GameRewardManager FlyBox(Transform box)
+    {
+        m_reveal.flyBox = box;
+        return this;
+    }
+
+    public GameRewardManager BoxType(int type)
+    {
+        m_reveal.boxType = type;
+        return this;
+    }
+
+    public GameRewardManager NeedPlayFlyEffect(bool need)
+    {
+        m_reveal.needFlyEffect = need;
+        return this;
+    }
+
+    public GameRewardManager SetTitle(UINewItem.ETitle title)
+    {
+        m_reveal.title = title;
+        return this;
+    }
+
+    public GameRewardManager RefreshResources(bool refresh)
+    {
+        m_reveal.refreshResources = refresh;
+        return this;
+    }
+
+    /// <summary>Called once when all was shown.</summary>
+    /// <exception cref="InvalidOperationException">Somebody waits for that already.</exception>
+    public GameRewardManager OnAllComplete(Action onComplete)
+    {
+        if (m_onComplete != null)
+            throw new InvalidOperationException("不要在OnAllComplete中继续调用OnAllComplete!");
+        m_onComplete = onComplete;
+        return this;
+    }
+
+    /// <summary>Shows what came. As long as <see cref="UINewItem"/> is missing, that ends at once.</summary>
+    /// <param name="mode">As a pop it takes the place of the current one.</param>
+    public void Show(UIWindowManager.WindowMode mode)
+    {
+        UIWindowManager.UIWindow? pop = UIWindowManager.Instance?.CurrentPop;
+        if (!HasReward)
+            GameDebug.LogError(TAG, $"Empty reward! CurrentPop {pop?.Name ?? "Empty"} PopFrom {pop?.PopFrom?.Name ?? "Empty"}");
+        if (pop != null && mode == UIWindowManager.WindowMode.Pop)
+            UIWindowManager.Instance!.ClosePop();
+        Action? onComplete = m_onComplete;
+        Finished();   // first, since who waited may bring the next rewards
+        onComplete?.Invoke();
+    }
+
+    /// <summary>Ends the rewards that belong together.</summary>
+    public void Finished()
+    {
+        m_rewards.Clear();
+        (m_reveal, m_onComplete) = (new(), null);
+        Flow = RewardFlow.Success;
+    }
+
+    /// <summary>False for what is never shown.</summary>
+    static bool Credit(MergeReward reward, string source)
+    {
+        LocalUser user = LocalUser.Current;
+        int count = reward.count;
+        switch (reward.type)
+        {
+            case RewardType.Star: user.AddStar(count, source, refresh: false); return true;
+            case RewardType.Diamond: user.AddDiamond(count, source); return true;
+            case RewardType.Heart: HeartManager.AddHeart(count, source, refresh: false); return true;
+            case RewardType.Exp: user.AddMergeExp(count, source, refresh: false); return true;
+            case RewardType.TileCoin: user.AddTileCoin(count, source); return true;
+            case RewardType.MergeItem: MergeLogic.Instance?.AddRewardItem(reward, refresh: false, source); return true;
+            case RewardType.CardPackage: CardSeasonManager.Instance?.AddCardPackage(reward, source); return true;
+            case RewardType.LittleGameHeart: LittleGameManager.Instance?.GameCtrl?.AddHeart(count, source, refresh: false); return true;
+            case RewardType.LittleGameItem: LittleGameManager.Instance?.GameCtrl?.AddRewardItem(reward, refresh: false, source); return true;
+            case RewardType.Puzzle: JigsawPuzzleManager.Instance?.AddBlockCount(count, source); return true;
+            case RewardType.PetPuzzle: JigsawPuzzleManager.Instance?.AddPetPuzzle(reward.petPuzzleId); return true;
+            case RewardType.Skin: SkinManager.Instance?.AddMergeSkin(reward.skinId); return true;
+            case RewardType.BP when BattlePassManager.Instance is { IsPaidUser: false } pass: pass.Supplement(); return false;
+            default: return false;
+        }
+    }
 }
