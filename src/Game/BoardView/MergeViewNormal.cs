@@ -183,7 +183,7 @@ public sealed partial class MergeViewNormal : MergeView
         }
     }
 
-    public override void RefreshSkin() => m_gameAreaBG.SetSkin(0);
+    public override void RefreshSkin() => m_gameAreaBG.SetSkin(SkinManager.Instance!.GetCurSkinId());
 
     /// <summary>A square around the button of the bag.</summary>
     public override bool IsInBagBtnArea(Vector2 screen)
