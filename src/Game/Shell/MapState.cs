@@ -97,6 +97,7 @@ public sealed partial class MapState : State
     protected override Task OnAfterComplete()
     {
         GameAudioManager.AutoPlayMusic();
+        MergeLogic.Instance!.ShowMergeArea();   // there is nothing to do on the map yet
         MapPopManager.CheckPopWindow();
         MapPopManager.PopWindow();
         return Task.CompletedTask;

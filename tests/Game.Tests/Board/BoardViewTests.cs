@@ -16,8 +16,6 @@ public class BoardViewTests
         game.Tap("UILogin/BtnLogin");
         game.RunUntil(static () => GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal });
         game.Seconds(1);
-        Board.ShowMergeArea();
-        game.Seconds(1);
     }
 
     static List<Position> Free(Predicate<MergeItem> isWanted) =>

@@ -92,9 +92,7 @@ public class EnterMapTests
         game.Tap("UILogin/BtnLogin");
         game.RunUntil(static () => InMap);
         MergeLogic board = MergeLogic.Instance!;
-        SceneObject.FindActive("Scenery")!.SetActive(false);   // a finger on it isn't on the board
-        GlobalVars.cameraGame!.Transform.Position = board.GameAreaOffset;
-        board.ShowMergeArea();
+        game.Seconds(1);
         Position cell = MergeLogic.Cells.First(cell => board.GetMergeItem(cell) is { IsFree: true });
         board.SetMergeItem(cell, 24, 2);
         game.Press(BoardHand.Over(cell.x, cell.y));
