@@ -22,6 +22,8 @@ static class Board
         RunUntil(look, static () => GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal });
         look.Run(1);
         MergeLogic board = MergeLogic.Instance!;
+        board.HideMergeArea(showHud: true, null);
+        look.Run(1);
         yield return ("board-comes", Strip(look, .45f, board.ShowMergeArea, SKRectI.Create(0, 0, 1080, 2400)));
         look.Run(.5f);
 
@@ -34,7 +36,10 @@ static class Board
         yield return ("board-produces", Strip(look, 1.1f, () => Tap(look, producer), middle));
         look.Run(1);
         Position[] pair = Pair(board);
-        yield return ("board-merges", Strip(look, .8f, () => Drag(look, pair[0], pair[1]), middle));
+        Hold(look, pair[0], pair[1]);
+        look.Run(.4f);
+        yield return ("board-drags", look.Screen());
+        yield return ("board-merges", Strip(look, .8f, () => Release(look, pair[1]), middle));
         look.Run(1);
         yield return ("board-played", look.Screen());
     }
@@ -49,21 +54,28 @@ static class Board
         return new(point.X, point.Y);
     }
 
-    static void Tap(Snapshot look, Position cell) => Drag(look, cell, cell);
+    static void Tap(Snapshot look, Position cell)
+    {
+        Hold(look, cell, cell);
+        Release(look, cell);
+    }
 
-    static void Drag(Snapshot look, Position from, Position to)
+    static void Release(Snapshot look, Position cell) => Window(look).Touch(new(InputKind.FingerUp, Position: ScreenPoint(cell)));
+
+    /// <summary>Drags an item without letting it go.</summary>
+    static void Hold(Snapshot look, Position from, Position to)
     {
         const int steps = 4;
-        var window = (GameWindow)look.Host.Platform;
-        window.Touch(new(InputKind.FingerDown, Position: ScreenPoint(from)));
+        Window(look).Touch(new(InputKind.FingerDown, Position: ScreenPoint(from)));
         for (int i = 1; i <= steps; i++)
         {
             look.Run(.03f);
-            window.Touch(new(InputKind.FingerMove, Position: Vector2.Lerp(ScreenPoint(from), ScreenPoint(to), i / (float)steps)));
+            Window(look).Touch(new(InputKind.FingerMove, Position: Vector2.Lerp(ScreenPoint(from), ScreenPoint(to), i / (float)steps)));
         }
         look.Run(.03f);
-        window.Touch(new(InputKind.FingerUp, Position: ScreenPoint(to)));
     }
+
+    static GameWindow Window(Snapshot look) => (GameWindow)look.Host.Platform;
 
     static void RunUntil(Snapshot look, Func<bool> done)
     {
