@@ -26,6 +26,7 @@ partial class MergeApp
         HeartManager.PerDayLogic();
         GlobalVars.ResetContainerBagPerDay = false;
         LocalUser.Current.EnergyBubbleGenTimes = 0;
+        HotAirBalloonManager.PerDayLogic();
     }
 
     protected override void OnPause(int pauseCount)

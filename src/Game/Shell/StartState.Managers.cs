@@ -13,5 +13,6 @@ partial class StartState
         _ = new ContainerStoreManager();
         _ = new GameRewardManager();
         _ = new SkinManager();
+        _ = new HotAirBalloonManager();
     }
 }
