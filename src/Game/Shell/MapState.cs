@@ -97,6 +97,7 @@ public sealed partial class MapState : State
     protected override Task OnAfterComplete()
     {
         GameAudioManager.AutoPlayMusic();
+        UIWindowManager.Instance!.Get<UIResPanel>().ShowPanel(GlobalVars.uiPopUpRenderNode!.Transform);
         MergeLogic.Instance!.ShowMergeArea();   // there is nothing to do on the map yet
         MapPopManager.CheckPopWindow();
         MapPopManager.PopWindow();
@@ -114,6 +115,7 @@ public sealed partial class MapState : State
 
     protected internal override Task OnUnLoad()
     {
+        UIWindowManager.Instance!.Get<UIResPanel>(nameof(UIResPanel))?.HidePanel();
         DropManagers();
         GameMapLogic.Instance = null;
         UI.Dispose();

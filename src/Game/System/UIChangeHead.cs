@@ -74,6 +74,7 @@ public sealed class UIChangeHead : UIWindow
     {
         Skins.SetHeadId(m_selectHeadId);
         Skins.SetFrameId(m_selectFrameId);
+        UIWindowManager.Instance!.Get<UIResPanel>(nameof(UIResPanel))?.RefreshHead();
         UIWindowManager.Instance!.ClosePop();
     }
 }

@@ -1,0 +1,15 @@
+using static Pebblewick.MergeReward;
+
+namespace Pebblewick;
+
+/// <summary>What was collected on the board flies to where it is counted.</summary>
+partial class MergeViewNormal
+{
+    public override void PlayCollectResEffect(Position cell, RewardType type, int count, Action? onComplete, Action? onStart)
+    {
+        if (type is RewardType.BP or RewardType.MissionScore or RewardType.Material)
+            base.PlayCollectResEffect(cell, type, count, onComplete, onStart);
+        else
+            UIWindowManager.Instance!.Get<UIResPanel>().PlayCollectEffect(m_grids[cell.x, cell.y]!.GetTrans(), type, count, onComplete, cell.y);
+    }
+}

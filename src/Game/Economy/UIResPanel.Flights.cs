@@ -1,0 +1,154 @@
+using static Pebblewick.MergeReward;
+
+namespace Pebblewick;
+
+/// <summary>Rewards burst where they were earned and fly to their counter, which jumps and then counts up.</summary>
+partial class UIResPanel
+{
+    /// <param name="Target">The child where the icons land.</param>
+    /// <param name="Icon">The template, of which there are several looks.</param>
+    /// <param name="Message">Tells the counter to count.</param>
+    readonly record struct Arrival(string Target, string Icon, string Message, string Sound);
+
+    const string FlyPreset = "ItemFly", LandPreset = "ItemFly_Icon", LevelIcon = "ImageLevelIcon";
+    const int Looks = 4, MostPictures = 10;
+    const float PictureSpace = .1f;
+
+    static readonly Dictionary<RewardType, Arrival> s_arrivals = new()
+    {
+        [RewardType.Star] = new("ImageStarIcon", "Effect_Fly_Goldcoin", MessageName.ON_STAR_ADD, "sound_starhit"),
+        [RewardType.Diamond] = new("ImageDiamondIcon", "Effect_Fly_Diamond", MessageName.ON_DIAMOND_ADD, "sound_gemhit"),
+        [RewardType.Heart] = new("ImageHeartIcon", "Effect_Fly_Lightning", MessageName.ON_HEART_CHANGE, "sound_energyhit"),
+        [RewardType.Exp] = new(LevelIcon, "Effect_Fly_Experience", MessageName.ON_EXP_CHANGE, "sound_exphit"),
+    };
+
+    readonly Random random = new();
+
+    static State.StateObjectPool Pool => GameApp.Instance!.CurentState!.Pool;
+
+    /// <summary>Flies icons from an object of any screen to the counter of a reward that was credited before.</summary>
+    /// <param name="onComplete">Called once, when the last icon has landed; at once for what has no counter.</param>
+    /// <param name="yPos">The row of the board from which they come: the way from further below takes longer.</param>
+    public void PlayCollectEffect(Transform from, RewardType type, int count, Action? onComplete = null, int yPos = -1)
+    {
+        if (type is RewardType.Gold or RewardType.Silver or RewardType.Copper)
+        {
+            string cup = $"icon-cup-{type.ToString().ToLowerInvariant()}";
+            PlayCollect(cup, ScreenPoint(from), Child(LevelIcon).Transform, count, onComplete);
+            return;
+        }
+        if (!s_arrivals.TryGetValue(type, out Arrival arrival))
+        {
+            GameDebug.LogError(nameof(UIResPanel), $"不支持的资源类型:{type}");
+            onComplete?.Invoke();
+            return;
+        }
+        if (count < 1)
+            return;
+        GameAudioManager.PlaySound("sound_sourcespread");
+        Transform target = Child(arrival.Target).Transform;
+        Vector3 start = ToWindow(ScreenPoint(from), target);
+        EffectManager.Instance!.CreateEffect<ParticleEffect>("Effect_CollectingExplosion")
+            .SetTarget(transform, asChild: true).SetPosition(start).SetScale(new(100, 100, 1)).Play();
+        int icons = IconCount(count);
+        float timeScale = yPos * .0625f + .5f;
+        for (int i = 0; i < icons; i++)
+            FlyIcon(arrival, start, target, icons, timeScale, isFirst: i == 0, i == icons - 1 ? onComplete : null);
+    }
+
+    static int IconCount(int count) => count switch
+    {
+        > 120 => 50,
+        > 50 => 30,
+        > 30 => 25,
+        _ => count,
+    };
+
+    void FlyIcon(Arrival arrival, Vector3 start, Transform target, int count, float timeScale, bool isFirst, Action? onComplete)
+    {
+        string template = arrival.Icon + random.Next(1, Looks + 1);
+        float burstScale = random.Next(1000, 3000) / 1000f, size = random.Next(7, 10) * 10;
+        State.StateObjectPool pool = Pool;
+        if (pool.CreateTemplate(template, effectParent, SceneObjectPool.CacheLevel.NoRelease) is not { } icon)
+        {
+            Land();
+            return;
+        }
+        icon.Transform.LocalScale = new(size, size, 1);
+        icon.SetActive(false);
+        Vector3 spread = start + RandomOffset(count);
+        AgileManager.Mode2("UIEffect_DiamondFlyToPanel1", icon)
+            .MoveFromTo(start, spread).BanOriginal().SetTimeScale(burstScale)
+            .OnAllComplete(FlyHome)
+            .Play();
+
+        void FlyHome()
+        {
+            icon.Transform.LocalScale = new(size, size, 1);
+            AgileManager.Mode2("UIEffect_DiamondFlyToPanel", icon)
+                .MoveFromTo(spread, target.Position).SetTimeScale(timeScale)
+                .OpenEndTrigger().SetTriggers(LandPreset, target.Object, isMain: false)
+                .OnAllComplete(() =>
+                {
+                    pool.BackToPool(icon, SceneObjectPool.BackPoolMode.Hide);
+                    Land();
+                })
+                .Play();
+        }
+
+        void Land()
+        {
+            Host.Current.Platform.Device.Vibrate(Haptic.Light);
+            if (isFirst)
+                MessageCenter.SendMessage(arrival.Message);
+            onComplete?.Invoke();
+            GameAudioManager.PlaySound(arrival.Sound);
+        }
+    }
+
+    /// <summary>Flies a picture, up to ten times, from a point of the screen to an object of a window.</summary>
+    /// <param name="onComplete">Called when the last one has landed.</param>
+    public void PlayCollect(string icon, Vector2 from, Transform to, int count, Action? onComplete)
+    {
+        count = Math.Min(count, MostPictures);
+        Vector3 start = ToWindow(from, to);
+        for (int i = 0; i < count; i++)
+        {
+            AgileManager.BaseMode flight = AgileManager.Mode1(FlyPreset).Image(icon)
+                .MoveFromTo(start + RandomOffset(count), to.Position).Delay(i * PictureSpace)
+                .OpenEndTrigger().SetTriggers(LandPreset, to.Object, isMain: false);
+            if (i == count - 1 && onComplete != null)
+                flight.OnAllComplete(onComplete);
+            flight.Play();
+        }
+    }
+
+    /// <summary>The more there are, the further they scatter.</summary>
+    Vector3 RandomOffset(int count)
+    {
+        (float y, float x) = MathF.SinCos(random.Next(0, 6));
+        int distance = random.Next(0, Math.Clamp(10 * count, 50, 200));
+        return new(x * distance * 1.1f, y * distance * 1.3f + 1, 0);
+    }
+
+    static Vector2 ScreenPoint(Transform at)
+    {
+        Vector3 point = WorkingCamera(at).WorldToScreen(at.Position);
+        return new(point.X, point.Y);
+    }
+
+    static Vector3 ToWindow(Vector2 screenPoint, Transform target) =>
+        GlobalVars.cameraUI!.ScreenToWorld(new(screenPoint, 0)) with { Z = target.Position.Z };
+
+    /// <summary>The first camera that shows the object inside the screen, else the first of all.</summary>
+    static Camera WorkingCamera(Transform at)
+    {
+        foreach (Camera camera in Camera.All)
+        {
+            Vector3 point = camera.WorldToViewport(at.Position);
+            if ((camera.Mask >> at.Object.Layer & 1) != 0 && point.X is >= 0 and <= 1 && point.Y is >= 0 and <= 1)
+                return camera;
+        }
+        return Camera.All[0];
+    }
+}

@@ -1,0 +1,159 @@
+using System.Globalization;
+using static Pebblewick.UIWindowManager;
+
+namespace Pebblewick;
+
+/// <summary>
+/// The bar with the player's picture, level, energy, diamonds and stars. It stays for the whole run and lies over the board and the
+/// windows. It only shows what others count: a reward is credited at once, and its counter follows when the icons have landed.
+/// </summary>
+public sealed partial class UIResPanel : UIWindow
+{
+    /// <summary>Less than this needs no roll-up.</summary>
+    const int SmallChange = 2;
+
+    const float RollSeconds = .5f, JumpSeconds = .01f;
+
+    /// <summary>With so much energy nobody needs an ad for more.</summary>
+    const int EnoughHearts = 30;
+
+    const string InfiniteClip = "Ani_InfinitePowerFlashloop";
+
+    Image m_imageFrame = null!, m_imageHead = null!, levelProgress = null!;
+    Label levelText = null!, heartText = null!, diamondText = null!, starText = null!, heartCountDown = null!, infiniteCountDown = null!;
+    SceneObject unfullHeart = null!, infiniteEnergy = null!, infiniteIcon = null!, infiniteEffect = null!, heartImg = null!, infiniteHeartImg = null!;
+    SceneObject addHeart = null!, m_heartDot = null!;
+    ClipPlayer m_heartClips = null!;
+    Transform effectParent = null!;
+
+    /// <summary>What the counter of energy shows, or is on its way to.</summary>
+    int tmp_heartCount;
+
+    static LocalUser Player => LocalUser.Current;
+
+    public override string GetUIName() => nameof(UIResPanel);
+    public override bool IsHud => true;
+    public override string GetTemplateRenderNodePath() => "UI/Normal";
+
+    protected override void OnCreate()
+    {
+        (m_imageFrame, m_imageHead, levelProgress) = (Find<Image>("ImageFrame")!, Find<Image>("ImageHead")!, Find<Image>("LevelProgress")!);
+        (levelText, heartText, diamondText, starText) = (Find<Label>("TextLevel")!, Find<Label>("TextHeartCount")!, Find<Label>("TextDiamondCount")!, Find<Label>("TextStarCount")!);
+        (heartCountDown, infiniteCountDown) = (Find<Label>("TextHeartTime")!, Find<Label>("TextInfiniteTime")!);
+        (unfullHeart, infiniteEnergy, infiniteIcon) = (Child("BgCountDown"), Child("BgInfinite"), Child("InfiniteImg"));
+        (heartImg, infiniteHeartImg, addHeart) = (Child("ImageHeartIcon"), Child("ImageHeartInfiniteIcon"), Child("ImageAddHeart"));
+        (m_heartDot, infiniteEffect, effectParent) = (Child("HeartDot"), Child("UIEffect_power_flash"), Child("ResFlyParent").Transform);
+        m_heartClips = Find<ClipPlayer>("ButtonHeart")!;
+        AddClickEvent("ButtonLevel", static () => GameApp.Instance!.CurentState!.UI.Pop<UIUserInfo>());
+        AddClickEvent("ButtonHeart", UIGetMoreHeart.Open);
+        m_lastLevel = Player.MergeLevel;
+        MessageCenter.AddListener(MessageName.ON_HEART_CHANGE, RefreshHeart);
+    }
+
+    SceneObject Child(string name) => Find(name, transform)?.Object ?? throw new InvalidOperationException($"{Name} has no {name}.");
+
+    protected override void OnDestroy() => MessageCenter.RemoveListener(MessageName.ON_HEART_CHANGE, RefreshHeart);
+
+    protected override void OnPreShow()
+    {
+        MessageCenter.AddListener(MessageName.ON_DIAMOND_ADD, OnDiamondChange);
+        MessageCenter.AddListener(MessageName.ON_DIAMOND_USE, OnDiamondChange);
+        MessageCenter.AddListener(MessageName.ON_STAR_ADD, OnStarChange);
+        MessageCenter.AddListener(MessageName.ON_STAR_USE, OnStarChange);
+        MessageCenter.AddListener(MessageName.ON_EXP_CHANGE, OnExpChange);
+        RefreshAll();
+    }
+
+    protected override void OnPreHide()
+    {
+        MessageCenter.RemoveListener(MessageName.ON_DIAMOND_ADD, OnDiamondChange);
+        MessageCenter.RemoveListener(MessageName.ON_DIAMOND_USE, OnDiamondChange);
+        MessageCenter.RemoveListener(MessageName.ON_STAR_ADD, OnStarChange);
+        MessageCenter.RemoveListener(MessageName.ON_STAR_USE, OnStarChange);
+        MessageCenter.RemoveListener(MessageName.ON_EXP_CHANGE, OnExpChange);
+    }
+
+    protected override void OnUpdate()
+    {
+        RefreshHeartTime();
+        ProcessProgress();
+    }
+
+    public void ShowPanel(Transform parent)
+    {
+        if (transform.Parent != parent)
+            transform.SetParent(parent, keepWorld: false);
+        Show();
+    }
+
+    /// <summary>Back to where it outlives a map.</summary>
+    public void HidePanel()
+    {
+        transform.SetParent(GlobalVars.uiNormalRenderNode!.Transform, keepWorld: false);
+        Hide();
+    }
+
+    /// <summary>Keeps fingers from the bar while something else has them.</summary>
+    public void SetLockEvent(bool lockEvent)
+    {
+        if (lockEvent)
+            LockEvent();
+        else
+            UnLockEvent();
+    }
+
+    public void RefreshAll()
+    {
+        diamondText.DONumber(Player.Diamond, 0);
+        starText.DONumber(Player.Star, 0);
+        heartText.DONumber(tmp_heartCount = HeartManager.heartCount, 0);
+        levelText.Text = $"{Player.MergeLevel}";
+        levelProgress.FillAmount = LevelShare();
+        RefreshHeartDot();
+        RefreshHead();
+    }
+
+    public void RefreshHead()
+    {
+        m_imageFrame.SetSprite(SkinManager.Instance!.GetFrameIcon());
+        m_imageHead.SetSprite(SkinManager.Instance!.GetHeadIcon());
+    }
+
+    public void RefreshHeart()
+    {
+        int count = HeartManager.heartCount;
+        heartText.DONumber(count, Math.Abs(count - tmp_heartCount) < SmallChange ? 0 : RollSeconds);
+        tmp_heartCount = count;
+        RefreshHeartDot();
+    }
+
+    /// <summary>An ad would bring energy that is needed.</summary>
+    void RefreshHeartDot() => m_heartDot.SetActive(HeartManager.heartCount < EnoughHearts && HeartManager.GetAdsResult() == ShowResult.Success);
+
+    void OnDiamondChange(object[] _) => Roll(diamondText, Player.Diamond);
+    void OnStarChange(object[] _) => Roll(starText, Player.Star);
+
+    static void Roll(Label label, int target) =>
+        label.DONumber(target, Math.Abs(target - int.Parse(label.Text, CultureInfo.InvariantCulture)) < SmallChange ? JumpSeconds : RollSeconds);
+
+    void RefreshHeartTime()
+    {
+        bool infinite = HeartManager.HasInfiniteEnergy(), waits = !infinite && !HeartManager.IsFullHeart();
+        if (infinite)
+            infiniteCountDown.Text = HeartManager.GetInfiniteEnergyStr();
+        if (waits)
+            heartCountDown.Text = HeartManager.GetHeartTimeStr();
+        if (infinite && !infiniteHeartImg.ActiveSelf)
+            m_heartClips.Play(InfiniteClip);
+        else if (!infinite && infiniteHeartImg.ActiveSelf)
+            m_heartClips.Stop();
+        infiniteEnergy.SetActive(infinite);
+        infiniteIcon.SetActive(infinite);
+        infiniteHeartImg.SetActive(infinite);
+        infiniteEffect.SetActive(infinite);
+        heartImg.SetActive(!infinite);
+        heartText.SetActive(!infinite);
+        unfullHeart.SetActive(waits);
+        addHeart.SetActive(waits);
+    }
+}

@@ -1,0 +1,54 @@
+using Pebblewick.Engine;
+using Pebblewick.TestHost;
+using Pebblewick.Tests.UI;
+
+namespace Pebblewick.Tests;
+
+public class UIResPanelTests
+{
+    [Fact]
+    public void A_counter_follows_when_the_reward_has_landed() => Fresh.Game(static game =>
+    {
+        UIResPanel bar = Open(game);
+        Label diamonds = bar.Find<Label>("TextDiamondCount")!;
+        string before = diamonds.Text;
+        LocalUser.Current.AddDiamond(40, "Test");
+        int landed = 0;
+        bar.PlayCollectEffect(bar.transform, MergeReward.RewardType.Diamond, 40, () => landed++);
+        game.Frame();
+        Assert.Equal((before, 25), (diamonds.Text, bar.Find("ResFlyParent", bar.transform)!.Count));
+        for (int i = 0; i < 300; i++)
+            game.Frame();
+        Assert.Equal(($"{LocalUser.Current.Diamond}", 1), (diamonds.Text, landed));
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void The_bar_of_experience_runs_through_every_gained_level() => Fresh.Game(static game =>
+    {
+        UIResPanel bar = Open(game);
+        Label level = bar.Find<Label>("TextLevel")!;
+        LocalUser.Current.MergeLevel = 4;
+        MessageCenter.SendMessage(MessageName.ON_EXP_CHANGE);
+        List<string> shown = [level.Text];
+        for (int i = 0; i < 300; i++)
+        {
+            game.Frame();
+            if (shown[^1] != level.Text)
+                shown.Add(level.Text);
+        }
+        Assert.Equal(["1", "2", "3", "4"], shown);
+        Assert.Equal(0, bar.Find<Image>("LevelProgress")!.FillAmount);
+    });
+
+    static UIResPanel Open(TestGame game)
+    {
+        UIWindowManager windows = WindowScene.Start(game);
+        WindowScene.OpenBundles(game);
+        var bar = windows.Get<UIResPanel>();
+        bar.ShowPanel(GlobalVars.uiPopUpRenderNode!.Transform);
+        for (int i = 0; i < 60; i++)
+            game.Frame();
+        return bar;
+    }
+}
