@@ -32,6 +32,14 @@ static class Board
         look.Run(.5f);
         yield return ("board", look.Screen());
 
+        MergeTaskManager.Instance!.AddCurrentTasks([104, 106, 102], MergeTask.TaskType.Main);
+        board.SetMergeItem(MergeLogic.Cells.First(cell => board.GetMergeItem(cell) == null), 5, 1);
+        board.RefreshItemCount();
+        UIMergeTop.Current!.RefreshNewTaskItem();
+        look.Run(1.5f);
+        yield return ("board-orders", look.Screen());
+        yield return ("board-serves", Strip(look, 2.4f, static () => UIMergeTop.Current!.FinishTaskByClick(501), SKRectI.Create(0, 200, 1080, 1080)));
+
         SKRectI middle = SKRectI.Create(180, 1080, 720, 720);
         yield return ("board-produces", Strip(look, 1.1f, () => Tap(look, producer), middle));
         look.Run(1);

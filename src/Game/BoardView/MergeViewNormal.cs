@@ -136,11 +136,13 @@ public sealed partial class MergeViewNormal : MergeView
         foreach (BlockView? block in m_blocks)
             block?.Refresh();
         RefreshSkin();
+        GameApp.Instance?.CurentState?.UI.Show<UIMergeTop>();
         SetGameAreaActive(true, onComplete);
     }
 
     public override void HideView(bool showHud, Action? onComplete)
     {
+        GameApp.Instance?.CurentState?.UI.Hide<UIMergeTop>();
         SetGameAreaActive(false, onComplete);
         HotAirBalloonManager.Instance?.HideBalloon();
         m_mergeMask.SetActive(false);

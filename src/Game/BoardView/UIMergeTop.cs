@@ -1,36 +1,69 @@
+using static Pebblewick.UIWindowManager;
+
 namespace Pebblewick;
 
-/// <summary>The bar above the board, with the orders and the reward box. It shows nothing yet.</summary>
-public class UIMergeTop
+/// <summary>The bar above the board, with the orders and the reward box. It comes and goes with the board.</summary>
+public partial class UIMergeTop : UIWindow
 {
+    const float itemPadding = 10, itemSpacing = 10, SlideSeconds = .2f;
+
+    LayoutContainerLine m_buttonContainer = null!, m_itemContainer = null!;
+    RectTransform content = null!;
+    ScrollView m_scroll = null!;
+    SceneObject defaultItem = null!;
+
     /// <summary>Null when there is none, as on the way to a map.</summary>
     public static UIMergeTop? Current { get; set; }
 
-    /// <summary>Makes a card, which comes with the next <see cref="RefreshNewTaskItem"/>.</summary>
-    public virtual void OnTaskAdd(MergeTask.TaskItem task, int missionId) { }
+    public override string GetUIName() => nameof(UIMergeTop);
+    public override bool IsHud => true;
+    public override string GetTemplateRenderNodePath() => "UI/Normal";
 
-    public virtual void OnTaskRemove(MergeTask.TaskItem task) { }
+    protected override void OnCreate()
+    {
+        defaultItem = Child("TaskItem");
+        content = Child("Content").Rect;
+        m_scroll = Find<ScrollView>("Orders")!;
+        m_buttonContainer = new(Child("ButtonContent").Rect, LayoutContainerLine.Axis.Vertical, 0, itemSpacing, fitterSize: false);
+        m_itemContainer = new(content, LayoutContainerLine.Axis.Horizontal, itemPadding, itemSpacing, fitterSize: true);
+        CreateGiftButton();
+        Current = this;
+        foreach (MergeTask.TaskItem task in MergeTaskManager.Instance?.currentTasks ?? [])
+            OnTaskAdd(task, 0);
+    }
 
-    /// <summary>Lets the cards of removed orders go.</summary>
-    public virtual void OnTaskRemoveRefreshTask() { }
+    SceneObject Child(string name) => Find(name, transform)?.Object ?? throw new InvalidOperationException($"{Name} has no {name}.");
 
-    public virtual void RefreshNewTaskItem() { }
+    protected override void OnPreShow()
+    {
+        RefreshGiftBtn(hideImg: false);
+        RefreshNewItem();
+        TrySortItem();
+        MoveScroll(0, withAnim: false);
+    }
 
-    /// <summary>Sorts the cards with its next update.</summary>
-    public virtual void TrySortItem() { }
+    protected override void OnUpdate()
+    {
+        // A card that leaves keeps its place until it is gone.
+        if (m_needSortItem && !EventStateManager.HasEvent(EventStateManager.EventType.FinishMergeTask))
+        {
+            SortItem();
+            m_needSortItem = false;
+        }
+        UpdateScroll();
+    }
 
-    /// <summary>Completes the first order that is ready and needs this item, as a tap on its button does.</summary>
-    public virtual bool FinishTaskByClick(int mergeId) => false;
+    protected override void OnDestroy()
+    {
+        if (Current == this)
+            Current = null;
+        for (; m_vanishing > 0; m_vanishing--)
+            EventStateManager.EndEvent(EventStateManager.EventType.FinishMergeTask);
+    }
 
-    /// <summary>Flies an item from its cell, or from the bag, to the order.</summary>
-    /// <param name="isLast">The order's rewards come now.</param>
-    public virtual void PlayCollect(int needIndex, MergeTask.TaskItem task, Position cell, bool fromBag, bool isLast) { }
-
-    /// <summary>Shows what comes next out of the reward box.</summary>
-    public virtual void RefreshGiftBtn(bool hideImg) { }
-
-    /// <summary>Flies the picture of an item out of the reward box to a place on the board.</summary>
-    public virtual void OnAddRewardToMergeArea(string icon, Vector3 to, Action onArrive) => onArrive();
-
-    public virtual void MoveScroll(int index) { }
+    void RefreshItemPos(bool withAnim)
+    {
+        m_buttonContainer.Refresh(-1);
+        m_itemContainer.Refresh(withAnim ? SlideSeconds : -1);
+    }
 }

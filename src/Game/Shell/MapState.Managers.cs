@@ -19,6 +19,7 @@ partial class MapState
 
     static void DropManagers()
     {
+        GameApp.Instance!.GlobalFlowManager.Clear();   // its steps wait for windows of the map
         GameRewardManager.Instance?.Finished();   // its window goes with the map
         ChainManager.Instance?.UnLoad();
         ItemBagManager.Instance?.Unload();

@@ -1,0 +1,160 @@
+namespace Pebblewick;
+
+/// <summary>The list of orders. Those that are ready stand in front.</summary>
+partial class UIMergeTop
+{
+    const float ScrollSeconds = .2f;
+
+    readonly List<UITaskItem> m_newItems = [], m_removeItems = [];
+
+    /// <summary>How many cards show each of the villagers.</summary>
+    readonly int[] m_roles = new int[UITaskItem.Roles];
+
+    bool m_needSortItem, m_sortWithAnim = true;
+
+    /// <summary>Cards that are on their way out.</summary>
+    int m_vanishing;
+
+    /// <summary>A scroll that waits until the list stands still.</summary>
+    (RectTransform Child, bool WithAnim)? m_scrollTo;
+
+    Action? m_onScrolled;
+    Tween? m_moveTween;
+
+    /// <summary>The cards in the order in which they stand.</summary>
+    public List<UITaskItem> taskItems { get; private set; } = [];
+
+    /// <summary>Makes a card, which comes with the next <see cref="RefreshNewTaskItem"/>.</summary>
+    public virtual void OnTaskAdd(MergeTask.TaskItem task, int missionId)
+    {
+        var item = new UITaskItem(this, defaultItem.Copy(content));
+        item.SetData(task);
+        m_newItems.Add(item);
+    }
+
+    public virtual void OnTaskRemove(MergeTask.TaskItem task)
+    {
+        if (m_newItems.FindLast(item => item.taskItem == task) is { } unseen)
+        {
+            m_newItems.Remove(unseen);
+            unseen.Release();
+        }
+        else if (taskItems.Find(item => item.taskItem == task) is { } shown)
+            m_removeItems.Add(shown);
+    }
+
+    /// <summary>Lets the cards of removed orders go.</summary>
+    public virtual void OnTaskRemoveRefreshTask()
+    {
+        foreach (UITaskItem item in m_removeItems)
+        {
+            taskItems.Remove(item);
+            m_vanishing++;
+            EventStateManager.BeginEvent(EventStateManager.EventType.FinishMergeTask);
+            item.Vanish(() =>
+            {
+                if (item.transform.Destroyed)
+                    return;
+                m_vanishing--;
+                EventStateManager.EndEvent(EventStateManager.EventType.FinishMergeTask);
+                item.Release();
+                RefreshNewTaskItem();
+            });
+        }
+        m_removeItems.Clear();
+    }
+
+    public virtual void RefreshNewTaskItem()
+    {
+        RefreshNewItem();
+        TrySortItem();
+    }
+
+    void RefreshNewItem()
+    {
+        if (m_newItems.Count > 0)
+        {
+            UITaskItem[] items = [.. m_newItems];
+            m_newItems.Clear();
+            taskItems.AddRange(items);
+            SortItem();
+            foreach (UITaskItem item in items)
+                item.Appear();
+        }
+        MergeLogic.Instance?.OnItemCountChange();
+    }
+
+    public void RefreshAllUsingTaskItem() => taskItems.ForEach(static item => item.RefreshView());
+
+    /// <summary>Sorts the cards with its next update.</summary>
+    public virtual void TrySortItem() => (m_needSortItem, m_sortWithAnim) = (true, false);
+
+    public bool IsSorting() => m_itemContainer.IsPlaying;
+
+    void SortItem()
+    {
+        RefreshAllUsingTaskItem();
+        taskItems = [.. taskItems.OrderByDescending(static item => item.finishedPercent)];
+        foreach (UITaskItem item in taskItems)
+            item.transform.SetAsLast();
+        RefreshItemPos(m_sortWithAnim);
+        m_sortWithAnim = true;
+    }
+
+    /// <summary>Scrolls to a child of the list as soon as it stands still.</summary>
+    /// <param name="onComplete">Also told when another scroll takes its place.</param>
+    public virtual void MoveScroll(int index, bool withAnim = true, Action? onComplete = null) =>
+        MoveScroll(content[index >= 0 && index < content.Count ? index : 0].Object.Rect, withAnim, onComplete);
+
+    public void MoveScroll(RectTransform child, bool withAnim, Action? onComplete)
+    {
+        m_moveTween?.Kill();
+        EndScroll();
+        (m_scrollTo, m_onScrolled) = ((child, withAnim), onComplete);
+    }
+
+    void UpdateScroll()
+    {
+        if (m_scrollTo is not var (child, withAnim) || m_needSortItem || IsSorting())
+            return;
+        m_scrollTo = null;
+        float hidden = content.Width - m_scroll.Object.Rect.Width;
+        if (child.Destroyed || hidden <= 0)
+        {
+            EndScroll();
+            return;
+        }
+        float target = Math.Clamp((child.AnchoredPosition.X - child.Width / 2 - itemPadding - itemSpacing) / hidden, 0, 1);
+        float seconds = withAnim ? Math.Abs(m_scroll.Position.X - target) * ScrollSeconds : 0;
+        m_moveTween = Tween.To(m_scroll, static view => view.Position.X, static (view, x) => view.Position = new(x, 0), target, seconds).OnComplete(EndScroll).Play();
+    }
+
+    void EndScroll()
+    {
+        Action? done = m_onScrolled;
+        m_onScrolled = null;
+        done?.Invoke();
+    }
+
+    public UITaskItem? GetTaskItem(MergeTask.TaskItem task) => taskItems.Find(item => item.taskItem.id == task.id);
+
+    /// <summary>Completes the first order that is ready and needs this item, as a tap on its button does.</summary>
+    public virtual bool FinishTaskByClick(int mergeId)
+    {
+        if (taskItems.Find(item => item.m_finished && item.taskItem.collects.Exists(need => need.mergeId == mergeId)) is not { } ready)
+            return false;
+        ready.OnClickCollect();
+        return true;
+    }
+
+    /// <summary>Takes a villager whom no other card shows, if there is one left.</summary>
+    int GetRole(int preferred)
+    {
+        int free = m_roles[preferred] == 0 ? preferred : Array.IndexOf(m_roles, 0);
+        int role = free >= 0 ? free : preferred;
+        m_roles[role]++;
+        return role;
+    }
+
+    void ReleaseRole(int role) => m_roles[role]--;
+}

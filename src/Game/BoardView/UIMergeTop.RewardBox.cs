@@ -1,0 +1,95 @@
+namespace Pebblewick;
+
+/// <summary>The box in which rewards wait for room on the board.</summary>
+partial class UIMergeTop
+{
+    /// <summary>Comes out before everything else.</summary>
+    const int FirstOut = 5400;
+
+    SceneObject giftBtn = null!, m_backCard1 = null!, m_backCard2 = null!;
+    Image giftImg = null!;
+
+    /// <summary>Whether a reward lies in sight.</summary>
+    public bool rewardBtnShowed { get; private set; }
+
+    void CreateGiftButton()
+    {
+        (giftBtn, m_backCard1, m_backCard2) = (Child("GiftItems"), Child("BackCard1"), Child("BackCard2"));
+        giftImg = Find<Image>("GiftIcon")!;
+        AddClickEvent("GiftItems", AddRewardToArea);
+    }
+
+    public Vector3 GetGiftBtnPos() => giftBtn.Transform.Position;
+
+    /// <summary>Shows what comes next out of the reward box.</summary>
+    public virtual void RefreshGiftBtn(bool hideImg)
+    {
+        List<UserMergeData.RewardItem> box = MergeLogic.Instance?.GetRewardItems() ?? [];
+        PutFirst(box);
+        giftBtn.SetActive(box.Count > 0);
+        rewardBtnShowed = box.Count > 0;
+        TrySortItem();
+        if (box.Count == 0)
+            return;
+        giftImg.SetSprite(MergeDataManager.Instance!.GetItemIcon(box[0].mergeId));
+        giftImg.SetActive(!hideImg);
+        m_backCard1.SetActive(box.Count > 1);
+        m_backCard2.SetActive(box.Count > 2);
+    }
+
+    static void PutFirst(List<UserMergeData.RewardItem> box)
+    {
+        List<UserMergeData.RewardItem> first = box.FindAll(static reward => reward.mergeId == FirstOut);
+        if (first.Count == 0)
+            return;
+        box.RemoveAll(static reward => reward.mergeId == FirstOut);
+        box.InsertRange(0, first);
+    }
+
+    void AddRewardToArea()
+    {
+        if (MergeLogic.Instance!.AddRewardToArea())
+            return;
+        AnimationEffect tip = EffectManager.Instance!.CreateEffect<AnimationEffect>("Effect_BlockText");
+        if (tip.EffectObj == null)
+            return;
+        tip.EffectObj.Find("Icon")!.Get<SpriteRenderer>()!.SetSprite("tip_boardisfull");
+        tip.SetTarget(giftBtn.Transform, asChild: true).SetLocalPosition(default).SetScale(MergeLogic.BLOCK_SCALE).Play();
+    }
+
+    /// <summary>Flies the picture of an item into the box, which has it already.</summary>
+    public void OnAddReward(string icon, Vector3 from, Action? onArrive)
+    {
+        if (!giftBtn.ActiveSelf)
+        {
+            giftBtn.SetActive(true);
+            giftImg.SetActive(false);
+            TrySortItem();
+        }
+        rewardBtnShowed = false;
+        AgileManager.Mode1("ItemFly").Image(icon).MoveFromTo(from, giftImg.Transform.Position)
+            .OpenEndTrigger().SetTriggers("ItemFly_Icon", giftImg.Object, isMain: false)
+            .OnAllComplete(() =>
+            {
+                if (!giftBtn.Destroyed)
+                    RefreshGiftBtn(hideImg: false);
+                onArrive?.Invoke();
+            }).Play();
+    }
+
+    /// <summary>Flies the picture of an item out of the reward box to a place on the board.</summary>
+    public virtual void OnAddRewardToMergeArea(string icon, Vector3 to, Action onArrive)
+    {
+        giftImg.SetActive(false);
+        AgileManager.Mode1("TreasureBoxFly").Image(icon).MoveFromTo(giftImg.Transform.Position, to)
+            .OpenStartTrigger().SetTriggers("ItemFly_Icon", giftBtn, isMain: false)
+            .OnSubItemComplete(_ =>
+            {
+                if (giftBtn.Destroyed)
+                    return;
+                RefreshGiftBtn(hideImg: false);
+                Device.Vibrate(Haptic.Light);
+            })
+            .OnAllComplete(onArrive).Play();
+    }
+}

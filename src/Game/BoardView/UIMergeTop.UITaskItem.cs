@@ -1,0 +1,202 @@
+namespace Pebblewick;
+
+partial class UIMergeTop
+{
+    /// <summary>The card of an order: who wants what, and what it brings.</summary>
+    public sealed class UITaskItem
+    {
+        /// <summary>Villagers who give orders.</summary>
+        public const int Roles = 6;
+
+        const int Slots = 3;
+
+        /// <summary>The width of a card's edges, and of each thing on it.</summary>
+        const float Edges = 62, NeedWidth = 117, RewardWidth = 82;
+
+        /// <summary>Seconds between two rewards, and those that the villager needs to take the things.</summary>
+        const float RewardPause = .05f, TakeSeconds = .5f;
+
+        public readonly RectTransform transform;
+        public readonly Button buttonCollect;
+
+        readonly UIMergeTop window;
+        readonly UICollectItem[] collectItems = new UICollectItem[Slots];
+        readonly UIRewardItem[] rewardItems = new UIRewardItem[Slots];
+        readonly TaskRoleAnim[] m_npcAnim = new TaskRoleAnim[Roles];
+        readonly SceneObject m_panelLocked, m_panelReward, m_panelCollect;
+        readonly Label m_textLevel;
+        readonly Image bg;
+        readonly ClipPlayer m_clips;
+        int m_npcIndex = -1;
+
+        /// <summary>It was asked for its end, and shows nothing new from then on.</summary>
+        bool m_collected;
+
+        /// <summary>It has told that it is ready.</summary>
+        bool m_playFinish;
+
+        public UITaskItem(UIMergeTop window, SceneObject item)
+        {
+            (this.window, transform) = (window, item.Rect);
+            for (int i = 0; i < Slots; i++)
+            {
+                collectItems[i] = new(item.Find($"CollectItem{i + 1}")!);
+                rewardItems[i] = new(item.Find($"RewardItem{i + 1}")!);
+            }
+            for (int i = 0; i < Roles; i++)
+                m_npcAnim[i] = item.Find($"NPC_{i + 1}_Template")!.Get<TaskRoleAnim>()!;
+            (m_panelLocked, m_panelReward, m_panelCollect) = (item.Find("Locked")!, item.Find("Reward")!, item.Find("Collect")!);
+            m_textLevel = item.Find("m_textLevel")!.Get<Label>()!;
+            bg = item.Find("Bg")!.Get<Image>()!;
+            m_clips = item.Get<ClipPlayer>()!;
+            buttonCollect = item.Find("ButtonCollect")!.Get<Button>()!;
+            window.AddClickEvent(buttonCollect, OnClickCollect);
+        }
+
+        public MergeTask.TaskItem taskItem { get; private set; } = null!;
+
+        /// <summary>The part of its needs that are there, by which the cards are sorted; -1 for locked ones.</summary>
+        public float finishedPercent { get; private set; } = -1;
+
+        public bool m_finished { get; private set; }
+
+        public void SetData(MergeTask.TaskItem task)
+        {
+            taskItem = task;
+            transform.AnchoredPosition = LayoutContainerLine.DEFAULT_POSITION;
+            transform.Object.SetActive(false);
+            m_npcIndex = window.GetRole(Math.Abs(task.id % Roles));
+            for (int i = 0; i < Roles; i++)
+                m_npcAnim[i].Object.SetActive(i == m_npcIndex);
+            int rewards = 0;
+            for (int i = 0; i < Slots; i++)
+                rewards += ShownReward(i) == null ? 0 : 1;
+            transform.Width = Edges + Math.Min(task.collects.Count, Slots) * NeedWidth + rewards * RewardWidth;
+        }
+
+        MergeReward? ShownReward(int slot) =>
+            slot < taskItem.rewards.Count && taskItem.rewards[slot] is { type: not MergeReward.RewardType.RacePoint } reward ? reward : null;
+
+        public void RefreshView()
+        {
+            transform.Object.SetActive(true);
+            bool isLocked = MergeTaskManager.IsLocked(taskItem);
+            m_panelLocked.SetActive(isLocked);
+            m_panelReward.SetActive(!isLocked);
+            m_panelCollect.SetActive(!isLocked);
+            m_textLevel.Text = $"{taskItem.level}";
+            if (!m_collected)
+            {
+                for (int i = 0; i < Slots; i++)
+                    rewardItems[i].Show(ShownReward(i));
+            }
+            CheckFinished();
+            bg.SetSprite(m_finished || m_collected ? "c_task_ready" : "c_task_bg");
+            if (!m_finished)
+                m_playFinish = false;
+            else if (!m_playFinish && MergeLogic.Instance!.IsPlaying)
+                PlayFinish();
+            if (!m_collected)
+                Play(m_finished ? m_npcAnim[m_npcIndex].canCollect : m_npcAnim[m_npcIndex].idle);
+        }
+
+        void Play(string clip) => m_npcAnim[m_npcIndex].PlayAnim(clip);
+
+        void PlayFinish()
+        {
+            m_playFinish = true;
+            AgileManager.Mode2("UIMergeTask_Complete", transform.Object).BanOriginal().Sound("sound_collect_finished").Play();
+            ParticleEffect glow = EffectManager.Instance!.CreateEffect<ParticleEffect>("Effect_TaskComplete");
+            if (glow.EffectObj != null)
+                glow.SetTarget(transform, asChild: true).SetLocalPosition(default).SetScale(MergeLogic.BLOCK_SCALE).Play();
+            window.MoveScroll(0);
+        }
+
+        /// <summary>Looks anew at what is there for it.</summary>
+        public void CheckFinished()
+        {
+            if (m_collected)
+                return;
+            (m_finished, finishedPercent) = (false, -1);
+            if (MergeTaskManager.IsLocked(taskItem))
+            {
+                buttonCollect.SetActive(false);
+                return;
+            }
+            int finished = 0;
+            for (int i = 0; i < Slots; i++)
+            {
+                if (i >= taskItem.collects.Count)
+                    collectItems[i].Hide();
+                else if (collectItems[i].RefreshView(taskItem.collects[i], CountFor(i)))
+                    finished++;
+            }
+            m_finished = finished == taskItem.collects.Count;
+            buttonCollect.SetActive(m_finished);
+            finishedPercent = GetShare((float)finished / taskItem.collects.Count);
+        }
+
+        /// <summary>Of an item, what the earlier needs leave.</summary>
+        int CountFor(int need)
+        {
+            int mergeId = taskItem.collects[need].mergeId, count = MergeLogic.Instance!.GetAreaItemCount(mergeId);
+            for (int i = 0; i < need; i++)
+                count -= taskItem.collects[i].mergeId == mergeId ? taskItem.collects[i].count : 0;
+            return count;
+        }
+
+        float GetShare(float finished) =>
+            HotAirBalloonManager.Instance is { } balloon && balloon.IsPlaying() && balloon.TaskItem == taskItem ? .9f : finished;
+
+        public void OnClickCollect()
+        {
+            CheckFinished();
+            if (m_collected || !m_finished)
+                return;
+            m_collected = true;
+            buttonCollect.SetActive(false);
+            MergeLogic.Instance!.FinishTask(taskItem);
+            m_finished = m_playFinish = false;
+        }
+
+        public void Appear() => m_clips.CustomPlay("Ani_TaskItem_replenish").Start();
+
+        public void Vanish(Action onComplete)
+        {
+            Play(m_npcAnim[m_npcIndex].collect);
+            m_clips.ClearPlayCallback();
+            m_clips.CustomPlay("Ani_TaskItem_complete").SetDelay(TakeSeconds).OnComplete(onComplete).Start();
+        }
+
+        public void Release()
+        {
+            window.ReleaseRole(m_npcIndex);
+            transform.Object.Destroy();
+        }
+
+        public Vector3 GetCollectPos(int need) => collectItems[need].GetIconPos();
+
+        /// <summary>Something that it needs has arrived.</summary>
+        public void OnCollectFlyEnd()
+        {
+            m_clips.CustomPlay("Ani_TaskItemHit").Start();
+            GameAudioManager.PlaySound("sound_hittaskboard");
+        }
+
+        /// <summary>Lets the rewards rise, the last one first.</summary>
+        public void PlayTaskReward(Action onComplete)
+        {
+            float delay = 0;
+            int first = Array.FindIndex(rewardItems, static item => item.IsShown);
+            for (int i = Slots - 1; i >= 0; i--)
+            {
+                if (!rewardItems[i].IsShown)
+                    continue;
+                rewardItems[i].PlayReward(delay, i == first ? onComplete : null);
+                delay += RewardPause;
+            }
+            if (first < 0)
+                onComplete();
+        }
+    }
+}
