@@ -84,12 +84,16 @@ partial class UIResPanel
 
         void FlyHome()
         {
+            if (!icon.Alive())   // it went with its map
+                return;
             icon.Transform.LocalScale = new(size, size, 1);
             AgileManager.Mode2("UIEffect_DiamondFlyToPanel", icon)
                 .MoveFromTo(spread, target.Position).SetTimeScale(timeScale)
                 .OpenEndTrigger().SetTriggers(LandPreset, target.Object, isMain: false)
                 .OnAllComplete(() =>
                 {
+                    if (!icon.Alive())
+                        return;
                     pool.BackToPool(icon, SceneObjectPool.BackPoolMode.Hide);
                     Land();
                 })

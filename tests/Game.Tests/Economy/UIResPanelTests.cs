@@ -24,6 +24,20 @@ public class UIResPanelTests
     });
 
     [Fact]
+    public void Icons_that_go_with_their_map_leave_the_bar_in_order() => Fresh.Game(static game =>
+    {
+        UIResPanel bar = Open(game);
+        bar.PlayCollectEffect(bar.transform, MergeReward.RewardType.Star, 9);
+        for (int i = 0; i < 30; i++)
+            game.Frame();
+        GameApp.Instance!.CurentState!.Pool.Dispose();
+        for (int i = 0; i < 300; i++)
+            game.Frame();
+        Assert.Equal(0, bar.Find("ResFlyParent", bar.transform)!.Count);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
     public void The_bar_of_experience_runs_through_every_gained_level() => Fresh.Game(static game =>
     {
         UIResPanel bar = Open(game);
