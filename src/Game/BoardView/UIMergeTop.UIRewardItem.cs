@@ -5,14 +5,20 @@ partial class UIMergeTop
     /// <summary>Something that an order brings.</summary>
     sealed class UIRewardItem(SceneObject item)
     {
+        /// <summary>When the icons leave for their counter, as a part of the way up.</summary>
+        const float Leaving = .85f;
+
         readonly Image imageIcon = item.Find("ImageIcon")!.Get<Image>()!;
         readonly Label textCount = item.Find("TextCount")!.Get<Label>()!;
+
+        MergeReward? m_reward;
 
         public bool IsShown => item is { Destroyed: false, ActiveSelf: true };
 
         /// <param name="reward">Null leaves the place empty.</param>
         public void Show(MergeReward? reward)
         {
+            m_reward = reward;
             item.SetActive(reward != null);
             if (reward == null)
                 return;
@@ -23,9 +29,18 @@ partial class UIMergeTop
         /// <summary>Lets its picture rise from the card.</summary>
         public void PlayReward(float delay, Action? onComplete)
         {
-            Vector3 place = imageIcon.Transform.Position;
-            AgileManager.Mode1("UI_RewardFly").Image(imageIcon.Sprite?.Name ?? "").SetStartPos(place).Delay(delay)
-                .OnStart(_ => item.SetActive(false)).OnAllComplete(() => onComplete?.Invoke()).Play();
+            MergeReward reward = m_reward!;
+            AgileManager.BaseMode rise = AgileManager.Mode1("UI_RewardFly").Image(reward.GetRewardIcon()).SetStartPos(imageIcon.Transform.Position);
+            rise.TimeAction(rise.GetDuration() * Leaving, picture => Fly(reward, picture.Transform))
+                .OnStart(_ => item.SetActive(false)).OnAllComplete(() => onComplete?.Invoke()).Delay(delay).Play();
+        }
+
+        static void Fly(MergeReward reward, Transform from)
+        {
+            if (reward.type == MergeReward.RewardType.MergeItem)
+                Current?.RefreshGiftBtn(hideImg: false);
+            else if (reward.type is MergeReward.RewardType.Star or MergeReward.RewardType.Exp or MergeReward.RewardType.Diamond or MergeReward.RewardType.Heart)
+                UIWindowManager.Instance!.Get<UIResPanel>().PlayCollectEffect(from, reward.type, reward.count);
         }
     }
 }
