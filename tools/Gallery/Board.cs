@@ -31,6 +31,7 @@ static class Board
         board.SetSelectPos(producer, hideFrame: false);
         look.Run(.5f);
         yield return ("board", look.Screen());
+        yield return ("board-bar", Bars(look, producer));
 
         MergeTaskManager.Instance!.AddCurrentTasks([104, 106, 102], MergeTask.TaskType.Main);
         board.SetMergeItem(MergeLogic.Cells.First(cell => board.GetMergeItem(cell) == null), 5, 1);
@@ -84,6 +85,43 @@ static class Board
     }
 
     static GameWindow Window(Snapshot look) => (GameWindow)look.Host.Platform;
+
+    /// <summary>The lower bar for items of several kinds.</summary>
+    static SKImage Bars(Snapshot look, Position other)
+    {
+        MergeLogic board = MergeLogic.Instance!;
+        Position cell = board.GetEmptyAreaPos();
+        List<SKImage> bars = [];
+        LocalUser.Current.MergeLevel = 12;
+        (int Group, int Level)[] kinds = [(4, 0), (4, 5), (4, 9), (24, 2), (31, 0), (50, 3), (23, 1), (3, 5)];
+        foreach ((int group, int level) in kinds)
+        {
+            board.SetMergeItem(cell, group, level);
+            Select(cell);
+        }
+        UserMergeData.MergeItem item = board.GetMergeItem(cell)!;
+        long later = GameApp.ProtectUTCTime.AddMinutes(75).Ticks;
+        item.containerCd = later;
+        Select(cell);
+        (item.containerCd, item.rewardCd, item.rewardFromId) = (0, later, MergeDataManager.GetMergeId(4, 5));
+        Select(cell);
+        board.SetMergeItem(cell, 4, 5);
+        Select(cell);
+        SceneObject.FindActive("ButtonSell")!.Get<Button>()!.Click();
+        look.Run(.5f);
+        bars.Add(look.Screen());
+        board.RemoveMergeItem(cell);
+        Select(cell);
+        board.SetSelectPos(other, hideFrame: false);
+        return Gallery.Strip.Draw(bars, SKRectI.Create(0, 1960, 1080, 300));
+
+        void Select(Position selected)
+        {
+            board.SetSelectPos(selected, hideFrame: false);
+            look.Run(.4f);
+            bars.Add(look.Screen());
+        }
+    }
 
     static void RunUntil(Snapshot look, Func<bool> done)
     {

@@ -137,12 +137,14 @@ public sealed partial class MergeViewNormal : MergeView
             block?.Refresh();
         RefreshSkin();
         GameApp.Instance?.CurentState?.UI.Show<UIMergeTop>();
+        GameApp.Instance?.CurentState?.UI.Show<UIMergeBottom>();
         SetGameAreaActive(true, onComplete);
     }
 
     public override void HideView(bool showHud, Action? onComplete)
     {
         GameApp.Instance?.CurentState?.UI.Hide<UIMergeTop>();
+        GameApp.Instance?.CurentState?.UI.Hide<UIMergeBottom>();
         SetGameAreaActive(false, onComplete);
         HotAirBalloonManager.Instance?.HideBalloon();
         m_mergeMask.SetActive(false);

@@ -1,25 +1,39 @@
+using static Pebblewick.UIWindowManager;
+
 namespace Pebblewick;
 
-/// <summary>The bar below the board, with the selected item and the bag. It shows nothing yet.</summary>
-public class UIMergeBottom
+/// <summary>The bar below the board: the selected item with what can be done with it, the way to the village, and the bag.</summary>
+public partial class UIMergeBottom : UIWindow
 {
     /// <summary>Null when there is none, as on the way to a map.</summary>
     public static UIMergeBottom? Current { get; set; }
 
-    /// <summary>Its root. The balloon hangs below it.</summary>
-    public virtual Transform? transform => null;
+    public override string GetUIName() => nameof(UIMergeBottom);
+    public override bool IsHud => true;
+    public override string GetTemplateRenderNodePath() => "UI/Normal";
 
-    public virtual void SetSelectPos(Position cell, bool hideFrame) { }
+    protected override void OnCreate()
+    {
+        CreateItemBoard();
+        CreateBag();
+        Current = this;
+    }
 
-    /// <summary>Of the button, in the world; null while there is none.</summary>
-    public virtual Vector3? GetBagPosition() => null;
+    protected override void OnPreShow() => SetSelectPos(MergeLogic.Instance?.SelectPos ?? Position.UnAvailablePos, hideFrame: true);
 
-    public virtual void OnPushToBag(bool success) { }
+    protected override void OnUpdate()
+    {
+        if (!m_timeShow || Time.Real < m_nextRefresh)
+            return;
+        m_nextRefresh = Time.Real + RefreshSeconds;
+        RefreshTime();
+    }
 
-    /// <summary>The bag is what helps then.</summary>
-    public virtual void OnAreaFull() { }
-
-    public virtual void OnAreaNotFull() { }
+    protected override void OnDestroy()
+    {
+        if (Current == this)
+            Current = null;
+    }
 
     // The balloon that crosses it.
 

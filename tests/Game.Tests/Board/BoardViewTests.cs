@@ -97,6 +97,38 @@ public class BoardViewTests
         ExpectPictureOfBoard();
     });
 
+    [Fact]
+    public void The_bar_below_the_board_sells_an_item_and_brings_it_back() => Fresh.Game(static game =>
+    {
+        OpenBoard(game);
+        LocalUser.Current.MergeLevel = MergeAppSettingData.Instance.SellLevel;
+        int stars = LocalUser.Current.Star;
+        Position cell = Free(static item => item.products.Count == 0)[0];
+        Board.SetMergeItem(cell, 4, 5);
+        Board.SetSelectPos(cell, hideFrame: false);
+        Assert.Equal("Peach", SceneObject.FindActive("TextItemName")!.Get<Label>()!.Text);
+
+        game.Tap("ButtonSell");
+        Assert.Null(Board.GetMergeItem(cell));
+        Assert.Equal(stars + 5, LocalUser.Current.Star);
+        Assert.Null(SceneObject.FindActive("ButtonSell"));
+
+        game.Seconds(.5f);
+        game.Tap("ButtonUndo");
+        Assert.Equal(MergeDataManager.GetMergeId(4, 5), Board.GetMergeItem(cell)?.Id);
+        Assert.Equal(stars, LocalUser.Current.Star);
+        Assert.Null(SceneObject.FindActive("ButtonUndo"));
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Theory]
+    [InlineData(3605, "1h0m5s", "1h5s")]
+    [InlineData(5400, "1h30m0s", "1h30m")]
+    [InlineData(90, "1m30s", "1m30s")]
+    [InlineData(45, "45s", "45s")]
+    public void The_bar_counts_down_and_tells_how_long_a_gift_takes(int seconds, string left, string whole) =>
+        Assert.Equal((left, whole), (UIMergeBottom.TimeText(TimeSpan.FromSeconds(seconds)), UIMergeBottom.LockTimeText(TimeSpan.FromSeconds(seconds))));
+
     [Theory]
     [InlineData(65, "1m5s")]
     [InlineData(120, "2m")]

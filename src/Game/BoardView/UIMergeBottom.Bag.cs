@@ -1,0 +1,42 @@
+namespace Pebblewick;
+
+/// <summary>The ways out of the board: to the village, and into the bag.</summary>
+partial class UIMergeBottom
+{
+    const float TipSeconds = 2;
+
+    Button m_buttonBag = null!;
+    ClipPlayer m_animBagIcon = null!;
+
+    void CreateBag()
+    {
+        m_buttonBag = Find<Button>("m_buttonBag")!;
+        m_animBagIcon = m_buttonBag.Object.Find("Icon")!.Get<ClipPlayer>()!;
+        AddClickEvent(m_buttonBag, OnClickBag);
+        AddClickEvent("m_buttonBack", OnClickBack);
+    }
+
+    static void OnClickBag()
+    {
+        if (ItemBagManager.Instance?.IsItemBagOpen() == true)
+            UIItemBag.Open();
+        else
+            UIWindowManager.Instance!.Get<UIGameTips>().ShowLocalizationTips("UI_BagNotUnlock", TipSeconds);
+    }
+
+    static void OnClickBack() => MergeLogic.Instance?.HideMergeArea(showHud: true, null);
+
+    /// <summary>Of the button, in the world; null while there is none.</summary>
+    public virtual Vector3? GetBagPosition() => m_buttonBag.Alive() ? m_buttonBag.Transform.Position : null;
+
+    public virtual void OnPushToBag(bool success) { }
+
+    /// <summary>The bag is what helps then.</summary>
+    public virtual void OnAreaFull()
+    {
+        if (ItemBagManager.Instance?.IsItemBagOpen() == true && !m_animBagIcon.IsPlaying("Ani_BagLoop"))
+            m_animBagIcon.Play("Ani_BagLoop");
+    }
+
+    public virtual void OnAreaNotFull() { }
+}
