@@ -150,6 +150,11 @@ partial class UIMergeBottom
     {
         if (m_item is not { } item)
             return;
+        if (MergeLogic.Instance?.GetMergeItem(m_selectPos) != item || TypeOf(item) != curNormalBoardType)
+        {
+            SetSelectPos(m_selectPos, hideFrame: false);   // what ran has ended
+            return;
+        }
         timeText.Text = TimeText(new(Math.Max(0, Deadline(item) - GameApp.ProtectUTCTime.Ticks)));
         int price = GetPrice(item);
         if (price == m_price)

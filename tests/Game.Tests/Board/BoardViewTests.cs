@@ -121,6 +121,21 @@ public class BoardViewTests
         Assert.Empty(game.ErrorLines);
     });
 
+    [Fact]
+    public void The_bar_follows_a_rest_to_its_end() => Fresh.Game(static game =>
+    {
+        OpenBoard(game);
+        Position producer = Free(static item => item.products.Count > 0)[0];
+        Board.GetMergeItem(producer)!.containerCd = GameApp.ProtectUTCTime.AddSeconds(30).Ticks;
+        Board.SetSelectPos(producer, hideFrame: false);
+        Assert.NotNull(SceneObject.FindActive("ButtonSkipCd"));
+
+        Board.GetMergeItem(producer)!.containerCd = 0;
+        game.Seconds(1.5f);
+        Assert.Null(SceneObject.FindActive("ButtonSkipCd"));
+        Assert.Null(SceneObject.FindActive("TimeTransform"));
+    });
+
     [Theory]
     [InlineData(3605, "1h0m5s", "1h5s")]
     [InlineData(5400, "1h30m0s", "1h30m")]
