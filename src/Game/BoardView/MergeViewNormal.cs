@@ -154,8 +154,13 @@ public sealed partial class MergeViewNormal : MergeView
     {
         m_bgTween?.Kill();
         if (on)
+        {
+            // The village goes at once, and nothing else lies behind.
             m_gameAreaBG.SetActive(true);
-        m_bgTween = Tween.Fade(m_gameAreaBG.CanvasGroup, on ? 1 : 0, .2f).OnComplete(() => m_gameAreaBG.SetActive(on)).Play();
+            m_gameAreaBG.CanvasGroup.Alpha = 1;
+        }
+        else
+            m_bgTween = Tween.Fade(m_gameAreaBG.CanvasGroup, 0, .2f).OnComplete(() => m_gameAreaBG.SetActive(false)).Play();
         PlaceArea();
         AgileManager.Mode2(on ? "MergeArea_Show" : "MergeArea_Hide", m_gameArea.Object).AutoOriginal().OnAllComplete(() => onComplete?.Invoke()).Play();
         PlayPictures(on);
