@@ -2,7 +2,7 @@ using Pebblewick.TestHost;
 
 namespace Pebblewick.Tests;
 
-public class SpecialItemTests
+public class ItemPowerTests
 {
     static readonly Position s_item = new(0, 0), s_target = new(3, 4);
 
