@@ -8,6 +8,7 @@ partial class LocalUser
 
     bool m_levelChange;
 
+    /// <summary>Set only by developers and tests: a level that is earned comes through <see cref="AddMergeExp"/>.</summary>
     public int MergeLevel { get; set; } = 1;
 
     /// <summary>Inside the current level.</summary>

@@ -43,7 +43,7 @@ public sealed partial class LocalUser
         HeadFrame = DB.GetString(nameof(HeadFrame));
         NickName = DB.GetString("DisplayName");
         if (string.IsNullOrWhiteSpace(NickName))
-            NickName = $"Player_{Guid.NewGuid().ToString()[..NameLength]}";
+            SetNickName($"Player_{Guid.NewGuid().ToString()[..NameLength]}");
         LoadLevel();
         LoadCurrencies();
         LoadMaps();

@@ -14,7 +14,8 @@ public class LocalUserTests
         LocalUser user = LocalUser.Current;
         user.LoadUserDatas();
         Assert.Equal((50, 2), (user.Diamond, user.Star));
-        Assert.StartsWith("Player_", user.NickName);
+        string name = user.NickName;
+        Assert.StartsWith("Player_", name);
         Assert.Equal(3, user.LastViewMapId);
 
         Assert.False(user.UseDiamond(51, "x"));
@@ -25,7 +26,7 @@ public class LocalUserTests
         user.AddDiamond(3, "Ads:Gift");
         user.AddDiamond(-3, "x");
         user.LoadUserDatas();
-        Assert.Equal(3, user.Diamond);
+        Assert.Equal((name, 3), (user.NickName, user.Diamond));
         Assert.Equal((3, 50, 50), (DB.GetInt("TotalGetAdsDiamond"), DB.GetInt("TotalGetFreeDiamond"), DB.GetInt("TotalCostDiamond")));
     });
 
