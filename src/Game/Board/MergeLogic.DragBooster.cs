@@ -80,5 +80,5 @@ partial class MergeLogic
     }
 
     /// <summary>What a special item can do, by its level; the highest ones do as much as the last in the table.</summary>
-    static int PowerOf(int level, List<int> table) => table.Count == 0 ? 0 : table[Math.Min(level, table.Count - 1)];
+    public static int PowerOf(int level, List<int> table) => table.Count == 0 ? 0 : table[Math.Min(level, table.Count - 1)];
 }

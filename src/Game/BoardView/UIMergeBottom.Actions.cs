@@ -3,10 +3,26 @@ namespace Pebblewick;
 /// <summary>What can be done with the selected item.</summary>
 partial class UIMergeBottom
 {
-    public enum BtnType { Empty = 0, SkipCd = 1, OpenNow = 3, Unlock = 4, Cell = 5, Sell = 6, Remove = 7, Undo = 8, SellAndSkipCd = 11 }
+    public enum BtnType
+    {
+        Empty, SkipCd, WatchAd, OpenNow, Unlock, Cell, Sell, Remove, Undo, CellAndWatchAD = 10, SellAndSkipCd, SkipCdAndWatchAd, OpenNowAndWatchAd,
+        Tutorial = 15, SellAndTutorial,
+    }
+
+    // Places of the ad service.
+    const string OpenGiftAd = "OpenGift", SkipCdAd = "SkipCD", OpenBubbleAd = "OpenBubble";
+
+    /// <summary>An ad never opens a bubble with a higher item, whatever the price, but always one of these groups.</summary>
+    const int HighestAdBubble = 7, EnergyGroup = 24, RefillGroup = 32;
+
+    /// <summary>Of what the bar says, beside buttons and without them.</summary>
+    const float NarrowText = 270, WideText = 440;
+
+    /// <summary>What the bar offers now.</summary>
+    BtnType m_curType;
 
     SceneObject buttonRemove = null!, buttonSell = null!, buttonCell = null!, buttonBreakBubble = null!, buttonUnlock = null!,
-        buttonOpenNow = null!, buttonSkipCd = null!, buttonUndo = null!;
+        buttonOpenNow = null!, buttonSkipCd = null!, buttonUndo = null!, buttonWatchAd = null!, buttonInfoBig = null!;
 
     void CreateButtons()
     {
@@ -18,6 +34,8 @@ partial class UIMergeBottom
         buttonOpenNow = Bind("ButtonOpenNow", OpenGiftNow);
         buttonSkipCd = Bind("ButtonSkipCd", SkipCd);
         buttonUndo = Bind("ButtonUndo", GetRemovedItemBack);
+        buttonWatchAd = Bind("ButtonWatchAD", OnClickWatchAd);
+        buttonInfoBig = Bind("ButtonInfoBig", OpenItemInfo);
     }
 
     SceneObject Bind(string name, Action action)
@@ -38,13 +56,19 @@ partial class UIMergeBottom
                 SetButton(BtnType.Unlock, LockTimeText(TimeSpan.FromSeconds(seconds)));
                 break;
             case NormalBoardType.UnlockGift:
-                SetButton(BtnType.OpenNow, price);
+                SetButton(OffersAd(OpenGiftAd, BtnType.OpenNowAndWatchAd) ? BtnType.OpenNowAndWatchAd : BtnType.OpenNow, price);
                 break;
             case NormalBoardType.Bubble:
-                SetButton(BtnType.Cell, price);
+                SetButton(CanAdOpen(item.rewardFromId) && OffersAd(OpenBubbleAd, BtnType.CellAndWatchAD) ? BtnType.CellAndWatchAD : BtnType.Cell, price);
+                break;
+            case NormalBoardType.ContainerCD when OffersAd(SkipCdAd, BtnType.SkipCdAndWatchAd):
+                SetButton(BtnType.SkipCdAndWatchAd, price);
                 break;
             case NormalBoardType.AutoContainerCD or NormalBoardType.ContainerCD:
                 SetButton(canSell ? BtnType.SellAndSkipCd : BtnType.SkipCd, price, $"+{worth}");
+                break;
+            case NormalBoardType.SpecialItem or NormalBoardType.CollectItem:
+                SetButton(canSell ? BtnType.SellAndTutorial : BtnType.Tutorial, "", $"+{worth}");
                 break;
             default:
                 SetButton(!canSell ? BtnType.Empty : worth > 0 ? BtnType.Sell : BtnType.Remove, "", $"+{worth}");
@@ -52,19 +76,45 @@ partial class UIMergeBottom
         }
     }
 
+    /// <summary>Only what costs something can be had for an ad. The ad service learns of each offer once.</summary>
+    bool OffersAd(string place, BtnType type)
+    {
+        if (m_price < 1 || GameApp.Ads is not { } ads || !ads.IsActive(place))
+            return false;
+        if (m_curType != type)
+            ads.TrackLogicPoint(place);
+        return true;
+    }
+
+    bool CanAdOpen(int bubbled) => MergeDataManager.GetMergeLevel(bubbled) <= HighestAdBubble
+        && (MergeDataManager.GetMergeGroupId(bubbled) is EnergyGroup or RefillGroup || m_price <= MergeLogic.Instance!.GetCanWatchBubbleAdsCost());
+
     /// <summary>Hours, minutes and seconds, each left out when it is 0.</summary>
     public static string LockTimeText(TimeSpan time) => (time.Hours > 0 ? $"{time.Hours}h" : "") + BlockView.Text(time);
 
     void SetButton(BtnType type, string price = "", string worth = "")
     {
+        m_curType = type;
+        midText.Rect.Width = type == BtnType.Empty ? WideText : NarrowText;
         Show(buttonRemove, type == BtnType.Remove);
-        Show(buttonSell, type is BtnType.Sell or BtnType.SellAndSkipCd, worth);
-        Show(buttonCell, type == BtnType.Cell, price);
-        Show(buttonBreakBubble, type == BtnType.Cell);
+        Show(buttonSell, type is BtnType.Sell or BtnType.SellAndSkipCd or BtnType.SellAndTutorial, worth);
+        Show(buttonCell, type is BtnType.Cell or BtnType.CellAndWatchAD, price);
+        Show(buttonBreakBubble, type is BtnType.Cell or BtnType.CellAndWatchAD);
         Show(buttonUnlock, type == BtnType.Unlock, price);
-        Show(buttonOpenNow, type == BtnType.OpenNow, price);
-        Show(buttonSkipCd, type is BtnType.SkipCd or BtnType.SellAndSkipCd, price);
+        Show(buttonOpenNow, type is BtnType.OpenNow or BtnType.OpenNowAndWatchAd, price);
+        Show(buttonSkipCd, type is BtnType.SkipCd or BtnType.SellAndSkipCd or BtnType.SkipCdAndWatchAd, price);
         Show(buttonUndo, type == BtnType.Undo);
+        Show(buttonWatchAd, type is BtnType.SkipCdAndWatchAd or BtnType.OpenNowAndWatchAd, AdText());
+        Show(buttonInfoBig, type is BtnType.Tutorial or BtnType.SellAndTutorial);
+    }
+
+    /// <summary>An ad ends what has to wait, or makes it so much shorter.</summary>
+    string AdText()
+    {
+        int reduced = MergeAppSettingData.Instance.AdsReduceCD;
+        return m_item is { } item && Deadline(item) - GameApp.ProtectUTCTime.Ticks > reduced * TimeSpan.TicksPerMinute
+            ? string.Format(Text("Skip30"), reduced)
+            : Text("OpenNow");
     }
 
     void Show(SceneObject button, bool isSeen, string text = "")
@@ -126,11 +176,36 @@ partial class UIMergeBottom
         Redraw();
     }
 
+    void OnClickWatchAd()
+    {
+        (string place, BtnType after, Action reward) = m_curType switch
+        {
+            BtnType.OpenNowAndWatchAd => (OpenGiftAd, BtnType.OpenNow, static () => MergeLogic.Instance!.ReduceGiftTime(MergeAppSettingData.Instance.AdsReduceCD)),
+            BtnType.SkipCdAndWatchAd => (SkipCdAd, BtnType.SkipCd, static () => MergeLogic.Instance!.ReduceCd(MergeAppSettingData.Instance.AdsReduceCD)),
+            BtnType.CellAndWatchAD => (OpenBubbleAd, BtnType.Cell, (Action)(static () => MergeLogic.Instance!.BuyBubble(0))),
+            _ => default,
+        };
+        if (place == null)
+            return;
+        if (m_curType == BtnType.CellAndWatchAD && m_item is { } bubble)
+            MergeLogic.Instance!.KeepBubbleData(bubble.rewardFromId);
+        GameApp.Ads?.ShowAds(place, () =>
+        {
+            reward();
+            m_curType = after;   // the next ad is a new offer
+            Redraw();
+        });
+    }
+
     void OpenItemInfo()
     {
-        if (m_item is not { } item)
-            return;
-        int shown = item.rewardCd > 0 ? item.rewardFromId : item.Id;
-        UIMergeItemInfo.Open(MergeDataManager.GetMergeGroupId(shown), MergeDataManager.GetMergeLevel(shown));
+        int shown = m_item switch
+        {
+            { rewardCd: > 0 } bubble => bubble.rewardFromId,
+            { } item => item.Id,
+            null => m_itemId,
+        };
+        if (shown >= 0)
+            UIMergeItemInfo.Open(MergeDataManager.GetMergeGroupId(shown), MergeDataManager.GetMergeLevel(shown));
     }
 }

@@ -1,6 +1,6 @@
 namespace Pebblewick;
 
-/// <summary>What the bar says about the selected item.</summary>
+/// <summary>What the bar says about the selected item, or about one that an order asks for.</summary>
 partial class UIMergeBottom
 {
     public enum NormalBoardType
@@ -15,6 +15,10 @@ partial class UIMergeBottom
 
     Position m_selectPos = Position.UnAvailablePos;
     MergeItem? m_item;
+
+    /// <summary>What an order asks for, shown in place of a cell; -1 for none.</summary>
+    int m_itemId = -1;
+
     NormalBoardType curNormalBoardType;
 
     /// <summary>In diamonds, as the buttons show it; -1 before they show one.</summary>
@@ -24,7 +28,7 @@ partial class UIMergeBottom
     double m_nextRefresh;
 
     Label m_textName = null!, textLevel = null!, midText = null!, timeText = null!;
-    SceneObject m_timeTrans = null!, frontItemBtn = null!;
+    SceneObject m_timeTrans = null!, frontItemBtn = null!, buttonInfo = null!, m_textEmpty = null!;
     Image imageFrontItem = null!, imageBubbleItem = null!;
 
     static MergeDataManager Catalogue => MergeDataManager.Instance!;
@@ -39,24 +43,36 @@ partial class UIMergeBottom
         frontItemBtn = Find("FrontImageBg", transform)!.Object;
         imageFrontItem = GetChildComponent<Image>("FrontImage")!;
         imageBubbleItem = GetChildComponent<Image>("ImageBubbleItem")!;
+        m_textEmpty = Find("TextEmpty", transform)!.Object;
         AddClickEvent("FrontImageBg", OpenItemInfo);
+        buttonInfo = Bind("ButtonInfo", OpenItemInfo);
         CreateButtons();
     }
 
     public virtual void SetSelectPos(Position cell, bool hideFrame)
     {
-        m_selectPos = cell;
+        if (cell != m_selectPos)
+            (m_selectPos, m_curType) = (cell, BtnType.Empty);
         m_item = cell.IsAvailable() ? MergeLogic.Instance?.GetMergeItem(cell) : null;
         m_price = -1;
         m_timeShow = false;
         m_timeTrans.SetActive(false);
-        if (m_item is not { } item)
+        if (m_item is { } item)
+            ShowItem(item);
+        else
         {
             curNormalBoardType = NormalBoardType.None;
-            SetMidText("", "", Text("Empty"), "");
+            SetMidText("", "", "", "");
             SetButton(BtnType.Empty);
-            return;
         }
+        if (m_itemId < 0)
+            return;
+        m_itemId = -1;
+        UIMergeTop.Current?.RefreshAllUsingTaskItem();
+    }
+
+    void ShowItem(MergeItem item)
+    {
         curNormalBoardType = TypeOf(item);
         bool isBubble = curNormalBoardType == NormalBoardType.Bubble;
         int shown = isBubble ? item.rewardFromId : item.Id;
@@ -67,6 +83,16 @@ partial class UIMergeBottom
             RefreshTime();
         else
             ShowButtons(item);
+    }
+
+    /// <summary>Shows an item that an order asks for.</summary>
+    public virtual void SetSelectItem(int mergeId)
+    {
+        if (!Catalogue.IsAvailableItem(mergeId))
+            return;
+        MergeLogic.Instance!.SetSelectPos(Position.UnAvailablePos, hideFrame: true);
+        m_itemId = mergeId;
+        SetMidText(NameOf(mergeId), GetFrontStr(mergeId), Text(IsHighest(mergeId) ? "ItemTipMax" : "ItemTip"), Catalogue.GetItemIcon(mergeId));
     }
 
     static NormalBoardType TypeOf(MergeItem item) => item switch
@@ -95,54 +121,63 @@ partial class UIMergeBottom
 
     string Describe(MergeItem item)
     {
-        bool isHighest = item.mergeLevel >= Catalogue.GetGroupMaxLevel(item.groupId);
+        string max = IsHighest(item.Id) ? "Max" : "";
         return curNormalBoardType switch
         {
             NormalBoardType.Gift => Text("RewardBox_CloseMax"),
             NormalBoardType.UnlockGift => Text("RewardBox_Waitting"),
             NormalBoardType.Bubble => Text("Bubble"),
-            NormalBoardType.AutoContainerCD or NormalBoardType.ContainerCD => Text("ContainerCD"),
-            NormalBoardType.ContainerNormal => Text("Container"),
-            NormalBoardType.SpecialItem => DescribeSpecial(Catalogue.GetSpecialConfig(item.groupId, item.mergeLevel)!.item, isHighest),
-            NormalBoardType.CollectItem => string.Format(Text("SpItem"), Catalogue.GetCollectConfig(item.groupId, item.mergeLevel)!.count),
-            _ => Text(isHighest ? "ItemTipMax" : "ItemTip"),
+            NormalBoardType.AutoContainerCD or NormalBoardType.ContainerCD => Text("ContainerCD" + max),
+            NormalBoardType.ContainerNormal => Text("Container" + max),
+            NormalBoardType.SpecialItem => DescribeSpecial(Catalogue.GetSpecialConfig(item.groupId, item.mergeLevel)!.item, item.mergeLevel, max),
+            NormalBoardType.CollectItem => DescribeCollect(Catalogue.GetCollectConfig(item.groupId, item.mergeLevel)!, item.groupId, max),
+            _ => Text("ItemTip" + max),
         };
     }
 
-    static string DescribeSpecial(MergeData.SpecialGameItem kind, bool isHighest) => kind switch
+    static string DescribeSpecial(MergeData.SpecialGameItem kind, int level, string max)
     {
-        MergeData.SpecialGameItem.Refill => Text("Additional"),
-        MergeData.SpecialGameItem.Scissor => Text("Scissors_Short"),
-        MergeData.SpecialGameItem.CopyCam => Text("CopyCam"),
-        MergeData.SpecialGameItem.UniversalCard => Text("UniversalCard"),
-        MergeData.SpecialGameItem.InfiniteHeart when isHighest =>
-            string.Format(Text("InfiniteHeart"), (MergeAppSettingData.Instance.infiniteEnergyDuration + 59) / 60),
-        MergeData.SpecialGameItem.InfiniteHeart => Text("ItemTip"),
-        _ => "",
-    };
+        MergeAppSettingData settings = MergeAppSettingData.Instance;
+        return kind switch
+        {
+            MergeData.SpecialGameItem.Refill => string.Format(Text("Additional"), MergeLogic.PowerOf(level, settings.refillItemConfig)),
+            MergeData.SpecialGameItem.Scissor => Text("Scissors_Short"),
+            MergeData.SpecialGameItem.CopyCam => string.Format(Text("CopyCam" + max), MergeLogic.PowerOf(level, settings.copyCamConfig) + 1),
+            MergeData.SpecialGameItem.InfiniteHeart when max == "" => Text("ItemTip"),
+            MergeData.SpecialGameItem.InfiniteHeart => string.Format(Text("InfiniteHeart"), (settings.infiniteEnergyDuration + 59) / 60),
+            _ => Text(kind.ToString()),
+        };
+    }
+
+    static string DescribeCollect(MergeData.CollectItem config, int groupId, string max) => config.type == MergeData.CollectType.Material && max != ""
+        ? Text($"Material_{groupId}")
+        : string.Format(Text("SpItem" + max), config.count, Text(config.type.ToString()));
+
+    static bool IsHighest(int mergeId) => MergeDataManager.GetMergeLevel(mergeId) >= Catalogue.GetGroupMaxLevel(MergeDataManager.GetMergeGroupId(mergeId));
 
     /// <summary>"Level 3/9", or that there is no higher one.</summary>
-    static string GetFrontStr(int mergeId)
-    {
-        (int level, int highest) = (MergeDataManager.GetMergeLevel(mergeId), Catalogue.GetGroupMaxLevel(MergeDataManager.GetMergeGroupId(mergeId)));
-        return level >= highest ? Text("MaxLevel") : string.Format(Text("Level"), $"{level + 1}/{highest + 1}");
-    }
+    static string GetFrontStr(int mergeId) => IsHighest(mergeId)
+        ? Text("MaxLevel")
+        : string.Format(Text("Level"), $"{MergeDataManager.GetMergeLevel(mergeId) + 1}/{Catalogue.GetGroupMaxLevel(MergeDataManager.GetMergeGroupId(mergeId)) + 1}");
 
     static string Text(string key) => LocalizationManager.GetLocalizationStr("UIMergeItemBar_" + key);
 
     static string NameOf(int mergeId) => LocalizationManager.GetLocalizationStr(
         Catalogue.GetItemName(MergeDataManager.GetMergeGroupId(mergeId), MergeDataManager.GetMergeLevel(mergeId)));
 
-    /// <param name="icon">Empty: no picture.</param>
+    /// <param name="icon">Empty: nothing is selected.</param>
     void SetMidText(string name, string level, string content, string icon, bool inBubble = false)
     {
         m_textName.Text = name;
         textLevel.Text = level;
         midText.Text = content;
-        frontItemBtn.SetActive(icon.Length > 0);
+        bool isShown = icon.Length > 0;
+        frontItemBtn.SetActive(isShown);
+        buttonInfo.SetActive(isShown);
+        m_textEmpty.SetActive(!isShown);
         imageFrontItem.Object.SetActive(!inBubble);
         imageBubbleItem.Object.SetActive(inBubble);
-        if (icon.Length > 0)
+        if (isShown)
             (inBubble ? imageBubbleItem : imageFrontItem).SetSprite(icon);
     }
 

@@ -11,6 +11,9 @@ public abstract class AdsAdapter
 
     public abstract ShowResult GetResult(string logicPoint);
 
+    /// <summary>The player has been offered an ad at this place.</summary>
+    public abstract void TrackLogicPoint(string logicPoint);
+
     /// <param name="onComplete">Runs when the ad was watched to its end.</param>
     /// <returns>Whether one is being shown.</returns>
     public abstract bool ShowAds(string logicPoint, Action onComplete);

@@ -136,6 +136,54 @@ public class BoardViewTests
         Assert.Null(SceneObject.FindActive("TimeTransform"));
     });
 
+    [Fact]
+    public void The_bar_offers_an_ad_for_what_takes_long() => Fresh.Game(static game =>
+    {
+        OpenBoard(game);
+        var ads = new ReadyAds();
+        GameApp.Ads = ads;
+        Position cell = Free(static item => item.products.Count == 0)[0];
+        Board.SetMergeItem(cell, 23, 0);
+        MergeItem gift = Board.GetMergeItem(cell)!;
+        gift.giftLock = false;
+        long end = gift.giftCd = GameApp.ProtectUTCTime.AddMinutes(50).Ticks;
+        Board.SetSelectPos(cell, hideFrame: false);
+        Board.SetSelectPos(cell, hideFrame: false);
+        Assert.Equal(["OpenGift"], ads.Offered);
+        game.Tap("ButtonWatchAD");
+        Assert.Equal(end - MergeAppSettingData.Instance.AdsReduceCD * TimeSpan.TicksPerMinute, gift.giftCd);
+        Assert.Equal(["OpenGift", "OpenGift"], ads.Offered);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    /// <summary>Has an ad everywhere, and plays it at once.</summary>
+    sealed class ReadyAds : AdsAdapter
+    {
+        public List<string> Offered { get; } = [];
+
+        public override bool IsActive(string logicPoint) => true;
+        public override ShowResult GetResult(string logicPoint) => ShowResult.Success;
+        public override void TrackLogicPoint(string logicPoint) => Offered.Add(logicPoint);
+
+        public override bool ShowAds(string logicPoint, Action onComplete)
+        {
+            onComplete();
+            return true;
+        }
+    }
+
+    [Fact]
+    public void The_bar_explains_what_an_order_asks_for_until_a_cell_is_selected() => Fresh.Game(static game =>
+    {
+        OpenBoard(game);
+        UIMergeBottom.Current!.SetSelectItem(MergeDataManager.GetMergeId(4, 5));
+        Assert.Equal(("Peach", "Level 6/10"), (Shown("TextItemName"), Shown("TextItemInfoLevel")));
+        Board.SetSelectPos(Free(static item => item.products.Count == 0)[0], hideFrame: false);
+        Assert.NotEqual("Peach", Shown("TextItemName"));
+
+        static string Shown(string label) => SceneObject.FindActive(label)!.Get<Label>()!.Text;
+    });
+
     [Theory]
     [InlineData(3605, "1h0m5s", "1h5s")]
     [InlineData(5400, "1h30m0s", "1h30m")]
