@@ -27,6 +27,7 @@ public sealed class GameWindow : IPlatform, IDisposable
     readonly RaylibInput m_input;
     readonly RaylibAudio m_audio = new();
     readonly CrashLog m_crashes;
+    readonly FileStream m_alone;
     long m_frameStart = Stopwatch.GetTimestamp();
     TaskCompletionSource<byte[]>? m_picture;
     int m_displayRate;
@@ -40,6 +41,8 @@ public sealed class GameWindow : IPlatform, IDisposable
         s_opened = true;
         if (!Desk.IsThere)
             throw new InvalidOperationException("No window can be opened, because there is no display. On a machine without one start the game with xvfb-run.");
+        string data = setup.Data ?? Places.Data;
+        m_alone = KeepForOneGame(data);
         Raylib.SetTraceLogLevel(TraceLogLevel.None);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow
             | (setup.Hidden ? 0 : ConfigFlags.VSyncHint)
@@ -54,13 +57,26 @@ public sealed class GameWindow : IPlatform, IDisposable
         Raylib.SetExitKey(KeyboardKey.Null);
         m_gpu = new RaylibGpu();
         m_input = new RaylibInput();
-        string data = setup.Data ?? Places.Data;
         m_crashes = new CrashLog(data);
         Package = new FolderFiles(Places.Package);
         Data = new FolderFiles(data);
         Cache = new FolderFiles(setup.Data == null ? Places.Cache : Path.Combine(data, "cache"));
         Secrets = new UserSecrets(data);
         Device = new DesktopDevice(Data);
+    }
+
+    /// <summary>Two games at once would write over each other's saves.</summary>
+    static FileStream KeepForOneGame(string data)
+    {
+        Directory.CreateDirectory(data);
+        try
+        {
+            return new(Path.Combine(data, "open"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException error)
+        {
+            throw new InvalidOperationException($"Pebblewick is open already, or {data} can't be written.", error);
+        }
     }
 
     public IClock Clock => m_clock;
@@ -178,5 +194,6 @@ public sealed class GameWindow : IPlatform, IDisposable
         m_audio.Dispose();
         m_gpu.Dispose();
         Raylib.CloseWindow();
+        m_alone.Dispose();
     }
 }

@@ -38,10 +38,26 @@ public sealed class ProgramTests : IDisposable
             Run("timeout", "--preserve-status", "--signal=TERM", "5", "dotnet", s_program, "--data", m_folder);
     }
 
+    [WindowFact]
+    public void A_second_game_with_the_same_saves_does_not_open()
+    {
+        using var first = new FileStream(Path.Combine(m_folder, "open"), FileMode.Create, FileAccess.ReadWrite, FileShare.None);
+        (int code, _, string errors) = Start("dotnet", s_program, "--data", m_folder, "--shot", Path.Combine(m_folder, "window.png"));
+        Assert.Equal(2, code);
+        Assert.Contains("open already", errors);
+    }
+
     static string Play(params string[] options) => Run(["dotnet", s_program, .. options]);
 
-    /// <summary>Runs the game until it ends by itself, on a screen of its own where there is no other.</summary>
     static string Run(params string[] command)
+    {
+        (int code, string told, string errors) = Start(command);
+        Assert.True(code == 0, $"The game ended with code {code}: {errors}");
+        return told;
+    }
+
+    /// <summary>Runs the game until it ends by itself, on a screen of its own where there is no other.</summary>
+    static (int Code, string Told, string Errors) Start(params string[] command)
     {
         if (OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")))
             command = ["xvfb-run", "-a", "-s", "-screen 0 1200x2500x24", .. command];
@@ -50,7 +66,6 @@ public sealed class ProgramTests : IDisposable
         using var patience = new System.Threading.Timer(_ => game.Kill(entireProcessTree: true), null, s_patience, Timeout.InfiniteTimeSpan);
         string errors = game.StandardError.ReadToEnd();
         game.WaitForExit();
-        Assert.True(game.ExitCode == 0, $"The game ended with code {game.ExitCode}: {errors}");
-        return told.Result;
+        return (game.ExitCode, told.Result, errors);
     }
 }
