@@ -9,6 +9,9 @@ public sealed class GridLayout : LayoutGroup
     /// <summary>0: as many as fit.</summary>
     public int Columns { get; set => Set(ref field, value); }
 
+    /// <summary>Aligns a last row that isn't full by itself. Else it begins below the first cell.</summary>
+    public bool AlignLastRow { get; set => Set(ref field, value); }
+
     internal override bool Sizes(int axis) => true;
 
     private protected override Extent Sum(int axis)
@@ -38,8 +41,14 @@ public sealed class GridLayout : LayoutGroup
     {
         int columns = FittingColumns;
         int used = axis == 0 ? Math.Min(columns, m_items.Count) : (m_items.Count + columns - 1) / columns;
+        float step = Cell[axis] + Spacing[axis];
         float start = PaddingBefore(axis) + (Object.Rect.Size[axis] - Length(axis, used)) * Align.Share(axis);
+        int last = axis == 0 && AlignLastRow ? m_items.Count / columns * columns : m_items.Count;   // the first cell of a row that isn't full
         for (int i = 0; i < m_items.Count; i++)
-            Place(m_items[i].Rect, axis, start + (axis == 0 ? i % columns : i / columns) * (Cell[axis] + Spacing[axis]), Cell[axis]);
+        {
+            if (i == last)
+                start += (used - (m_items.Count - last)) * step * Align.Share(axis);
+            Place(m_items[i].Rect, axis, start + (axis == 0 ? i % columns : i / columns) * step, Cell[axis]);
+        }
     }
 }

@@ -102,6 +102,21 @@ public class LayoutTests
     });
 
     [Fact]
+    public void The_last_row_of_a_grid_may_stand_in_the_middle() => Fresh.Game(static game =>
+    {
+        RectTransform parent = Nodes.Rect(null, 300, 100);
+        var grid = parent.Object.Add<GridLayout>();
+        (grid.Cell, grid.Spacing, grid.Columns, grid.Align, grid.AlignLastRow) = (new(50, 20), new(10), 2, Align.Top, true);
+        Nodes.Rect(parent, 5, 5);
+        Nodes.Rect(parent, 5, 5);
+        game.Frame();
+        Assert.Equal("95 0 50×20 | 155 0 50×20", parent.Places());
+        Nodes.Rect(parent, 5, 5);
+        game.Frame();
+        Assert.Equal("95 0 50×20 | 155 0 50×20 | 125 30 50×20", parent.Places());
+    });
+
+    [Fact]
     public void A_child_that_is_tied_to_both_sides_stays_so_across_a_line() => Fresh.Game(static game =>
     {
         RectTransform parent = Nodes.Rect(null, 100, 50);
