@@ -1,7 +1,119 @@
+using static Pebblewick.UIWindowManager;
+
 namespace Pebblewick;
 
-/// <summary>Explains an item and where it comes from. Nobody has made it yet, so nothing opens.</summary>
-public static class UIMergeItemInfo
+/// <summary>Explains an item: its whole chain with what the player has found of it, what it gives, and what it comes from.</summary>
+public sealed partial class UIMergeItemInfo : UIWindow
 {
-    public static void Open(int groupId, int mergeLevel) { }
+    /// <summary>What the player hasn't had yet.</summary>
+    static readonly Color ColorGrey = new(.7f, .7f, .7f, .65f);
+
+    /// <summary>The items from which the player went on to others.</summary>
+    readonly Stack<int> stackItems = [];
+
+    readonly UIMergeItem[] mergeItems = new UIMergeItem[16];
+
+    SceneObject buttonBack = null!, emptyImg = null!, btnView = null!, btnTips = null!;
+    Transform imageFrame = null!;
+    Label m_title = null!;
+    int currentGroup = -1, currentLevel = -1;
+
+    /// <summary>The player came from the board, where a tip can be shown.</summary>
+    bool popFromGame;
+
+    bool m_nextFrameRebuild;
+
+    static MergeDataManager Catalogue => MergeDataManager.Instance!;
+    static MergeLogic Board => MergeLogic.Instance!;
+
+    public override string GetUIName() => nameof(UIMergeItemInfo);
+
+    public static void Open(int groupId, int mergeLevel, bool popFromGame = true)
+    {
+        State.StateUI windows = GameApp.Instance!.CurentState!.UI;
+        UIMergeItemInfo window = windows.Get<UIMergeItemInfo>();
+        window.SetItem(groupId, mergeLevel, forceShow: true, popFromGame);
+        windows.Pop(window);
+    }
+
+    protected override void OnCreate()
+    {
+        m_title = GetChildComponent<Label>("Title")!;
+        buttonBack = Child("ButtonBack");
+        emptyImg = Child("ImageEmpty");
+        btnView = Child("BtnView");
+        btnTips = Child("BtnTips");
+        imageFrame = Child("ImageFrame").Transform;
+        for (int i = 0; i < mergeItems.Length; i++)
+            mergeItems[i] = new(Child($"Item{i + 1}"), i);
+        CreateLists();
+        AddClickEvent("ButtonClose", OnClickClose);
+        AddClickEvent("ButtonBack", OnClickBack);
+        AddClickEvent("BtnTips", OnClickTips);
+    }
+
+    SceneObject Child(string name) => Find(name, transform)?.Object ?? throw new InvalidOperationException($"{Name} has no {name}.");
+
+    protected override void OnUpdate()
+    {
+        if (!m_nextFrameRebuild)
+            return;
+        m_nextFrameRebuild = false;
+        transform.ForceRebuildLayout();
+        if (currentLevel >= 0 && currentLevel < mergeItems.Length)
+            imageFrame.LocalPosition = mergeItems[currentLevel].transform.LocalPosition;
+    }
+
+    /// <param name="forceShow">Shows the picture of the item even if the player has never met it.</param>
+    public void SetItem(int groupId, int mergeLevel, bool forceShow, bool popFromGame)
+    {
+        (currentGroup, currentLevel, this.popFromGame, m_nextFrameRebuild) = (groupId, mergeLevel, popFromGame, true);
+        m_title.Text = LocalizationManager.GetLocalizationStr(Catalogue.GetItemNickName(groupId));
+        buttonBack.SetActive(stackItems.Count > 0);
+        emptyImg.SetActive(stackItems.Count == 0);
+        int maxLevel = Catalogue.GetGroupMaxLevel(groupId);
+        foreach (UIMergeItem item in mergeItems)
+            item.Refresh(groupId, mergeLevel, maxLevel, forceShow);
+        RefreshLists();
+        btnTips.SetActive(popFromGame && Board.GetTipPosition(MergeDataManager.GetMergeId(groupId, mergeLevel)).Count > 0);
+        btnView.SetActive(btnTips.ActiveSelf);
+    }
+
+    /// <summary>Goes on to another item, from which a way leads back.</summary>
+    public void PopItemInfo(int groupId, int mergeLevel)
+    {
+        if (Catalogue.IsAvailableItem(currentGroup, currentLevel))
+            stackItems.Push(MergeDataManager.GetMergeId(currentGroup, currentLevel));
+        SetItem(groupId, mergeLevel, forceShow: false, popFromGame);
+    }
+
+    void OnClickBack()
+    {
+        if (!stackItems.TryPop(out int mergeId))
+            return;
+        MergeDataManager.ParseMergeId(mergeId, out int groupId, out int mergeLevel);
+        SetItem(groupId, mergeLevel, forceShow: false, popFromGame);
+    }
+
+    void OnClickClose()
+    {
+        stackItems.Clear();
+        UIWindowManager.Instance!.ClosePop();
+    }
+
+    /// <summary>Lets the board point at where the item comes from.</summary>
+    void OnClickTips()
+    {
+        UIWindowManager.Instance!.ClosePop();
+        List<Position> cells = Board.GetTipPosition(MergeDataManager.GetMergeId(currentGroup, currentLevel));
+        foreach (Position cell in cells)
+        {
+            Board.PlayContainerHelp(cell, loop: false);
+            GameAudioManager.PlaySound("sound_tasktip");
+        }
+        if (cells.Count == 0 || !GameApp.StartPerDayLogic("LogedClickCollectItem"))
+            return;
+        AnalyticsManager.LogEvent<AnalyticsGA>("ClickTip");
+        AnalyticsManager.LogEvent<AnalyticsFirebase>("ClickTip");
+    }
 }

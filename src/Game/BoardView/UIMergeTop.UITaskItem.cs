@@ -40,7 +40,7 @@ partial class UIMergeTop
             (this.window, transform) = (window, item.Rect);
             for (int i = 0; i < Slots; i++)
             {
-                collectItems[i] = new(item.Find($"CollectItem{i + 1}")!);
+                collectItems[i] = new(window, item.Find($"CollectItem{i + 1}")!);
                 rewardItems[i] = new(item.Find($"RewardItem{i + 1}")!);
             }
             for (int i = 0; i < Roles; i++)

@@ -1,0 +1,101 @@
+using Pebblewick.Engine;
+using Pebblewick.TestHost;
+
+namespace Pebblewick.Tests;
+
+/// <summary>The window about an item, with the real chains.</summary>
+public class UIMergeItemInfoTests
+{
+    static MergeLogic Board => MergeLogic.Instance!;
+    static UIMergeItemInfo Window => UIWindowManager.Instance!.Get<UIMergeItemInfo>();
+
+    static void OpenBoard(TestGame game)
+    {
+        game.Host.Scene.Load("Start");
+        game.RunUntil(static () => UIWindowManager.Instance?.IsActive<UILogin>() == true);
+        game.Tap("UILogin/BtnLogin");
+        game.RunUntil(static () => GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal });
+        game.Seconds(1);
+    }
+
+    static void Open(TestGame game, int group, int level)
+    {
+        UIMergeItemInfo.Open(group, level);
+        game.Seconds(1);
+    }
+
+    static void Know(int group, params int[] states)
+    {
+        for (int level = 0; level < states.Length; level++)
+            Board.SetUserMergedInfo(group, level, states[level]);
+    }
+
+    /// <summary>The pictures in a list; those that the player hasn't had are in brackets.</summary>
+    static string Shown(string rows) => string.Join(' ', Enumerable.Range(1, 16)
+        .Select(number => Window.Find(rows + number, Window.transform)?.Object)
+        .Where(static row => row is { ActiveInHierarchy: true })
+        .Select(static row => row!.Find("ImageIcon")!.Get<Image>()!)
+        .Select(static icon => icon.Color == Color.White ? icon.Sprite!.Name : $"({icon.Sprite!.Name})"));
+
+    static string Text(string name) => Window.Find(name, Window.transform)!.Object is { ActiveInHierarchy: true } text ? text.Get<Label>()!.Text : "";
+
+    [Fact]
+    public void What_an_order_needs_leads_to_its_producer_and_back() => Fresh.Game(static game =>
+    {
+        OpenBoard(game);
+        int need = UIMergeTop.Current!.taskItems[0].taskItem.collects[0].mergeId;
+        game.Tap("UIMergeTop/CollectItem1/ImageBg");
+        game.Seconds(1);
+        string first = Text("Title");
+        Assert.Equal(LocalizationManager.GetLocalizationStr(MergeDataManager.Instance!.GetItemNickName(need / 100)), first);
+        Assert.Equal(Window.Find($"Item{need % 100 + 1}", Window.transform)!.LocalPosition, Window.Find("ImageFrame", Window.transform)!.LocalPosition);
+
+        game.Tap("UIMergeItemInfo/From1/ButtonInfo");
+        game.Seconds(1);
+        Assert.NotEqual(first, Text("Title"));
+        game.Tap("UIMergeItemInfo/ButtonBack");
+        game.Seconds(1);
+        Assert.Equal(first, Text("Title"));
+        Assert.False(Window.Find("ButtonBack", Window.transform)!.Object.ActiveSelf);
+
+        game.Tap("UIMergeItemInfo/BtnTips");
+        game.Seconds(1);
+        Assert.False(Window.Activite);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void A_chain_shows_what_was_found_and_hides_the_rest() => Fresh.Game(static game =>
+    {
+        OpenBoard(game);
+        Know(27, 2, 2, 1);
+        Open(game, 27, 1);
+        Assert.Equal("cloth_0 cloth_1 (cloth_2) c_lock_1 c_lock_1 c_lock_1 c_lock_1 c_lock_1", Shown("Item"));
+        Open(game, 27, 5);
+        Assert.Equal("cloth_0 cloth_1 (cloth_2) c_lock_1 c_lock_1 cloth_5 c_lock_1 c_lock_1", Shown("Item"));
+        Assert.Equal("(sewing_2)", Shown("From"));
+        Assert.Equal("(cloth_5) (sewing_2) (gift_1)", Shown("ChainItem"));
+        Assert.Equal("", Shown("Contain"));
+    });
+
+    [Fact]
+    public void Producers_and_gifts_tell_what_comes_how_often() => Fresh.Game(static game =>
+    {
+        OpenBoard(game);
+        (int Group, int Level, string Products, string Chances, string Full)[] cases =
+        [
+            (3, 3, "(fruit_0) (dairy_0) (basket_0)", "58% 37% 5%", "Full again after 20 minutes."),
+            (13, 2, "(cloth_0) (cloth_1) (cloth_2)", "62% 31% 6%", ""),   // it is used up, so it never fills again
+            (25, 0, "(energy_0) (energy_1)", "60% 40%", ""),
+            (4, 3, "", "", ""),
+        ];
+        foreach ((int group, int level, string products, string chances, string full) in cases)
+        {
+            Board.userMergeData.mergedInfos.Clear();
+            Open(game, group, level);
+            string percents = string.Join(' ', Enumerable.Range(1, 8).Select(static number => Window.Find($"Contain{number}", Window.transform)!.Object)
+                .Where(static row => row.ActiveInHierarchy).Select(static row => row.Find("TextPercent")!.Get<Label>()!.Text));
+            Assert.Equal((products, chances, full), (Shown("Contain"), percents, Text("TextInfo2")));
+        }
+    });
+}
