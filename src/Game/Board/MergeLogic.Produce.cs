@@ -228,10 +228,11 @@ partial class MergeLogic
         const int LeastPrice = 15;
 
         EndSelection();
-        if (Player.Diamond >= LeastPrice || ExemptAdsManager.IsOpenAble())
-            UIGetMoreHeart.Open();
-        else
-            ShopPopManager.PopWindow(popSub: true, skipShop: false);
+        bool canPay = Player.Diamond >= LeastPrice || HeartManager.GetBuyPrice() == 0;
+        if (canPay || ExemptAdsManager.IsOpenAble())
+            UIGetMoreHeart.Open(endsWithAd: !canPay);
+        else if (!ShopPopManager.PopWindow(popSub: true, skipShop: false) && UIWindowManager.Instance is { CurrentPop: null })
+            UIGetMoreHeart.Open();   // it tells at least when there is more
     }
 
     /// <summary>Selects nothing, and lets the touch that still lasts do nothing.</summary>

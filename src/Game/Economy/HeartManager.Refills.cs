@@ -46,7 +46,7 @@ partial class HeartManager
     public static void OnWatchAds() => WatchAdsTime++;
 
     /// <summary>Whether there is an ad for energy now, or why not.</summary>
-    public static ShowResult GetAdsResult() => GameApp.Ads?.GetResult(GetAdsLogicPoint()) ?? ShowResult.LogicPointNotFound;
+    public static ShowResult GetAdsResult() => GameApp.Ads?.GetResult(GetAdsLogicPoint()) ?? ShowResult.AdsNotFill;
 
     /// <summary>For a new day.</summary>
     public static void PerDayLogic() => (WatchAdsTime, AddHeartTime) = (0, 0);

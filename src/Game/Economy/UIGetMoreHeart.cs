@@ -1,9 +1,89 @@
+using static Pebblewick.UIWindowManager;
+
 namespace Pebblewick;
 
-/// <summary>Offers energy when there is too little. There is no offer yet, so the player is only told.</summary>
-public static class UIGetMoreHeart
+/// <summary>Offers energy for diamonds, for an ad, or for a little patience.</summary>
+public sealed partial class UIGetMoreHeart : UIWindow
 {
+    /// <summary>With less than this an offer with energy in it is worth a look.</summary>
+    const int FewHearts = 2;
+
     const float TipSeconds = 2;
 
-    public static void Open() => UIWindowManager.Instance?.Get<UIGameTips>().ShowLocalizationTips("UIGetMoreHeart_Title", TipSeconds);
+    HeartBoard m_board = null!;
+    Label m_title = null!, m_nextTime = null!;
+    SceneObject m_next = null!;
+
+    /// <summary>Whether there was an ad when the window opened, or why not.</summary>
+    ShowResult m_adsResult;
+
+    /// <summary>An ad follows when the player leaves without energy.</summary>
+    bool m_endsWithAd;
+
+    static State.StateUI Windows => GameApp.Instance!.CurentState!.UI;
+
+    public override string GetUIName() => nameof(UIGetMoreHeart);
+
+    /// <param name="endsWithAd">Shows an ad when the player leaves without energy.</param>
+    public static void Open(bool endsWithAd = false)
+    {
+        if (GameApp.Instance?.CurentState?.UI is not { } windows)
+            return;
+        windows.Get<UIGetMoreHeart>().m_endsWithAd = endsWithAd;
+        windows.Pop<UIGetMoreHeart>();
+    }
+
+    protected override void OnCreate()
+    {
+        m_board = new(this, Find("Board", transform)!.Object);
+        m_title = GetChildComponent<Label>("TextTitle")!;
+        m_next = Find("Next", transform)!.Object;
+        m_nextTime = GetChildComponent<Label>("TextNextTime")!;
+        AddClickEvent("ButtonClose", OnBackKey);
+        AddClickEvent("UnderBtn", OnBackKey);
+    }
+
+    protected override void OnPreShow()
+    {
+        m_adsResult = HeartManager.GetAdsResult();
+        m_board.Refresh(HeartManager.GetBuyPrice());
+        m_title.Text = LocalizationManager.GetLocalizationStr(HeartManager.heartCount > 0 ? "UIGetMoreHeart_More" : "UIGetMoreHeart_Title");
+        if (HeartManager.heartCount == 0)
+            AnalyticsManager.LogEvent<AnalyticsGA>("Heart:UseUp");
+        ShowNextTime();
+    }
+
+    protected override void OnUpdate() => ShowNextTime();
+
+    /// <summary>Makes the next refill cost nothing, while the window is open.</summary>
+    public void SetFreeChance() => m_board.Refresh(cost: 0);
+
+    void ShowNextTime()
+    {
+        m_next.SetActive(!HeartManager.IsFullHeart() && !HeartManager.HasInfiniteEnergy());
+        if (m_next.ActiveSelf)
+            m_nextTime.Text = HeartManager.GetHeartTimeStr();
+    }
+
+    protected override void OnBackKey()
+    {
+        if (m_endsWithAd)
+        {
+            Close();
+            ExemptAdsManager.TryShowInsert(ExemptAdsConfig.InsertAdsPoint.CloseHeartUI);
+            return;
+        }
+        bool hasOffer = HeartManager.heartCount < FewHearts
+            ? ShopPopManager.PopOffer(ShopPopManager.PopPriority.StarterGift, popSub: false) || ShopPopManager.PopOffer(ShopPopManager.PopPriority.EnergyGift, popSub: false)
+            : ShopPopManager.PopWindow(popSub: false, skipShop: true);
+        if (!hasOffer)
+            Close();
+    }
+
+    /// <summary>An ad may end when another window is open already, which stays.</summary>
+    void Close()
+    {
+        if (Windows.CurrentPop == this)
+            Windows.ClosePop();
+    }
 }

@@ -22,7 +22,7 @@ public sealed partial class UIResPanel : UIWindow
     Image m_imageFrame = null!, m_imageHead = null!, levelProgress = null!;
     Label levelText = null!, heartText = null!, diamondText = null!, starText = null!, heartCountDown = null!, infiniteCountDown = null!;
     SceneObject unfullHeart = null!, infiniteEnergy = null!, infiniteIcon = null!, infiniteEffect = null!, heartImg = null!, infiniteHeartImg = null!;
-    SceneObject m_heartDot = null!;
+    SceneObject m_heartDot = null!, addHeart = null!;
     ClipPlayer m_heartClips = null!;
     Transform effectParent = null!;
 
@@ -42,9 +42,11 @@ public sealed partial class UIResPanel : UIWindow
         (heartCountDown, infiniteCountDown) = (Find<Label>("TextHeartTime")!, Find<Label>("TextInfiniteTime")!);
         (unfullHeart, infiniteEnergy, infiniteIcon) = (Child("BgCountDown"), Child("BgInfinite"), Child("InfiniteImg"));
         (heartImg, infiniteHeartImg) = (Child("ImageHeartIcon"), Child("ImageHeartInfiniteIcon"));
-        (m_heartDot, infiniteEffect, effectParent) = (Child("HeartDot"), Child("UIEffect_power_flash"), Child("ResFlyParent").Transform);
+        (m_heartDot, addHeart) = (Child("HeartDot"), Child("ImageAddHeart"));
+        (infiniteEffect, effectParent) = (Child("UIEffect_power_flash"), Child("ResFlyParent").Transform);
         m_heartClips = Find<ClipPlayer>("ButtonHeart")!;
         AddClickEvent("ButtonLevel", static () => GameApp.Instance!.CurentState!.UI.Pop<UIUserInfo>());
+        AddClickEvent("ButtonHeart", static () => UIGetMoreHeart.Open());
         m_lastLevel = Player.MergeLevel;
         MessageCenter.AddListener(MessageName.ON_HEART_CHANGE, RefreshHeart);
     }
@@ -153,5 +155,6 @@ public sealed partial class UIResPanel : UIWindow
         heartImg.SetActive(!infinite);
         heartText.SetActive(!infinite);
         unfullHeart.SetActive(waits);
+        addHeart.SetActive(waits);
     }
 }

@@ -29,16 +29,16 @@ public static class ShopPopManager
     public static bool PopWindow(bool popSub, bool skipShop)
     {
         if (LittleMergeLogic.Instance is { IsPlaying: true } game)
-            return game.PopGift() || CheckPop(PopPriority.Shop, popSub);
+            return game.PopGift() || PopOffer(PopPriority.Shop, popSub);
         if (m_popPrioritys.Count == 0)
             GetPopPriorities().ForEach(m_popPrioritys.Enqueue);
         while (m_popPrioritys.TryDequeue(out PopPriority next))
         {
-            if (CheckPop(next, popSub))
+            if (PopOffer(next, popSub))
                 return true;
         }
         if (!skipShop)
-            CheckPop(PopPriority.Shop, popSub);
+            PopOffer(PopPriority.Shop, popSub);
         return false;
     }
 
@@ -46,7 +46,8 @@ public static class ShopPopManager
         ? [PopPriority.StarterGift, PopPriority.WeeklyGift, PopPriority.EnergyGift, PopPriority.EndLessGift]
         : [PopPriority.StarterGift, PopPriority.NoviceGift, PopPriority.WeeklyGift, PopPriority.EnergyGift, PopPriority.PiggyBank, PopPriority.EndLessGift];
 
-    static bool CheckPop(PopPriority offer, bool popSub) =>
+    /// <summary>Opens one certain offer if it can be bought now.</summary>
+    public static bool PopOffer(PopPriority offer, bool popSub) =>
         (offer != PopPriority.EndLessGift || GameApp.LT <= LastEndLessDay)
         && s_offers.TryGetValue(offer, out Func<bool, bool>? open)
         && open(popSub);

@@ -1,5 +1,6 @@
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
+using static Pebblewick.TestHost.RealBoard;
 
 namespace Pebblewick.Tests;
 
@@ -8,15 +9,6 @@ public class BoardViewTests
 {
     static MergeLogic Board => MergeLogic.Instance!;
     static SceneObject? Area => SceneObject.FindActive("MergeArea(Clone)");
-
-    static void OpenBoard(TestGame game)
-    {
-        game.Host.Scene.Load("Start");
-        game.RunUntil(static () => UIWindowManager.Instance?.IsActive<UILogin>() == true);
-        game.Tap("UILogin/BtnLogin");
-        game.RunUntil(static () => GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal });
-        game.Seconds(1);
-    }
 
     static List<Position> Free(Predicate<MergeItem> isWanted) =>
         [.. MergeLogic.Cells.Where(cell => Board.GetMergeItem(cell) is { IsFree: true } item && isWanted(item))];
