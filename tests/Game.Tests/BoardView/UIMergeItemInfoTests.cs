@@ -34,7 +34,7 @@ public class UIMergeItemInfoTests
     [Fact]
     public void What_an_order_needs_leads_to_its_producer_and_back() => Fresh.Game(static game =>
     {
-        OpenBoard(game);
+        FirstBoard.Open(game);
         int need = UIMergeTop.Current!.taskItems[0].taskItem.collects[0].mergeId;
         game.Tap("UIMergeTop/CollectItem1/ImageBg");
         game.Seconds(1);
@@ -59,7 +59,7 @@ public class UIMergeItemInfoTests
     [Fact]
     public void A_chain_shows_what_was_found_and_hides_the_rest() => Fresh.Game(static game =>
     {
-        OpenBoard(game);
+        FirstBoard.Open(game);
         Know(27, 2, 2, 1);
         Open(game, 27, 1);
         Assert.Equal("cloth_0 cloth_1 (cloth_2) c_lock_1 c_lock_1 c_lock_1 c_lock_1 c_lock_1", Shown("Item"));
@@ -73,7 +73,7 @@ public class UIMergeItemInfoTests
     [Fact]
     public void Producers_and_gifts_tell_what_comes_how_often() => Fresh.Game(static game =>
     {
-        OpenBoard(game);
+        FirstBoard.Open(game);
         (int Group, int Level, string Products, string Chances, string Full)[] cases =
         [
             (3, 3, "(fruit_0) (dairy_0) (basket_0)", "58% 37% 5%", "Full again after 20 minutes."),

@@ -1,0 +1,83 @@
+using static Pebblewick.UIWindowManager;
+
+namespace Pebblewick;
+
+/// <summary>Shows a producer that the player has made for the first time, with what it gives.</summary>
+public abstract partial class NewContainerWindow : UIWindow
+{
+    const int RowLength = 4;
+
+    readonly GenerateItem[] itemGroup1 = new GenerateItem[RowLength], itemGroup2 = new GenerateItem[RowLength];
+
+    Image mainIcon = null!;
+    Label nameText = null!, levelText = null!;
+    SceneObject secondRow = null!, effectMidIdle = null!;
+    int groupId, mergeLevel;
+
+    protected static void Open<T>(int groupId, int mergeLevel) where T : NewContainerWindow, new()
+    {
+        State.StateUI windows = GameApp.Instance!.CurentState!.UI;
+        T window = windows.Get<T>();
+        window.SetData(groupId, mergeLevel);
+        windows.Pop(window);
+    }
+
+    /// <summary>Takes effect when it is shown.</summary>
+    public void SetData(int groupId, int mergeLevel) => (this.groupId, this.mergeLevel) = (groupId, mergeLevel);
+
+    protected override void OnCreate()
+    {
+        mainIcon = GetChildComponent<Image>("ItemIcon")!;
+        nameText = GetChildComponent<Label>("NameText")!;
+        levelText = GetChildComponent<Label>("LevelText")!;
+        effectMidIdle = Find("UIEffect_container_Idle", transform)!.Object;
+        SceneObject firstRow = Find("Hor_0", transform)!.Object;
+        secondRow = Find("Hor_1", transform)!.Object;
+        for (int i = 0; i < RowLength; i++)
+            (itemGroup1[i], itemGroup2[i]) = (new(firstRow.Find($"Item_{i}")!), new(secondRow.Find($"Item_{i}")!));
+        AddClickEvent("UpBtn", OnClickUp);
+    }
+
+    protected override void OnPreShow()
+    {
+        List<MergeData.ProductItem> products = GetProducts(mergeLevel);
+        if (products.Count == 0)
+            return;
+        MergeDataManager catalogue = MergeDataManager.Instance!;
+        string icon = catalogue.GetItemIcon(groupId, mergeLevel);
+        mainIcon.Sprite = GameBundleManager.GetSprite(icon + "_big") ?? GameBundleManager.GetSprite(icon);
+        nameText.Text = LocalizationManager.GetLocalizationStr(catalogue.GetItemName(groupId, mergeLevel));
+        levelText.Text = string.Format(LocalizationManager.GetLocalizationStr("UINewContainer_Level"), mergeLevel + 1);
+        ShowProducts(Place(products.Count), products, before: GetProducts(mergeLevel - 1));
+        GameAudioManager.PlaySound("sound_newcontainertip");
+    }
+
+    protected override void OnShowOver() => effectMidIdle.SetActive(true);
+    protected override void OnPreHide() => effectMidIdle.SetActive(false);
+
+    protected abstract void OnClickUp();
+
+    /// <param name="items">A place for each product; the last ones may have none.</param>
+    /// <param name="before">What the level below gives, if it is a producer, too.</param>
+    protected abstract void ShowProducts(List<GenerateItem> items, List<MergeData.ProductItem> products, List<MergeData.ProductItem> before);
+
+    List<MergeData.ProductItem> GetProducts(int level) => MergeDataManager.Instance?.GetContainerConfig(groupId, level) switch
+    {
+        null => [],
+        { isAuto: true } producer => producer.autoProducts,
+        { } producer => producer.products,
+    };
+
+    /// <summary>Up to four take one row, more take two of which the first is the longer one.</summary>
+    List<GenerateItem> Place(int count)
+    {
+        int second = count <= RowLength ? 0 : Math.Min(count / 2, RowLength), first = Math.Min(count - second, RowLength);
+        secondRow.SetActive(second > 0);
+        for (int i = 0; i < RowLength; i++)
+        {
+            itemGroup1[i].SetActive(i < first);
+            itemGroup2[i].SetActive(i < second);
+        }
+        return [.. itemGroup1[..first], .. itemGroup2[..second]];
+    }
+}
