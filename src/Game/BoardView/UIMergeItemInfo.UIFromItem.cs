@@ -7,12 +7,14 @@ partial class UIMergeItemInfo
     {
         readonly SceneObject item, buttonInfo;
         readonly Image imageIcon, imageBg;
+        readonly FlashSale m_sale;
         int mergeId;
 
         public UIFromItem(UIMergeItemInfo window, SceneObject item)
         {
             (this.item, buttonInfo) = (item, item.Find("ButtonInfo")!);
             (imageIcon, imageBg) = (item.Find("ImageIcon")!.Get<Image>()!, item.Find("ImageBg")!.Get<Image>()!);
+            m_sale = new(window, item);
             window.AddClickEvent(buttonInfo.Get<Button>(), () => window.PopItemInfo(MergeDataManager.GetMergeGroupId(mergeId), MergeDataManager.GetMergeLevel(mergeId)));
         }
 
@@ -26,6 +28,7 @@ partial class UIMergeItemInfo
             imageIcon.SetSprite(isShown ? Catalogue.GetItemIcon(mergeId) : "c_lock_1");
             imageIcon.Color = isShown && !isKnown ? ColorGrey : Color.White;
             imageBg.SetSprite(isKnown ? "c_upgrade_bg" : "c_menupock");
+            m_sale.Refresh(mergeId);
         }
 
         public void Hide() => item.SetActive(false);

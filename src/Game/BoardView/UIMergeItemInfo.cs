@@ -5,6 +5,9 @@ namespace Pebblewick;
 /// <summary>Explains an item: its whole chain with what the player has found of it, what it gives, and what it comes from.</summary>
 public sealed partial class UIMergeItemInfo : UIWindow
 {
+    /// <summary>The room below the resource bar. What would be higher is drawn smaller.</summary>
+    const float MostHeight = 1980;
+
     /// <summary>What the player hasn't had yet.</summary>
     static readonly Color ColorGrey = new(.7f, .7f, .7f, .65f);
 
@@ -14,14 +17,15 @@ public sealed partial class UIMergeItemInfo : UIWindow
     readonly UIMergeItem[] mergeItems = new UIMergeItem[16];
 
     SceneObject buttonBack = null!, emptyImg = null!, btnView = null!, btnTips = null!;
+    RectTransform m_panel = null!;
     Transform imageFrame = null!;
     Label m_title = null!;
     int currentGroup = -1, currentLevel = -1;
 
-    /// <summary>The player came from the board, where a tip can be shown.</summary>
+    /// <summary>The player came from the board, which can show a tip and take what is bought.</summary>
     bool popFromGame;
 
-    bool m_nextFrameRebuild;
+    bool m_forceShow, m_nextFrameRebuild;
 
     static MergeDataManager Catalogue => MergeDataManager.Instance!;
     static MergeLogic Board => MergeLogic.Instance!;
@@ -38,6 +42,7 @@ public sealed partial class UIMergeItemInfo : UIWindow
 
     protected override void OnCreate()
     {
+        m_panel = Child("Panel").Rect;
         m_title = GetChildComponent<Label>("Title")!;
         buttonBack = Child("ButtonBack");
         emptyImg = Child("ImageEmpty");
@@ -45,7 +50,7 @@ public sealed partial class UIMergeItemInfo : UIWindow
         btnTips = Child("BtnTips");
         imageFrame = Child("ImageFrame").Transform;
         for (int i = 0; i < mergeItems.Length; i++)
-            mergeItems[i] = new(Child($"Item{i + 1}"), i);
+            mergeItems[i] = new(this, Child($"Item{i + 1}"), i);
         CreateLists();
         AddClickEvent("ButtonClose", OnClickClose);
         AddClickEvent("ButtonBack", OnClickBack);
@@ -60,6 +65,7 @@ public sealed partial class UIMergeItemInfo : UIWindow
             return;
         m_nextFrameRebuild = false;
         transform.ForceRebuildLayout();
+        m_panel.LocalScale = new(Math.Min(1, MostHeight / m_panel.Height));
         if (currentLevel >= 0 && currentLevel < mergeItems.Length)
             imageFrame.LocalPosition = mergeItems[currentLevel].transform.LocalPosition;
     }
@@ -67,15 +73,20 @@ public sealed partial class UIMergeItemInfo : UIWindow
     /// <param name="forceShow">Shows the picture of the item even if the player has never met it.</param>
     public void SetItem(int groupId, int mergeLevel, bool forceShow, bool popFromGame)
     {
-        (currentGroup, currentLevel, this.popFromGame, m_nextFrameRebuild) = (groupId, mergeLevel, popFromGame, true);
-        m_title.Text = LocalizationManager.GetLocalizationStr(Catalogue.GetItemNickName(groupId));
+        (currentGroup, currentLevel, m_forceShow, this.popFromGame) = (groupId, mergeLevel, forceShow, popFromGame);
+        Refresh();
+    }
+
+    void Refresh()
+    {
+        m_nextFrameRebuild = true;
+        m_title.Text = LocalizationManager.GetLocalizationStr(Catalogue.GetItemNickName(currentGroup));
         buttonBack.SetActive(stackItems.Count > 0);
         emptyImg.SetActive(stackItems.Count == 0);
-        int maxLevel = Catalogue.GetGroupMaxLevel(groupId);
         foreach (UIMergeItem item in mergeItems)
-            item.Refresh(groupId, mergeLevel, maxLevel, forceShow);
+            item.Refresh();
         RefreshLists();
-        btnTips.SetActive(popFromGame && Board.GetTipPosition(MergeDataManager.GetMergeId(groupId, mergeLevel)).Count > 0);
+        btnTips.SetActive(popFromGame && Board.GetTipPosition(MergeDataManager.GetMergeId(currentGroup, currentLevel)).Count > 0);
         btnView.SetActive(btnTips.ActiveSelf);
     }
 

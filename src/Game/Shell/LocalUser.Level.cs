@@ -67,6 +67,7 @@ partial class LocalUser
     static void OpenFeatures()
     {
         MergeTaskManager.Instance?.autoTask?.RefreshAutoTask();
+        FlashSalesManager.Instance?.DetectActive();
         UILevelUp.ShowLevelUp(null);
     }
 

@@ -13,6 +13,7 @@ partial class MapState
         var board = new MergeLogic();
         var chains = new ChainManager();
         _ = new MergeTaskManager();
+        _ = new FlashSalesManager();
         chains.TryDisuse();
         board.InitGame();
     }
@@ -23,6 +24,7 @@ partial class MapState
         GameRewardManager.Instance?.Finished();   // its window goes with the map
         ChainManager.Instance?.UnLoad();
         ItemBagManager.Instance?.Unload();
+        FlashSalesManager.Instance?.Unload();
         MergeLogic.Instance?.UnloadGame();
         ProduceManager.Instance?.Unload();
         MergeTaskManager.Instance?.Unload();

@@ -16,6 +16,7 @@ partial class MergeApp
         ItemBagManager.Instance?.SaveUserData();
         MaterialItemManager.Instance?.SaveUserData();
         ContainerStoreManager.Instance?.SaveUserData();
+        FlashSalesManager.Instance?.SaveUserData();
     }
 
     protected override void OnLoginDayChange(int sapceDays)

@@ -90,4 +90,26 @@ public class UIMergeItemInfoTests
             Assert.Equal((products, chances, full), (Shown("Contain"), percents, Text("TextInfo2")));
         }
     });
+
+    [Fact]
+    public void What_is_for_sale_can_be_bought_at_once() => Fresh.Game(static game =>
+    {
+        FirstBoard.Open(game);
+        MergeDataManager.ParseMergeId(UIMergeTop.Current!.taskItems[0].taskItem.collects[0].mergeId, out int group, out int level);
+        LocalUser.Current.MergeLevel = FlashSalesSettingData.Instance.openLevel;
+        FlashSalesManager.Instance!.DetectActive();
+        FlashSalesManager.FlashItem offer = FlashSalesManager.Instance.GetFlashItemById(group * 100 + level - 1)!;
+        int stock = offer.count, diamonds = LocalUser.Current.Diamond;
+        Open(game, group, level);
+        game.Tap($"UIMergeItemInfo/Item{level}/FlashSaleBtn");
+        game.Seconds(2);
+        Assert.Equal((diamonds - offer.price, stock - 1), (LocalUser.Current.Diamond, offer.count));
+        Assert.Equal([offer.itemId], Board.GetRewardItems().Select(static reward => reward.mergeId));
+
+        LocalUser.Current.UseDiamond(LocalUser.Current.Diamond, "");
+        game.Tap($"UIMergeItemInfo/Item{level}/FlashSaleBtn");
+        game.Seconds(1);
+        Assert.Equal((0, 1), (LocalUser.Current.Diamond, Board.GetRewardItemCount()));
+        Assert.Empty(game.ErrorLines);
+    });
 }

@@ -1,0 +1,61 @@
+namespace Pebblewick;
+
+partial class UIMergeItemInfo
+{
+    /// <summary>Sells the item of a row, when there is an offer for it.</summary>
+    sealed class FlashSale
+    {
+        const string Source = "FlashSale";
+        const float TipSeconds = 2;
+
+        readonly UIMergeItemInfo window;
+        readonly SceneObject btnFlashSale, m_icon;
+        readonly Label resCount;
+        FlashSalesManager.FlashItem? m_offer;
+
+        public FlashSale(UIMergeItemInfo window, SceneObject row)
+        {
+            (this.window, m_icon, btnFlashSale) = (window, row.Find("ImageIcon")!, row.Find("FlashSaleBtn")!);
+            resCount = btnFlashSale.Find("ResCount")!.Get<Label>()!;
+            window.AddClickEvent(btnFlashSale.Get<Button>(), Buy);
+        }
+
+        /// <returns>Whether it is for sale.</returns>
+        public bool Refresh(int mergeId)
+        {
+            m_offer = window.popFromGame ? FlashSalesManager.Instance?.GetFlashItemById(mergeId) : null;
+            btnFlashSale.SetActive(m_offer != null);
+            resCount.Text = $"{m_offer?.price}";
+            return m_offer != null;
+        }
+
+        void Buy()
+        {
+            if (m_offer is not { } offer)
+                return;
+            if (!LocalUser.Current.UseDiamond(offer.price, Source))
+            {
+                UIWindowManager.Instance!.Get<UIGameTips>().ShowLocalizationTips("UIShopView_NoDiamondTip", TipSeconds);
+                return;
+            }
+            new MergeReward { type = MergeReward.RewardType.MergeItem, count = 1, mergeId = offer.itemId }.Accept(Source);
+            GameRewardManager.Instance!.Finished();
+            FlashSalesManager.Instance!.OnBuySuccess(offer);
+            ShowBought();
+            window.Refresh();   // other rows may sell the same
+            if (Board.IsPlaying)
+                UIMergeTop.Current?.RefreshAllUsingTaskItem();
+        }
+
+        /// <summary>Lets a picture of the item rise; then it lies in the reward box.</summary>
+        void ShowBought()
+        {
+            SceneObject bought = m_icon.Copy();
+            AgileManager.Mode2("UIBattlePass_ClaimReward", bought).OnAllComplete(() =>
+            {
+                UIMergeTop.Current?.RefreshGiftBtn(hideImg: false);
+                bought.Destroy();
+            }).Play();
+        }
+    }
+}

@@ -1,0 +1,96 @@
+using static Pebblewick.CountDownManager;
+
+namespace Pebblewick;
+
+/// <summary>
+/// Sells some items for diamonds for a time: a little less than what orders ask for, and boosters. It lives from one map to the next.
+/// </summary>
+public sealed class FlashSalesManager
+{
+    const string KEY_ARCHIVE = "FlashSalesArchive", KEY_COUNTDOWN = "FlashSalesCountdown";
+
+    readonly FlashSalesArchive m_archive;
+    bool m_isActive;
+
+    public FlashSalesManager()
+    {
+        Instance = Instance == null ? this : throw new InvalidOperationException("重复的单例：FlashSalesManager");
+        m_archive = ArchiveLoader.Load<FlashSalesArchive>(KEY_ARCHIVE);
+        if (CountDownManager.Instance!.HasCountDown(KEY_COUNTDOWN, CountDownType.Local))
+            CountDownManager.Instance.OnComplete(KEY_COUNTDOWN, CountDownType.Local, RefreshFlashItems);
+        DetectActive();
+    }
+
+    public static FlashSalesManager? Instance { get; private set; }
+
+    static FlashSalesSettingData Config => FlashSalesSettingData.Instance;
+
+    public sealed class FlashItem
+    {
+        public int itemId = -1;
+
+        /// <summary>How many are left.</summary>
+        public int count;
+
+        /// <summary>Diamonds for one.</summary>
+        public int price;
+    }
+
+    public sealed class FlashSalesArchive
+    {
+        public List<FlashItem> items = [];
+    }
+
+    public void Unload() => Instance = null;
+    public void SaveUserData() => ArchiveLoader.Save(KEY_ARCHIVE, m_archive);
+    public bool IsActive() => m_isActive;
+
+    /// <summary>Opens the sale when the player has come far enough, and there are orders from which to choose.</summary>
+    public void DetectActive()
+    {
+        m_isActive = ModuleSwitch.Instance.FlashSales.IsActive() && LocalUser.Current.MergeLevel >= Config.openLevel;
+        if (!m_isActive)
+            return;
+        if (!CountDownManager.Instance!.HasCountDown(KEY_COUNTDOWN, CountDownType.Local))
+        {
+            RefreshFlashItems();
+            CountDownManager.Instance.StartCountDown(KEY_COUNTDOWN, Config.duration * 60, CountDownType.Local);
+            CountDownManager.Instance.OnComplete(KEY_COUNTDOWN, CountDownType.Local, RefreshFlashItems);
+        }
+        m_isActive = m_archive.items.Count >= Config.materialGrids.Count + Config.boosterGrids.Count;
+    }
+
+    /// <summary>Null when it isn't for sale.</summary>
+    public FlashItem? GetFlashItemById(int itemId) => m_isActive ? m_archive.items.Find(item => item.itemId == itemId && item.count > 0) : null;
+
+    /// <summary>One of an item was paid for and is with the player.</summary>
+    public void OnBuySuccess(FlashItem item)
+    {
+        item.count--;
+        DB.SetInt("TotalFlashSales", DB.GetInt("TotalFlashSales") + 1);
+        ShuShuSDK.Track_get_item_source("FlashSales", item.itemId, ItemValueManager.Instance!.GetDifficultyValue(item.itemId));
+    }
+
+    /// <summary>Takes what the most valuable orders ask for first.</summary>
+    void RefreshFlashItems()
+    {
+        m_archive.items.Clear();
+        List<MergeTask.TaskItem> orders = [.. (MergeTaskManager.Instance?.currentTasks ?? []).OrderByDescending(MergeTaskManager.Instance!.GetTaskValue)];
+        if (orders.Count == 0)
+            return;
+        for (int i = 0; i < Config.materialGrids.Count; i++)
+            m_archive.items.Add(OnTheWayTo(orders[i % orders.Count].collects[0].mergeId, Config.materialGrids[i]));
+        foreach (FlashSalesSettingData.BoosterGrid grid in Config.boosterGrids)
+        {
+            FlashSalesSettingData.BoosterItem item = grid.items[Dice.Range(0, grid.items.Count)];
+            m_archive.items.Add(new() { itemId = item.itemId, count = grid.count, price = item.price });
+        }
+    }
+
+    static FlashItem OnTheWayTo(int mergeId, FlashSalesSettingData.MaterialGrid grid)
+    {
+        MergeDataManager.ParseMergeId(mergeId, out int group, out int level);
+        int item = MergeDataManager.GetMergeId(group, Math.Max(0, level - Dice.Range(grid.minOffset, grid.maxOffset + 1)));
+        return new() { itemId = item, count = grid.count, price = (int)MathF.Ceiling(Config.flashRatio * MergeDataManager.Instance!.GetItemSellValue(item)) };
+    }
+}
