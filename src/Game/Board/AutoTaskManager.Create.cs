@@ -138,7 +138,10 @@ partial class AutoTaskManager
         return -1;
     }
 
-    /// <summary>Draws from what else comes from the same producers; -1 when nothing does.</summary>
+    /// <summary>
+    /// Draws from what else of its chain comes from the same producers; -1 when nothing does. They also give parts of producers, and who hands in
+    /// those may be left without a producer.
+    /// </summary>
     static int GetChainOtherGroup(int group)
     {
         List<int> others = [];
@@ -147,7 +150,7 @@ partial class AutoTaskManager
             if (GetProducer(producer) is not { } config)
                 return -1;
             others.AddRange((config.isAuto ? config.autoProducts : config.products)
-                .Select(static product => MergeDataManager.GetMergeGroupId(product.mergeId)).Where(other => other != group));
+                .Select(static product => MergeDataManager.GetMergeGroupId(product.mergeId)).Where(other => other != group && IsAskedFor(other)));
         }
         return others.Count == 0 ? -1 : others[Dice.Range(0, others.Count)];
     }
@@ -157,6 +160,9 @@ partial class AutoTaskManager
         Catalogue.GetContainerConfig(group, MergeLogic.Instance?.GetMaxInfoLevel(group) ?? 0)
         ?? Enumerable.Range(0, Catalogue.GetGroupMaxLevel(group) + 1)
             .Select(level => Catalogue.GetContainerConfig(group, level)).FirstOrDefault(static config => config != null);
+
+    static bool IsAskedFor(int group) =>
+        ChainSettingData.Instance.chainTree.Exists(tree => tree.coverGroupId.Contains(group) && !tree.taskIgnoreGroups.Contains(group));
 
     static bool IsNeeded(int group) => CurrentTasks.Exists(task => task.collects.Exists(need => GroupOf(need) == group));
 

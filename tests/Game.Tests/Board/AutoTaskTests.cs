@@ -90,6 +90,23 @@ public class AutoTaskTests
             Assert.Equal(row.second, Orders.currentTasks[^1].collects.ElementAtOrDefault(1)?.mergeId ?? 0);
         });
 
+    [Fact]
+    public void Nobody_orders_the_parts_of_a_producer() => Fresh.Game(static game =>
+    {
+        TestBoard.Start(static data =>
+        {
+            foreach (MergeData.ContainerItem producer in data.containerConfig.Values)
+                producer.products = [new() { mergeId = 400, value = 4 }, new() { mergeId = TestBoard.Producer * 100, value = 1 }];
+        });
+        AutoTaskSettingData.TaskRange place = Place();
+        place.openLevel = 2;
+        Offer(place);
+        Orders.AddCurrentTask(new() { collects = [new() { mergeId = 405, count = 1 }] });
+        LocalUser.Current.MergeLevel = 2;
+        Orders.autoTask!.RefreshAutoTask();
+        Assert.Single(Orders.currentTasks[^1].collects);
+    });
+
     [Theory]
     [InlineData(100, 0, 1)]   // the group of the last order there
     [InlineData(0, 100, 2)]   // that of another order
