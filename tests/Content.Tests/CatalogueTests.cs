@@ -44,6 +44,18 @@ public sealed class CatalogueTests : IDisposable
     }
 
     [Fact]
+    public void Items_are_worth_the_energy_that_they_take()
+    {
+        WriteItems("basket 3 levels 2\n  produces 1 stock 5 rest 60 gives apple_0 3 apple_1 1\napple 4 levels 2\n  surplus 1 2");
+        m_checkout.Build();
+        GenData.DifficultyConfig apple = Table<JsonTemplate<GenData.DifficultyConfig>>("difficultyconfig").values[1];
+        Assert.Equal((4, 3, 1, .8f), (apple.groupId, apple.rootGroup, apple.value0, apple.value1));   // four taps make five of the lowest
+        Assert.Equal([1, 2, 1, 2], Table<JsonTemplate<GenData.TransactionConfig>>("transactionconfig").values.Select(static row => row.value));
+        GenData.CoverTaskConfig surplus = Assert.Single(Table<JsonTemplate<GenData.CoverTaskConfig>>("covertaskconfig").values);
+        Assert.Equal((401, 2), (surplus.itemId, surplus.count));
+    }
+
+    [Fact]
     public void Chapters_hold_groups_of_orders_one_after_another()
     {
         m_checkout.Write(Folder + "story.orders", "one\n  7 apple_0 apple_1 stars 3 exp 2 level 4\n  then\n  8 apple_1 stars 1 exp 1\n  9 apple_0 stars 1 exp 1\ntwo\n  10 apple_1 stars 1 exp 1");

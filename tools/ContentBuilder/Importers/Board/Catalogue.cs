@@ -34,6 +34,9 @@ sealed class Catalogue
 
     public MergeData Data { get; } = new();
 
+    /// <summary>Of which items an order takes so many back, once the story is told.</summary>
+    public List<GenData.CoverTaskConfig> Surplus { get; } = [];
+
     /// <summary>For the importer of the table itself.</summary>
     public static Catalogue Read(Import import) => new(import.File, import.Text);
 
@@ -89,6 +92,9 @@ sealed class Catalogue
                 int first = (int)line.Number("from", 0);
                 for (int level = 0; level <= Data.groupConfig[group].maxLevel; level++)
                     Data.specialConfig.Add(Item(group, level, line), new() { item = kind, unlockLevel = first });
+                break;
+            case "surplus":
+                Surplus.Add(new() { itemId = Item(group, Whole(line, "level"), line), count = Whole(line, "number of items") });
                 break;
             case var word:
                 throw line.Error($"\"{word}\" is nothing that items can do.");

@@ -12,7 +12,13 @@ sealed class CatalogueImporter : Importer
 
     public override void Import(Import import)
     {
-        import.Write("mergedata.json", Encoding.UTF8.GetBytes(EngineJson.Write(Catalogue.Read(import).Data)));
-        import.Write("mergebagconfig.json", Encoding.UTF8.GetBytes(EngineJson.Write(new MergeBagConfig())));
+        Catalogue catalogue = Catalogue.Read(import);
+        Write(nameof(MergeData), catalogue.Data);
+        Write(nameof(MergeBagConfig), new MergeBagConfig());
+        Write(nameof(GenData.DifficultyConfig), ItemValues.Difficulties(catalogue.Data));
+        Write(nameof(GenData.TransactionConfig), ItemValues.Prices(catalogue.Data));
+        Write(nameof(GenData.CoverTaskConfig), new JsonTemplate<GenData.CoverTaskConfig> { values = catalogue.Surplus });
+
+        void Write(string name, object table) => import.Write(name + ".json", Encoding.UTF8.GetBytes(EngineJson.Write(table)));
     }
 }
