@@ -5,7 +5,7 @@ namespace Pebblewick.Bench;
 /// <summary>Lets <see cref="BoardPlayer"/> play many games, several at a time.</summary>
 static class Player
 {
-    const int Steps = 10_000;
+    const int Steps = 10_000, Days = 14;
 
     /// <summary>Tells the games that went wrong; each seed gives the same game again.</summary>
     /// <returns>How many they were.</returns>
@@ -28,14 +28,34 @@ static class Player
         return failed;
     }
 
-    /// <summary>For whoever changes orders, levels and producers.</summary>
-    public static void TellStory() => Fresh.Game(static game =>
+    /// <summary>For whoever changes orders, levels and producers: two weeks of each kind of player.</summary>
+    public static void TellStory(int seed)
     {
-        var player = new StoryPlayer(game);
-        for (int day = 1; day <= 7; day++)
+        string[] stories = new string[PlayerKind.All.Length];
+        Parallel.For(0, stories.Length, kind => stories[kind] = Play(kind, seed));
+        foreach (string story in stories)
+            Console.WriteLine(story);
+    }
+
+    static string Play(int kind, int seed)
+    {
+        string file = Path.GetTempFileName();
+        Fresh.Game((kind, seed, file), static (game, values) =>
         {
-            player.PlayDay();
-            Console.WriteLine($"Day {day}: {player}");
-        }
-    });
+            (int kind, int seed, string file) = values;
+            var player = new StoryPlayer(game, PlayerKind.All[kind], seed);
+            using var story = new StreamWriter(file);
+            story.WriteLine($"One who {PlayerKind.All[kind].Name}\n{PlayedDay.Header}");
+            for (int day = 1; day <= Days; day++)
+            {
+                story.WriteLine(player.PlayDay());
+                if (day == 1)
+                    story.WriteLine(string.Join(", ", player.Firsts.Select(static first => $"{first.Seconds / 60:0.0} {first.What}")));
+            }
+            story.WriteLine(string.Join('\n', game.ErrorLines.Distinct()));
+        });
+        string told = File.ReadAllText(file);
+        File.Delete(file);
+        return told;
+    }
 }

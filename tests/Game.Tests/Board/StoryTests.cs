@@ -5,35 +5,83 @@ namespace Pebblewick.Tests;
 /// <summary>The content of the board as players meet it.</summary>
 public class StoryTests
 {
-    [Theory]
-    [InlineData(1)]
-    [InlineData(2)]
-    [InlineData(3)]
-    public void The_story_goes_on_every_day_until_it_is_told(int seed) => Fresh.Game(seed, static (game, seed) =>
+    static MergeDataManager Catalogue => MergeDataManager.Instance!;
+    static List<MergeLevel.LevelConfig> Levels => MergeLevelManager.Instance!.mergeLevel.levelConfigs;
+
+    /// <summary>From which level of the player on there is a producer of each kind: on the first board, or made of what levels bring.</summary>
+    static Dictionary<int, int> GetProducerLevels()
     {
-        Engine.Dice.Seed(seed);
-        var player = new StoryPlayer(game);
-        for (int day = 1; day <= 7; day++)
+        Dictionary<int, int> levels = [], parts = [];
+        foreach (int item in TestBoard.Items().Where(static item => Catalogue.GetContainerConfig(item / 100, item % 100) != null))
+            levels.TryAdd(item / 100, 1);
+        for (int level = 1; level <= Levels.Count; level++)
         {
-            int served = player.Served;
-            player.PlayDay();
-            Assert.True(player.Served > served || StoryPlayer.Orders.Count == 0, $"Nothing was served on day {day}.");
+            foreach (MergeReward reward in Levels[level - 1].rewards.Where(static reward => reward.type == MergeReward.RewardType.MergeItem))
+            {
+                foreach (int item in (IEnumerable<int>)[.. Enumerable.Repeat(reward.mergeId, reward.count), .. Catalogue.GetMergeRewardProducts(reward.products, fixedOrder: true)])
+                {
+                    int group = item / 100, first = Enumerable.Range(0, 10).FirstOrDefault(step => Catalogue.GetContainerConfig(group, step) != null, 99);
+                    parts[group] = parts.GetValueOrDefault(group) + (1 << item % 100);
+                    if (first < 99 && parts[group] >= 1 << first)
+                        levels.TryAdd(group, level + 1);
+                }
+            }
         }
-        Assert.Empty(StoryPlayer.Orders);
-        Assert.Empty(game.ErrorLines);
+        return levels;
+    }
+
+    [Fact]
+    public void Every_order_asks_for_what_the_player_can_make_by_then() => Fresh.Game(static game =>
+    {
+        _ = new StoryPlayer(game, PlayerKind.All[0], seed: 1);
+        Dictionary<int, int> producers = GetProducerLevels();
+        MergeTask story = MergeTaskManager.Instance!.mergeTask;
+        int level = 1;
+        foreach (MergeTask.TaskItem order in story.taskChapters.SelectMany(static chapter => chapter.groups).SelectMany(static group => group.tasks).Select(id => MergeTaskManager.Instance.GetTaskItem(id)!))
+        {
+            level = Math.Max(level, order.level);
+            Assert.All(order.collects, need => Assert.True(
+                Catalogue.GetFromGroupList(need.mergeId / 100).Exists(producer => producers.GetValueOrDefault(producer, 99) <= level), $"Order {order.id} asks for {need.mergeId} too early."));
+        }
+        foreach (ChainSettingData.ChainTree tree in ChainSettingData.Instance.chainTree)
+        {
+            Assert.All((IEnumerable<int>)[.. tree.coverGroupId, .. tree.taskItem.SelectMany(static step => step.collects).Select(static need => need.mergeId / 100)],
+                group => Assert.Contains(tree.containerGroupId, Catalogue.GetFromGroupList(group)));
+        }
     });
 
     [Fact]
-    public void The_first_energy_brings_orders_and_a_second_producer() => Fresh.Game(static game =>
+    public void Every_level_brings_something() => Fresh.Game(static game =>
     {
-        var player = new StoryPlayer(game);
-        int steps = 0;
-        for (; player.Served == 0; steps++)
-            Assert.True(player.Step());
-        Assert.InRange(steps, 1, 5);
-        while (player.Step()) { }
-        Assert.InRange(player.Served, 5, 20);
-        int producers = TestBoard.Items().Where(static item => MergeDataManager.Instance!.GetContainerConfig(item / 100, item % 100) != null).Select(static item => item / 100).Distinct().Count();
-        Assert.InRange(producers, 2, 3);
+        _ = new StoryPlayer(game, PlayerKind.All[0], seed: 1);
+        Assert.True(Levels.Count >= 30);
+        Assert.All(Levels, static level =>
+        {
+            Assert.True(level.exp > 0);
+            Assert.InRange(level.rewards.Count, 1, 3);   // the window has room for three
+            Assert.All(level.rewards, static reward => Assert.True(reward.count > 0 && (reward.type != MergeReward.RewardType.MergeItem || Catalogue.IsAvailableItem(reward.mergeId))));
+        });
+    });
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Whoever_plays_finds_something_to_do_on_each_day_of_the_first_week(int kind) => Fresh.Game(kind, static (game, kind) =>
+    {
+        var player = new StoryPlayer(game, PlayerKind.All[kind], seed: kind + 1);
+        for (int day = 1; day <= 7; day++)
+        {
+            int level = LocalUser.Current.MergeLevel;
+            PlayedDay played = player.PlayDay();
+            string told = $"{PlayedDay.Header}\n{played}";
+            Assert.True(played.Story + played.MadeUp >= 2 && played.InReach >= 2 && played.NewItems > 0, told);
+            Assert.True(played.Sold < 30 && played.DrySessions < 2, told);
+        }
+        Assert.InRange(LocalUser.Current.MergeLevel, 11, 25);
+        Assert.True(player.Firsts.Find(static first => first.What == "order served").Seconds is > 0 and < 60);
+        Assert.True(player.Firsts.Find(static first => first.What == "energy used up").Seconds > 15 * 60);
+        Assert.Empty(game.ErrorLines);
     });
 }

@@ -2,173 +2,126 @@ using Pebblewick.Engine;
 
 namespace Pebblewick.TestHost;
 
-/// <summary>Plays the real content as a sensible player would: serves orders, merges what goes together, and makes what is asked for.</summary>
-public sealed class StoryPlayer
+/// <summary>Plays the real content as a person would, with the real clock: serves orders, merges what goes together, and makes what is asked for.</summary>
+public sealed partial class StoryPlayer
 {
-    const int SessionsADay = 5, EnergyOfASession = 100, HoursBetween = 3, KeptRoom = 3;
+    /// <summary>Moves from one look at the orders to the next.</summary>
+    const int LookPause = 20;
 
     readonly TestGame m_game;
+    readonly PlayerKind m_kind;
+    readonly Random m_dice;
+    int m_moves;
 
     /// <summary>Starts a new game with the tables of the content.</summary>
-    public StoryPlayer(TestGame game)
+    public StoryPlayer(TestGame game, PlayerKind kind, int seed)
     {
-        m_game = game;
+        (m_game, m_kind, m_dice) = (game, kind, new(seed));
+        Engine.Dice.Seed(seed);
         foreach (string bundle in (ReadOnlySpan<string>)["resources", "bundles/" + StartState.GameDatas])
             AssetBundle.Open(bundle, new(bundle, game.Platform.Package.Read(bundle)));
         game.RunUntil(GameSettingLoader.LoadSettingData());
-        AutoTaskSettingData.Instance.taskRanges = [];   // only the story
+        var countdowns = new CountDownManager();
+        countdowns.Load();
+        countdowns.StartWork();
+        User.LoadUserDatas();
         _ = new GameRewardManager();
         _ = new MergeDataManager();
         _ = new MergeLevelManager();
-        _ = new ProduceManager();
-        _ = new ItemBagManager();
         _ = new ItemValueManager();
+        HeartManager.LoadHeart();
+        _ = new MaterialItemManager();
+        _ = new ItemBagManager();
+        _ = new ProduceManager();
         MergeView.Create = static () => new RecordingMergeView();
-        MergeLogic board = new();
+        var board = new MergeLogic();
+        _ = new ChainManager();
         _ = new MergeTaskManager();
         board.ShowMergeArea();
-        _ = new BoardHand(game);
     }
+
+    public static List<MergeTask.TaskItem> Orders => MergeTaskManager.Instance!.currentTasks;
+
+    /// <summary>What happened for the first time, and after how many seconds of play.</summary>
+    public List<(float Seconds, string What)> Firsts { get; } = [];
+
+    public PlayedDay Day { get; private set; } = new() { Number = 1 };
+
+    /// <summary>Seconds of play so far.</summary>
+    public float Played { get; private set; }
 
     static MergeLogic Board => MergeLogic.Instance!;
     static MergeDataManager Catalogue => MergeDataManager.Instance!;
-    public static List<MergeTask.TaskItem> Orders => MergeTaskManager.Instance!.currentTasks;
+    static LocalUser User => LocalUser.Current;
+    static IEnumerable<MergeTask.TaskItem> OpenOrders => Orders.Where(static order => !MergeTaskManager.IsLocked(order));
+    static int LockedCells => MergeLogic.Cells.Count(static cell => Board.GetMergeItem(cell) is { IsFree: false });
+    static int KnownItems => Board.userMergeData.mergedInfos.Values.Count(static state => state > 1);
 
-    /// <summary>What came out of producers, and the orders that were served.</summary>
-    public int Products { get; private set; }
-
-    public int Served { get; private set; }
-
-    /// <summary>How often items had to go to make room.</summary>
-    public int GivenAway { get; private set; }
-
-    /// <summary>Cells that are still in a web or a box, or wait for a level.</summary>
-    public static int LockedCells => MergeLogic.Cells.Count(static cell => Board.GetMergeItem(cell) is { IsFree: false });
-
-    /// <summary>How far the player has come.</summary>
-    public override string ToString() =>
-        $"level {LocalUser.Current.MergeLevel}, {LocalUser.Current.Star} stars, {Served} orders served, {Products} products, {GivenAway} given away, {LockedCells} cells locked";
-
-    /// <summary>Plays until the energy of each session of a day is used up.</summary>
-    public void PlayDay()
+    /// <summary>Plays all sessions of the next day, and then sleeps.</summary>
+    public PlayedDay PlayDay()
     {
-        for (int session = 0; session < SessionsADay; session++)
+        Day = new() { Number = Day.Seconds == 0 ? 1 : Day.Number + 1 };
+        (int stars, int locked, int known) = (User.Star, LockedCells, KnownItems);
+        for (int session = 0; session < m_kind.Sessions; session++)
         {
-            while (Step()) { }
-            m_game.Platform.Clock.Advance(HoursBetween * 3600);
-            m_game.Seconds(1.5f);
-            HeartManager.AddHeart(Math.Max(0, EnergyOfASession - HeartManager.heartCount), "", refresh: false);
-            Board.TryUnlockGrid();
+            PlaySession();
+            Pass(m_kind.HoursBetween * 3600);
         }
-        m_game.Platform.Clock.Advance((24 - SessionsADay * HoursBetween) * 3600);
+        Pass((24 - m_kind.Sessions * m_kind.HoursBetween) * 3600 - Day.Seconds);
+        (Day.Level, Day.Stars, Day.OpenedCells, Day.NewItems) = (User.MergeLevel, User.Star - stars, locked - LockedCells, KnownItems - known);
+        return Day;
     }
 
-    /// <summary>Does the next sensible thing; false when the player has to wait.</summary>
-    public bool Step() => Serve() || TakeReward() || Use() || Merge() || Produce() || MakeRoom();
-
-    bool Serve()
+    /// <summary>Plays until there is nothing left to do.</summary>
+    public void PlaySession()
     {
-        if (Orders.Find(static order => !MergeTaskManager.IsLocked(order)
-            && order.collects.GroupBy(static need => need.mergeId).All(static needs => Board.GetAreaItemCount(needs.Key) >= needs.Count())) is not { } ready)
+        float end = Played + m_kind.Minutes * 60;
+        while (Played < end && Move()) { }
+        if (HeartManager.heartCount > 0 && Played < end)
+            Day.DrySessions++;
+        First("energy used up");
+    }
+
+    /// <summary>Does the next thing; false when the player has to wait.</summary>
+    public bool Move()
+    {
+        int level = User.MergeLevel;
+        if (!Act())
             return false;
-        Board.FinishTaskNoAnim(ready);
-        if (Orders.Contains(ready))
-            throw new InvalidOperationException($"Order {ready.id} can't be served.");
-        Served++;
+        Pass(m_kind.Pace);
+        Played += m_kind.Pace;
+        Day.Seconds += m_kind.Pace;
+        for (; level < User.MergeLevel; level++)
+            Firsts.Add((Played, $"level {level + 1}"));
+        if (m_moves++ % LookPause == 0)
+            Day.CountInReach(OpenOrders.Count(IsInReach));
         return true;
     }
 
-    static bool TakeReward() => Board.GetRewardItemCount() > 0 && Room() > KeptRoom && Board.AddRewardToArea();
-
-    /// <summary>Collects and opens what can't be merged.</summary>
-    static bool Use()
+    void Pass(float seconds)
     {
-        foreach (Position cell in MergeLogic.Cells)
-        {
-            if (Board.GetMergeItem(cell) is not { IsFree: true, groupId: > 0 } item)
-                continue;
-            if (Catalogue.GetCollectConfig(item.groupId, item.mergeLevel) is { type: not MergeData.CollectType.Material } && Board.CollectItem(cell))
-                return true;
-            if (Catalogue.GetGiftConfig(item.groupId, item.mergeLevel) == null)
-                continue;
-            if (item.giftLock)
-                Board.OpenGift(cell);
-            if (Board.GiftProduce(cell))
-                return true;
-        }
-        return false;
+        if (seconds <= 0)
+            return;
+        m_game.Platform.Clock.Advance(seconds);
+        m_game.Host.Frame(Math.Min(seconds, 2));
+        CountDownManager.Instance!.Update();
+        HeartManager.Update();
+        Board.Update();
+        Board.TryUnlockGrid();   // the view does it when it has shown the new level
     }
 
-    /// <summary>Frees what lies in webs first, since that opens the boxes beside it.</summary>
-    static bool Merge()
+    void First(string what)
     {
-        (Position From, Position To)? best = null;
-        foreach (Position from in MergeLogic.Cells)
-        {
-            if (Board.GetMergeItem(from) is not { IsFree: true, groupId: > 0 } item || item.mergeLevel >= Catalogue.GetGroupMaxLevel(item.groupId) || IsKept(item))
-                continue;
-            foreach (Position to in MergeLogic.Cells)
-            {
-                if (to == from || Board.GetMergeItem(to) is not { openLevel: 0, lockLevel: <= 1 } other || other.Id != item.Id)
-                    continue;
-                if (other.lockLevel == 1)
-                {
-                    Board.MergeItem(from, to, needReduceCount: false);
-                    Board.SetGridLockLevel(to, 0);
-                    return true;
-                }
-                best ??= (from, to);
-            }
-        }
-        if (best is not { } pair)
-            return false;
-        Board.MergeItem(pair.From, pair.To, needReduceCount: true);
-        return true;
+        if (!Firsts.Exists(first => first.What == what))
+            Firsts.Add((Played, what));
     }
 
-    /// <summary>Whether an open order waits for it and for nothing like it that lies there.</summary>
-    static bool IsKept(MergeItem item)
-    {
-        int needed = Orders.Where(static order => !MergeTaskManager.IsLocked(order)).Sum(order => order.collects.Count(need => need.mergeId == item.Id));
-        return needed > 0 && Board.GetAreaItemCount(item.Id) <= needed + 1 && Room() > KeptRoom;
-    }
+    /// <summary>Whether producers on the board give all that it asks for.</summary>
+    static bool IsInReach(MergeTask.TaskItem order) => order.collects.TrueForAll(static need =>
+        Board.GetAreaItemCount(need.mergeId) > 0 || MergeLogic.Cells.Any(cell => ProducerAt(cell) is { } producer && Gives(producer, need.mergeId / 100)));
 
-    /// <summary>Prefers a producer of what orders ask for.</summary>
-    bool Produce()
-    {
-        if (HeartManager.heartCount < 1 || Room() == 0)
-            return false;
-        foreach (bool wanted in (ReadOnlySpan<bool>)[true, false])
-        {
-            foreach (Position cell in MergeLogic.Cells)
-            {
-                if (Board.GetMergeItem(cell) is { IsFree: true, groupId: > 0 } item && Catalogue.GetContainerConfig(item.groupId, item.mergeLevel) is { } producer
-                    && (!wanted || Orders.Exists(order => !MergeTaskManager.IsLocked(order) && order.collects.Exists(need => Gives(producer, need.mergeId))))
-                    && Board.ContainerProduce(cell))
-                {
-                    Products++;
-                    return true;
-                }
-            }
-        }
-        return false;
-    }
+    static MergeData.ContainerItem? ProducerAt(Position cell) =>
+        Board.GetMergeItem(cell) is { IsFree: true, groupId: > 0 } item ? Catalogue.GetContainerConfig(item.groupId, item.mergeLevel) : null;
 
-    static bool Gives(MergeData.ContainerItem producer, int mergeId) =>
-        Board.GetAreaItemCount(mergeId) == 0 && producer.products.Exists(product => product.mergeId / 100 == mergeId / 100);
-
-    /// <summary>Gives away the least of what nobody asks for.</summary>
-    bool MakeRoom()
-    {
-        if (Room() > 0 || HeartManager.heartCount < 1)
-            return false;
-        Position least = MergeLogic.Cells.Where(static cell => Board.GetMergeItem(cell) is { IsFree: true, groupId: > 0 } item
-                && !Catalogue.IsContainerItem(item.groupId) && Catalogue.GetSpecialConfig(item.groupId, item.mergeLevel) == null)
-            .MinBy(static cell => Board.GetMergeItem(cell)!.mergeLevel);
-        Board.RemoveMergeItem(least);
-        GivenAway++;
-        return true;
-    }
-
-    static int Room() => MergeLogic.Cells.Count(static cell => Board.GetMergeItem(cell) == null);
+    static bool Gives(MergeData.ContainerItem producer, int group) => producer.products.Exists(product => product.mergeId / 100 == group);
 }

@@ -1,0 +1,179 @@
+namespace Pebblewick.TestHost;
+
+/// <summary>What it does on the board.</summary>
+partial class StoryPlayer
+{
+    /// <summary>Cells that it likes to keep empty.</summary>
+    const int KeptRoom = 3;
+
+    /// <summary>The dearest energy that it buys, in diamonds.</summary>
+    const int MostDiamonds = 15;
+
+    bool Act()
+    {
+        if (m_dice.Next(100) < m_kind.Slips && (Merge(careless: true) || Produce(careless: true)))
+            return true;
+        return Serve() || TakeReward() || Use() || UseSpecial() || Merge(careless: false) || Produce(careless: false) || MakeRoom() || BuyEnergy();
+    }
+
+    bool Serve()
+    {
+        if (OpenOrders.FirstOrDefault(static order =>
+            order.collects.GroupBy(static need => need.mergeId).All(static needs => Board.GetAreaItemCount(needs.Key) >= needs.Count())) is not { } ready)
+            return false;
+        Board.FinishTaskNoAnim(ready);
+        if (Orders.Contains(ready))
+            throw new InvalidOperationException($"Order {ready.id} can't be served.");
+        if (ready.type == MergeTask.TaskType.Main)
+            Day.Story++;
+        else
+            Day.MadeUp++;
+        First("order served");
+        return true;
+    }
+
+    static bool TakeReward() => Board.GetRewardItemCount() > 0 && Room() > KeptRoom && Board.AddRewardToArea();
+
+    /// <summary>Collects and opens what can't be merged.</summary>
+    static bool Use()
+    {
+        foreach (Position cell in MergeLogic.Cells)
+        {
+            if (Board.GetMergeItem(cell) is not { IsFree: true, groupId: > 0 } item)
+                continue;
+            if (Catalogue.GetCollectConfig(item.groupId, item.mergeLevel) is { } collected
+                && (collected.type != MergeData.CollectType.Material || MaterialItemManager.Instance!.IsMaterialItem(item)) && Board.CollectItem(cell))
+                return true;
+            if (Room() > KeptRoom && Board.MaterialBoxProduce(cell))
+                return true;
+            if (Catalogue.GetGiftConfig(item.groupId, item.mergeLevel) == null)
+                continue;
+            if (item.giftLock)
+                Board.OpenGift(cell);
+            if (Board.GiftProduce(cell))
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>Uses a special item on the first thing that takes it, the best ones first.</summary>
+    static bool UseSpecial()
+    {
+        foreach (Position cell in MergeLogic.Cells)
+        {
+            if (Board.GetMergeItem(cell) is not { IsFree: true, groupId: > 0 } item || Catalogue.GetSpecialConfig(item.groupId, item.mergeLevel) is not { } special)
+                continue;
+            if (special.item == MergeData.SpecialGameItem.InfiniteHeart)
+            {
+                if (item.mergeLevel >= special.unlockLevel && Board.ProcessInfiniteHeart(cell))
+                    return true;
+                continue;
+            }
+            foreach (Position target in MergeLogic.Cells.OrderByDescending(static target => Board.GetMergeItem(target)?.mergeLevel ?? 0))
+            {
+                if (Room() > 0 && Board.GetMergeItem(target) is { IsFree: true, groupId: > 0 } other && other.groupId != item.groupId
+                    && Board.NoExchange(item, other, cell, target, checkTask: false) && Board.GetMergeItem(cell) != item)
+                    return true;
+            }
+        }
+        return false;
+    }
+
+    /// <summary>Frees what lies in webs first, since that opens the boxes beside it.</summary>
+    bool Merge(bool careless)
+    {
+        (Position From, Position To)? best = null;
+        foreach (Position from in MergeLogic.Cells)
+        {
+            if (Board.GetMergeItem(from) is not { IsFree: true, groupId: > 0 } item || item.mergeLevel >= Catalogue.GetGroupMaxLevel(item.groupId) || (!careless && IsKept(item)))
+                continue;
+            foreach (Position to in MergeLogic.Cells)
+            {
+                if (to == from || Board.GetMergeItem(to) is not { openLevel: 0, lockLevel: <= 1, rewardCd: 0 } other || other.Id != item.Id)
+                    continue;
+                if (best == null || other.lockLevel == 1)
+                    best = (from, to);
+                if (other.lockLevel == 1)
+                    break;
+            }
+        }
+        if (best is not var (first, second))
+            return false;
+        MergeItem merged = Board.GetMergeItem(second)!;
+        Board.NoExchange(Board.GetMergeItem(first)!, merged, first, second, checkTask: false);
+        First("merge");
+        if (Catalogue.GetContainerConfig(merged.groupId, merged.mergeLevel) != null)
+            First(Catalogue.GetItemIcon(merged.Id));
+        return true;
+    }
+
+    /// <summary>Whether an open order waits for it and for nothing like it that lies there.</summary>
+    static bool IsKept(MergeItem item)
+    {
+        int needed = OpenOrders.Sum(order => order.collects.Count(need => need.mergeId == item.Id));
+        return needed > 0 && Board.GetAreaItemCount(item.Id) <= needed + 1 && Room() > KeptRoom;
+    }
+
+    bool Produce(bool careless)
+    {
+        if (Room() == 0 || (HeartManager.heartCount < 1 && !HeartManager.HasInfiniteEnergy()))
+            return false;
+        List<Position> producers = [.. MergeLogic.Cells.Where(static cell => ProducerAt(cell) != null && Board.GetMergeItem(cell) is { products.Count: > 0, containerCd: 0 })];
+        if (producers.Count == 0 || !Board.ContainerProduce(careless ? producers[m_dice.Next(producers.Count)] : ChooseProducer(producers)))
+            return false;
+        Day.Energy++;
+        First("product");
+        return true;
+    }
+
+    /// <summary>One that gives what the easiest order lacks; orders of the story and others take turns.</summary>
+    Position ChooseProducer(List<Position> producers)
+    {
+        bool story = (Day.Story + Day.MadeUp) % 2 == 0;
+        foreach (MergeTask.TaskItem order in OpenOrders.Where(IsInReach)
+            .OrderBy(order => (order.type == MergeTask.TaskType.Main) != story).ThenBy(static order => order.collects.Sum(Lacks)))
+        {
+            int suitable = producers.FindIndex(cell => order.collects.Exists(need => Lacks(need) > 0 && Gives(ProducerAt(cell)!, need.mergeId / 100)));
+            if (suitable >= 0)
+                return producers[suitable];
+        }
+        return producers[0];
+    }
+
+    /// <summary>How many items of the lowest level are missing.</summary>
+    static int Lacks(MergeTask.CollectItem need)
+    {
+        int lacks = 1 << need.mergeId % 100;
+        for (int level = 0; level <= need.mergeId % 100; level++)
+            lacks -= Board.GetAreaItemCount(need.mergeId / 100 * 100 + level) << level;
+        return Math.Max(0, lacks);
+    }
+
+    /// <summary>Sells what nobody asks for.</summary>
+    bool MakeRoom()
+    {
+        if (Room() > 0 || HeartManager.heartCount < 1)
+            return false;
+        Day.FullBoards++;
+        Position least = Board.GetMinValueNoTaskPos();
+        if (!least.IsAvailable())
+            return false;
+        Board.SetSelectPos(least, hideFrame: true);
+        Board.RemoveSelectItem();
+        Day.Sold++;
+        return true;
+    }
+
+    bool BuyEnergy()
+    {
+        int price = HeartManager.GetBuyPrice();
+        if (HeartManager.heartCount > 0 || price > (m_kind.Buys ? MostDiamonds : 0) || price > 0 && !User.UseDiamond(price, ""))
+            return false;
+        HeartManager.AddHeart(HeartManager.GetBuyGetCount(), "", refresh: false);
+        HeartManager.OnBuyHeart();
+        First($"refill for {price} diamonds");
+        return true;
+    }
+
+    static int Room() => MergeLogic.Cells.Count(static cell => Board.GetMergeItem(cell) == null);
+}
