@@ -1,8 +1,119 @@
+using static Pebblewick.MergeReward;
+using static Pebblewick.PerformanceManager;
+using static Pebblewick.UIWindowManager;
+
 namespace Pebblewick;
 
-/// <summary>Shows what a new level brings. Nobody has made it yet.</summary>
-public static class UILevelUp
+/// <summary>Celebrates a new level. What the player got for the last one stands there, and flies home when the window goes.</summary>
+public sealed class UILevelUp : UIWindow
 {
-    /// <summary>Shows it when its turn comes, unless it waits already.</summary>
-    public static void ShowLevelUp(Action? onComplete) => onComplete?.Invoke();
+    /// <summary>Silence for the fanfare, and the time between two things that appear.</summary>
+    const float FanfareSeconds = 3.1f, Pause = .12f;
+
+    readonly UIRewardItemModule[] giftItems = new UIRewardItemModule[3];
+
+    Label levelText = null!;
+    SceneObject text = null!;
+    List<MergeReward> m_rewards = [];
+
+    /// <summary>Called once, when the last reward has landed.</summary>
+    Action? onHideOver;
+
+    public override string GetUIName() => nameof(UILevelUp);
+
+    /// <summary>Shows it when its turn comes. One that waits already will tell of this level, too.</summary>
+    public static void ShowLevelUp(Action? onHideOver)
+    {
+        if (HasPerformance(PerformanceType.UILevelUp))
+            return;
+        PerformanceItem performance = AddPerformance(PerformanceType.UILevelUp);
+        performance.SetCondition(IsFree).SetAction(() =>
+        {
+            State.StateUI windows = GameApp.Instance!.CurentState!.UI;
+            windows.Get<UILevelUp>().onHideOver = onHideOver + performance.Finish;
+            windows.Pop<UILevelUp>();
+        });
+    }
+
+    /// <summary>It would take the place of another window, and come before the experience that brings it has landed.</summary>
+    static bool IsFree() => MapPopManager.IsScreenFree()
+        && GameRewardManager.Instance is not { Flow: GameRewardManager.RewardFlow.PlayAnimation }
+        && !UIWindowManager.Instance!.Get<UIResPanel>().IsCollecting();
+
+    protected override void OnCreate()
+    {
+        levelText = Find<Label>("LevelText")!;
+        text = Find("ClaimText", transform)!.Object;
+        for (int i = 0; i < giftItems.Length; i++)
+            giftItems[i] = Find<UIRewardItemModule>($"ItemObj_{i}")!;
+        AddClickEvent("Board", OnBackKey);
+    }
+
+    protected override void OnPreShow()
+    {
+        int level = LocalUser.Current.MergeLevel;
+        levelText.Text = $"{level}";
+        m_rewards = level > 1 ? MergeLevelManager.Instance?.GetLevelReward(level - 1, onlyConfig: false) ?? [] : [];
+        for (int i = 0; i < giftItems.Length; i++)
+        {
+            giftItems[i].SetActive(i < m_rewards.Count);
+            if (i < m_rewards.Count)
+                giftItems[i].Refresh(m_rewards[i]);
+            giftItems[i].Transform.LocalScale = default;   // it has its place, and comes later
+        }
+        text.Transform.LocalScale = default;
+        GameRewardManager.Instance?.Finished();   // this window shows them
+        GameAudioManager.StopMusic(0);
+        GameAudioManager.PlaySound("sound_levelup");
+        Timer.AddDelayFunc(FanfareSeconds, GameAudioManager.AutoPlayMusic);
+    }
+
+    protected override void OnShowOver()
+    {
+        int count = Math.Min(m_rewards.Count, giftItems.Length);
+        for (int i = 0; i < count; i++)
+            AgileManager.Mode2("UI_Btn_Show", giftItems[i].Object).Delay(i * Pause).Play();
+        AgileManager.Mode2("UI_Btn_Show", text).Delay(count * Pause).Play();
+    }
+
+    protected override void OnBackKey()
+    {
+        GameApp.Instance!.CurentState!.UI.ClosePop();
+        MapPopManager.CheckPopWindow();
+        ExemptAdsManager.TryShowInsert(ExemptAdsConfig.InsertAdsPoint.LevelUp);
+    }
+
+    protected override void OnPreHide()
+    {
+        PLayRewardsEffect();
+        ContainerStoreManager.Instance?.TryAddNewGrid();
+        // What lands tells its counter. Several levels at once may have brought more than that.
+        if (!m_rewards.Exists(static reward => reward.type == RewardType.MergeItem))
+            UIMergeTop.Current?.RefreshGiftBtn(hideImg: false);
+        if (!m_rewards.Exists(static reward => reward.type == RewardType.Heart))
+            HeartManager.RefreshHeart();
+    }
+
+    void PLayRewardsEffect()
+    {
+        int last = Math.Min(m_rewards.Count, giftItems.Length) - 1;
+        while (last >= 0 && m_rewards[last].count < 1)
+            last--;   // it would never land
+        for (int i = 0; i <= last; i++)
+            FlyHome(m_rewards[i], giftItems[i].imageIcon!.Transform, i == last ? End : null);
+        if (last < 0)
+            End();
+    }
+
+    static void FlyHome(MergeReward reward, Transform from, Action? onComplete)
+    {
+        if (reward.type != RewardType.MergeItem)
+            UIWindowManager.Instance!.Get<UIResPanel>().PlayCollectEffect(from, reward.type, reward.count, onComplete);
+        else if (UIMergeTop.Current is { } top)
+            top.OnAddReward(reward.GetRewardIcon(), from.Position, onComplete);
+        else
+            onComplete?.Invoke();
+    }
+
+    void End() => SafeCall.Call(ref onHideOver);
 }

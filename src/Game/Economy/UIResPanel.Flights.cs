@@ -26,6 +26,17 @@ partial class UIResPanel
 
     static State.StateObjectPool Pool => GameApp.Instance!.CurentState!.Pool;
 
+    /// <summary>Whether some icons have not landed.</summary>
+    public bool IsCollecting()
+    {
+        for (int i = 0; i < effectParent.Count; i++)
+        {
+            if (effectParent[i].Object.ActiveSelf)
+                return true;
+        }
+        return false;
+    }
+
     /// <summary>Flies icons from an object of any screen to the counter of a reward that was credited before.</summary>
     /// <param name="onComplete">Called once, when the last icon has landed; at once for what has no counter.</param>
     /// <param name="yPos">The row of the board from which they come: the way from further below takes longer.</param>

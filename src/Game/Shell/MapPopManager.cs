@@ -56,7 +56,8 @@ public static partial class MapPopManager
         }
     }
 
-    static bool IsScreenFree() =>
+    /// <summary>Whether the player has nothing before him that a window would disturb.</summary>
+    public static bool IsScreenFree() =>
         GameApp.Instance is { CurentState.IsComplete: true } app
         && UIWindowManager.Instance is { CurrentPop: null } windows
         && !windows.GetUIWindows().Any(static window => window.State == UIWindowManager.UIWindowState.Hiding)

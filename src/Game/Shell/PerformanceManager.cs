@@ -12,11 +12,21 @@ public static class PerformanceManager
 
     public sealed class PerformanceItem(PerformanceType priority)
     {
+        Func<bool>? m_condition;
         Action? m_action;
 
         public bool IsFinished { get; private set; }
 
         public PerformanceType Priority => priority;
+
+        internal bool IsDue => m_condition?.Invoke() != false;
+
+        /// <summary>As long as it says no, others may go first.</summary>
+        public PerformanceItem SetCondition(Func<bool> condition)
+        {
+            m_condition = condition;
+            return this;
+        }
 
         /// <summary>What starts it. It must see to it that <see cref="Finish"/> is called.</summary>
         public PerformanceItem SetAction(Action action)
@@ -87,7 +97,9 @@ public static class PerformanceManager
 
     static void BeginNext()
     {
-        s_current = s_allPerformanceItems.MaxBy(static item => item.Priority)!;
+        s_current = s_allPerformanceItems.FindAll(static item => item.IsDue).MaxBy(static item => item.Priority);
+        if (s_current == null)
+            return;
         s_allPerformanceItems.Remove(s_current);
         s_current.Begin();
     }

@@ -1,0 +1,95 @@
+using Pebblewick.Engine;
+using Pebblewick.TestHost;
+
+namespace Pebblewick.Tests;
+
+/// <summary>The window of a new level, over the first board.</summary>
+public class UILevelUpTests
+{
+    static UIWindowManager Windows => UIWindowManager.Instance!;
+    static LocalUser Player => LocalUser.Current;
+
+    static void OpenBoard(TestGame game)
+    {
+        RealBoard.OpenBoard(game);
+        MergeLogic.Instance!.SetUserMergedInfo(3, 0, 2);   // by the second level the player has got a basket
+    }
+
+    static void Close(TestGame game)
+    {
+        game.Tap(game.ScreenPoint("UILevelUp/ClaimText"));
+        game.RunUntil(static () => !PerformanceManager.HasPerformance());
+    }
+
+    [Fact]
+    public void Rewards_of_a_level_fly_home_from_its_window() => Fresh.Game(static game =>
+    {
+        OpenBoard(game);
+        int energy = HeartManager.heartCount;
+        Position cell = MergeLogic.Instance!.GetEmptyAreaPos();
+        MergeLogic.Instance.SetMergeItem(cell, 28, 2);   // 12 experience, which is all that the first level takes
+        MergeLogic.Instance.CollectItem(cell);
+        Assert.Equal((2, energy + 20), (Player.MergeLevel, HeartManager.heartCount));
+        game.Seconds(.5f);
+        Assert.False(Windows.IsActive<UILevelUp>());   // the experience flies
+
+        game.RunUntil(static () => Windows.IsActive<UILevelUp>());
+        game.Seconds(1.5f);
+        Assert.Equal(("2", "x20", "x2"), (game.TextOf("UILevelUp/LevelText"), game.TextOf("UILevelUp/ItemObj_0"), game.TextOf("UILevelUp/ItemObj_1")));
+        Assert.Equal($"{energy}", game.TextOf("UIResPanel/ButtonHeart"));
+        Assert.False(UIMergeTop.Current!.rewardBtnShowed);
+
+        Close(game);
+        game.Seconds(2);
+        Assert.Equal($"{energy + 20}", game.TextOf("UIResPanel/ButtonHeart"));
+        Assert.True(UIMergeTop.Current.rewardBtnShowed);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void Levels_gained_together_have_one_window() => Fresh.Game(static game =>
+    {
+        OpenBoard(game);
+        Player.AddMergeExp(12, "", refresh: true);
+        Player.AddMergeExp(60, "", refresh: true);
+        game.RunUntil(static () => Windows.IsActive<UILevelUp>());
+        game.Seconds(1.5f);
+        Assert.Equal($"{Player.MergeLevel}", game.TextOf("UILevelUp/LevelText"));
+        Close(game);
+        game.Seconds(2);
+        Assert.False(Windows.IsActive<UILevelUp>());
+    });
+
+    [Fact]
+    public void It_waits_for_another_window_and_is_over_when_one_takes_its_place() => Fresh.Game(static game =>
+    {
+        OpenBoard(game);
+        Windows.Pop<UIUserInfo>();
+        Player.AddMergeExp(12, "", refresh: true);
+        game.Seconds(2);
+        Assert.True(Windows.IsActive<UIUserInfo>());
+        Windows.ClosePop();
+        game.RunUntil(static () => Windows.IsActive<UILevelUp>());
+        game.Seconds(1);
+        Windows.Pop<UIUserInfo>();
+        game.RunUntil(static () => !PerformanceManager.HasPerformance());
+    });
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("0")]
+    [InlineData("5 0")]
+    [InlineData("5 5 5 5")]
+    public void A_level_with_odd_rewards_locks_nothing(string counts) => Fresh.Game(counts, static (game, counts) =>
+    {
+        OpenBoard(game);
+        List<MergeLevel.LevelConfig> levels = MergeLevelManager.Instance!.mergeLevel.levelConfigs;
+        levels[0].rewards = [.. counts.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static count => new MergeReward { type = MergeReward.RewardType.Diamond, count = int.Parse(count) })];
+        levels[9].rewards = [];
+        Player.AddMergeExp(12, "", refresh: true);
+        game.RunUntil(static () => Windows.IsActive<UILevelUp>());
+        game.Seconds(1.5f);
+        Close(game);
+        Assert.Empty(game.ErrorLines);
+    });
+}
