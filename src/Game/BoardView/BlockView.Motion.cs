@@ -116,7 +116,10 @@ partial class BlockView
     public void PlayHelp(Vector3 from, Vector3 to, Action? onComplete)
     {
         if (isMoving)
+        {
+            onComplete?.Invoke();
             return;
+        }
         Transform board = transform.Parent!;
         AgileManager.Mode2("Help", m_ani).MoveFromTo(board.ToWorld(from), board.ToWorld(to)).OnAllComplete(() =>
         {

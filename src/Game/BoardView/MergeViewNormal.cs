@@ -58,10 +58,13 @@ public sealed partial class MergeViewNormal : MergeView
             CreateBlock(cell.x, cell.y);
         }
         m_gameArea.Object.SetActive(false);
+        TouchEventManager.OnTouchBegin += OnTouchBegin;
     }
 
     protected override void OnClearView()
     {
+        TouchEventManager.OnTouchBegin -= OnTouchBegin;
+        HideHelp();
         ScreenAdaption.Instance.RemoveListener(OnScreenChange);
         foreach (Position cell in MergeLogic.Cells)
         {

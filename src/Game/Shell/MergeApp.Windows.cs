@@ -26,7 +26,10 @@ partial class MergeApp
         if (window is UIGameTips || window.GetTemplateRenderNodePath() != "UI/PopUp")
             return;
         if (window.State == UIWindowState.Showing)
+        {
+            FingerManager.Instance?.HideAllFinger();
             UIMask.Show(window);
+        }
         else if (window.State != UIWindowState.Hiding)
             return;
         else if (UIWindowManager.Instance!.CurrentPop is { } other && other != window)

@@ -14,5 +14,6 @@ partial class StartState
         _ = new GameRewardManager();
         _ = new SkinManager();
         _ = new HotAirBalloonManager();
+        _ = new FingerManager();
     }
 }

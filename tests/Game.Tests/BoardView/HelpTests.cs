@@ -1,0 +1,151 @@
+using System.Numerics;
+using Pebblewick.Engine;
+using Pebblewick.TestHost;
+
+namespace Pebblewick.Tests;
+
+/// <summary>Hints on the first board of the real content.</summary>
+public class HelpTests
+{
+    const string Tap = "FingerClick(Clone)", DoubleTap = "FingerDoubleClick(Clone)", Drag = "FingerDrag(Clone)";
+
+    static MergeLogic Board => MergeLogic.Instance!;
+
+    static void Open(TestGame game, int level = 1)
+    {
+        game.Host.Scene.Load("Start");
+        game.RunUntil(static () => UIWindowManager.Instance?.IsActive<UILogin>() == true);
+        LocalUser.Current.MergeLevel = level;
+        game.Tap("UILogin/BtnLogin");
+        game.RunUntil(static () => GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal });
+        game.Seconds(1);
+    }
+
+    static string? Finger() => Array.Find([Tap, DoubleTap, Drag], static name => SceneObject.FindActive(name) != null);
+
+    static void ExpectFinger(TestGame game, string kind, Vector2 over)
+    {
+        game.RunUntil(static () => Finger() != null, MergeViewNormal.HelpInterval + 1);
+        Assert.Equal(kind, Finger());
+        Assert.InRange(Vector2.Distance(over, game.ScreenPoint(kind)), 0, 2);
+    }
+
+    static void Clear(Predicate<MergeItem> isUnwanted)
+    {
+        foreach (Position cell in MergeLogic.Cells.Where(cell => Board.GetMergeItem(cell) is { } item && isUnwanted(item)))
+            Board.RemoveMergeItem(cell);
+        Board.RefreshItemCount();
+        Board.RefreshArea();
+        Board.mergeView.ResetHelpPos();
+    }
+
+    static Vector2 Over(Position cell) => BoardHand.Over(cell.x, cell.y);
+
+    [Fact]
+    public void A_finger_shows_an_idle_beginner_what_helps_most_and_goes_with_the_first_touch() => Fresh.Game(static game =>
+    {
+        Open(game);
+        Position producer = MergeLogic.Cells.First(static cell => Board.GetMergeItem(cell) is { IsFree: true, products.Count: > 0 });
+        ExpectFinger(game, DoubleTap, Over(producer));
+        game.Press(new(20, 20));
+        Assert.Null(Finger());
+        game.Release(new(20, 20));
+        game.Seconds(MergeViewNormal.HelpInterval - .2f);
+        Assert.Null(Finger());
+        ExpectFinger(game, DoubleTap, Over(producer));
+        game.RunUntil(static () => Finger() == null, 3);
+
+        MergeTask.CollectItem need = MergeTaskManager.Instance!.currentTasks[0].collects[0];
+        Board.SetMergeItem(MergeLogic.Cells.First(static cell => Board.GetMergeItem(cell) == null), need.mergeId / 100, need.mergeId % 100);
+        Board.RefreshItemCount();
+        Board.mergeView.ResetHelpPos();
+        game.Seconds(1);
+        ExpectFinger(game, Tap, game.ScreenPoint("UIMergeTop/ButtonCollect"));
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void A_pair_is_hinted_at_when_there_is_nothing_to_produce() => Fresh.Game(static game =>
+    {
+        Open(game);
+        Clear(static item => item.products.Count > 0);
+        (Position from, _) = Board.GetMergeItemPos(onlyContainer: false).Peek();
+        ExpectFinger(game, Drag, Over(from));
+    });
+
+    [Fact]
+    public void Experienced_players_only_see_a_pair_nudge() => Fresh.Game(static game =>
+    {
+        Open(game, level: 10);
+        (Position from, Position to) = Board.GetMergeItemPos(onlyContainer: false).Peek();
+        Transform first = Picture(from), second = Picture(to);
+        float apart = Vector3.Distance(first.Position, second.Position), nearest = apart;
+        for (float waited = 0; waited < MergeViewNormal.HelpInterval + 2; waited += .1f)
+        {
+            game.Seconds(.1f);
+            Assert.Null(Finger());
+            nearest = Math.Min(nearest, Vector3.Distance(first.Position, second.Position));
+        }
+        Assert.InRange(apart - nearest, 20, 40);
+        Assert.Equal(apart, Vector3.Distance(first.Position, second.Position), 1f);
+
+        static Transform Picture(Position cell) => Board.GetMergeBlockView(cell)!.transform.Object.Find("Ani")!.Transform;
+    });
+
+    [Fact]
+    public void A_full_board_hints_at_no_producer_until_there_is_room() => Fresh.Game(static game =>
+    {
+        Open(game);
+        Clear(static item => item.products.Count == 0);
+        Position producer = MergeLogic.Cells.First(static cell => Board.GetMergeItem(cell) != null);
+        foreach (Position cell in MergeLogic.Cells.Where(static cell => Board.GetMergeItem(cell) == null))
+            Board.SetMergeItem(cell, 4, 9);
+        Clear(static _ => false);
+        for (float waited = 0; waited < MergeViewNormal.HelpInterval + 1; waited += .1f)
+        {
+            game.Seconds(.1f);
+            Assert.Null(Finger());
+        }
+        Board.RemoveMergeItem(MergeLogic.Cells.First(cell => cell != producer));
+        ExpectFinger(game, DoubleTap, Over(producer));
+    });
+
+    [Theory]
+    [InlineData(3, 6)]
+    [InlineData(12, 15)]
+    [InlineData(120, 15)]
+    public void Hints_take_longer_for_higher_levels(int level, float seconds) => Fresh.Game((level, seconds), static (game, expected) =>
+    {
+        TestBoard.Start();
+        Assert.Equal(10, MergeViewNormal.HelpInterval);
+        MergeAppSettingData.Instance.helpIntervals = [new() { level = 5, interval = 6 }, new() { level = 20 }, new() { level = 99, interval = 15 }];
+        LocalUser.Current.MergeLevel = expected.level;
+        Assert.Equal(expected.seconds, MergeViewNormal.HelpInterval);
+    });
+
+    [Fact]
+    public void Whoever_asks_for_a_finger_is_told_once_when_it_has_gone() => Fresh.Game(static game =>
+    {
+        Open(game);
+        FingerManager fingers = FingerManager.Instance!;
+        List<string> told = [];
+        fingers.PlayClickFinger(default, () => told.Add("replaced"));
+        game.Seconds(.5f);
+        fingers.PlayClickFinger(default, () => told.Add("tap"));
+        game.Seconds(.8f);
+        Assert.Empty(told);
+        game.Seconds(1);
+        Assert.Equal(["tap"], told);
+
+        fingers.PlayFingerDrag(default, new(100, 0, 0), () => told.Add("drag"));
+        fingers.PlayDoubleClickFinger(default, () => told.Add("double tap"));
+        game.Frame(5);
+        fingers.HideAllFinger();
+        Assert.Equal(["tap", "drag", "double tap"], told);
+        Assert.Null(Finger());
+        game.Seconds(3);
+        fingers.HideAllFinger();
+        Assert.Equal(3, told.Count);
+        Assert.Empty(game.ErrorLines);
+    });
+}
