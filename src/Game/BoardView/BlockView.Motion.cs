@@ -112,7 +112,7 @@ partial class BlockView
             PlayAnimation(m_idleClip);
     }
 
-    /// <summary>Nudges it towards another one, to show what could merge.</summary>
+    /// <summary>Nudges it towards another one, to show what could merge. Both are places in the world.</summary>
     public void PlayHelp(Vector3 from, Vector3 to, Action? onComplete)
     {
         if (isMoving)
@@ -120,8 +120,7 @@ partial class BlockView
             onComplete?.Invoke();
             return;
         }
-        Transform board = transform.Parent!;
-        AgileManager.Mode2("Help", m_ani).MoveFromTo(board.ToWorld(from), board.ToWorld(to)).OnAllComplete(() =>
+        AgileManager.Mode2("Help", m_ani).MoveFromTo(from, to).OnAllComplete(() =>
         {
             onComplete?.Invoke();
             PlayIdleAnimation();

@@ -79,15 +79,17 @@ public class HelpTests
         Open(game, level: 10);
         (Position from, Position to) = Board.GetMergeItemPos(onlyContainer: false).Peek();
         Transform first = Picture(from), second = Picture(to);
-        float apart = Vector3.Distance(first.Position, second.Position), nearest = apart;
+        (Vector3 firstPlace, Vector3 secondPlace) = (first.Position, second.Position);
+        float apart = Vector3.Distance(firstPlace, secondPlace), nearest = apart;
         for (float waited = 0; waited < MergeViewNormal.HelpInterval + 2; waited += .1f)
         {
             game.Seconds(.1f);
             Assert.Null(Finger());
+            Assert.InRange(Vector3.Distance(first.Position, firstPlace), 0, 21);
             nearest = Math.Min(nearest, Vector3.Distance(first.Position, second.Position));
         }
-        Assert.InRange(apart - nearest, 20, 40);
-        Assert.Equal(apart, Vector3.Distance(first.Position, second.Position), 1f);
+        Assert.InRange(apart - nearest, 30, 41);
+        Assert.Equal((firstPlace, secondPlace), (first.Position, second.Position));
 
         static Transform Picture(Position cell) => Board.GetMergeBlockView(cell)!.transform.Object.Find("Ani")!.Transform;
     });
