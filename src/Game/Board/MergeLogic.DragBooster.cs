@@ -71,7 +71,7 @@ partial class MergeLogic
         && Catalogue.GetSpecialConfig(item.groupId, item.mergeLevel) == null;
 
     /// <summary>Only producers that recharge, and baskets that show one.</summary>
-    bool CanRefill(MergeItem item)
+    public bool CanRefill(MergeItem item)
     {
         if (item.GetMergeItemType() != UserMergeData.MergeItemType.ContainerBag)
             return Catalogue.GetContainerConfig(item.groupId, item.mergeLevel) is { overType: MergeData.ContainerItem.OverType.CD, times: > 0 };

@@ -14,13 +14,26 @@ partial class MergeLogic
     /// <summary>Adds to the stock of a producer.</summary>
     public bool ProcessRefill(Position item, Position target, int level)
     {
+        if (!UseRefill(item, target, level))
+            return false;
+        ShowRefilled(target);
+        return true;
+    }
+
+    /// <summary>The same for one that still flies there; <see cref="ShowRefilled"/> comes with its arrival.</summary>
+    public bool UseRefill(Position item, Position target, int level)
+    {
         if (GetMergeItem(target) is not { } dropped || Shown(dropped) is not { } producer || !CanRefill(producer))
             return false;
         producer.FillContainerByItem(PowerOf(level, Settings.refillItemConfig));
         UseUp(item);
-        mergeView.PlayBlockEffect(target.x, target.y, "Effect_AddMergeAfter", above: true, asAnimation: false, () => mergeView.RefreshItem(target));
-        GameAudioManager.PlaySound("sound_useadd");
         return true;
+    }
+
+    public void ShowRefilled(Position producer)
+    {
+        mergeView.PlayBlockEffect(producer.x, producer.y, "Effect_AddMergeAfter", above: true, asAnimation: false, () => mergeView.RefreshItem(producer));
+        GameAudioManager.PlaySound("sound_useadd");
     }
 
     /// <summary>Cuts an item into two of the level below.</summary>

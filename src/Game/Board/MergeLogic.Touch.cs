@@ -10,7 +10,7 @@ partial class MergeLogic
     bool m_isDoubleTap;
 
     /// <summary>The touch has left its place.</summary>
-    bool Draged { get; set; }
+    public bool Draged { get; private set; }
 
     bool TakesTouches => IsPlaying && !HasPop;
 

@@ -52,8 +52,7 @@ partial class UIMergeBottom
         switch (curNormalBoardType)
         {
             case NormalBoardType.Gift:
-                int seconds = Catalogue.GetGiftConfig(item.groupId, item.mergeLevel)?.lockTime ?? 0;
-                SetButton(BtnType.Unlock, LockTimeText(TimeSpan.FromSeconds(seconds)));
+                SetButton(BtnType.Unlock, LockTimeText(LockTime(item)));
                 break;
             case NormalBoardType.UnlockGift:
                 SetButton(OffersAd(OpenGiftAd, BtnType.OpenNowAndWatchAd) ? BtnType.OpenNowAndWatchAd : BtnType.OpenNow, price);
@@ -88,6 +87,8 @@ partial class UIMergeBottom
 
     bool CanAdOpen(int bubbled) => MergeDataManager.GetMergeLevel(bubbled) <= HighestAdBubble
         && (MergeDataManager.GetMergeGroupId(bubbled) is EnergyGroup or RefillGroup || m_price <= MergeLogic.Instance!.GetCanWatchBubbleAdsCost());
+
+    static TimeSpan LockTime(MergeItem gift) => TimeSpan.FromSeconds(Catalogue.GetGiftConfig(gift.groupId, gift.mergeLevel)?.lockTime ?? 0);
 
     /// <summary>Hours, minutes and seconds, each left out when it is 0.</summary>
     public static string LockTimeText(TimeSpan time) => (time.Hours > 0 ? $"{time.Hours}h" : "") + BlockView.Text(time);

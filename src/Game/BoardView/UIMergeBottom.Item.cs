@@ -65,6 +65,8 @@ partial class UIMergeBottom
             SetMidText("", "", "", "");
             SetButton(BtnType.Empty);
         }
+        m_isTipClosed = hideFrame || MergeLogic.Instance is not { Draged: false };
+        ShowBlockTipBoard(m_curType);
         if (m_itemId < 0)
             return;
         m_itemId = -1;
@@ -196,6 +198,7 @@ partial class UIMergeBottom
             return;
         m_price = price;
         ShowButtons(item);
+        ShowBlockTipBoard(m_curType);
     }
 
     int GetPrice(MergeItem item)

@@ -16,6 +16,7 @@ public partial class UIMergeBottom : UIWindow
     {
         CreateItemBoard();
         CreateBag();
+        InitBlockTipBoard();
         Current = this;
     }
 

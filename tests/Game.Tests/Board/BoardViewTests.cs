@@ -148,22 +148,6 @@ public class BoardViewTests
         Assert.Empty(game.ErrorLines);
     });
 
-    /// <summary>Has an ad everywhere, and plays it at once.</summary>
-    sealed class ReadyAds : AdsAdapter
-    {
-        public List<string> Offered { get; } = [];
-
-        public override bool IsActive(string logicPoint) => true;
-        public override ShowResult GetResult(string logicPoint) => ShowResult.Success;
-        public override void TrackLogicPoint(string logicPoint) => Offered.Add(logicPoint);
-
-        public override bool ShowAds(string logicPoint, Action onComplete)
-        {
-            onComplete();
-            return true;
-        }
-    }
-
     [Fact]
     public void The_bar_explains_what_an_order_asks_for_until_a_cell_is_selected() => Fresh.Game(static game =>
     {
