@@ -53,7 +53,7 @@ partial class UserMergeData
             if (producer == null)
                 item.products.Clear();
         }
-        else if (!Catalogue.IsAvailableItem(item.groupId, item.mergeLevel))
+        else if (item.groupId != Basket && !Catalogue.IsAvailableItem(item.groupId, item.mergeLevel))
         {
             GameDebug.Log(TAG, $"游戏区保存的元素已经被删除 group:{item.groupId} level:{item.mergeLevel}");
             return false;

@@ -12,7 +12,7 @@ partial class BlockView
     static readonly Vector3 s_lifted = new(1.12f, 1.12f, 1);
 
     SceneObject? m_specialIcon;
-    Tween? m_move;
+    Tween? m_move, m_unlock;
 
     /// <summary>Slides to a cell.</summary>
     public void MoveTo(Position cell, Action? onFinish)
@@ -162,13 +162,14 @@ partial class BlockView
         AgileManager.Mode2(special, m_specialIcon).OnAllComplete(() => Refresh()).Play();
     }
 
-    /// <summary>The cover of a cell shakes before it breaks.</summary>
+    /// <summary>The cover of a cell shakes before it breaks, and until then it stays.</summary>
     public void PlayUnlockGrid(Action? onComplete)
     {
         const float shakes = 10, strength = .08f;
         Transform cover = m_fg.Transform;
-        Tween.Value(0, 1, 1, time => cover.LocalPosition = new(MathF.Sin(time * shakes * MathF.Tau) * strength * (1 - time), 0, 0)).OnComplete(() =>
+        m_unlock = Tween.Value(0, 1, 1, time => cover.LocalPosition = new(MathF.Sin(time * shakes * MathF.Tau) * strength * (1 - time), 0, 0)).OnComplete(() =>
         {
+            m_unlock = null;
             cover.LocalPosition = default;
             onComplete?.Invoke();
             Refresh();

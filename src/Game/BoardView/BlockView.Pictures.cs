@@ -92,6 +92,8 @@ partial class BlockView
     /// <param name="beforeBooster">How many levels lower it still looks, while it flies out of its producer.</param>
     public void Refresh(int beforeBooster = 0)
     {
+        if (m_unlock != null)
+            return;
         Reset();
         if (mergeItem == null)
             return;

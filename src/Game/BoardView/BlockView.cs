@@ -60,6 +60,7 @@ public sealed partial class BlockView
     public void Disable()
     {
         EndMove();
+        m_unlock?.Kill(complete: true);
         (mergeItem, m_idleClip) = (null, "");
         m_clips.Stop();
         m_agile.Stop();
@@ -71,7 +72,12 @@ public sealed partial class BlockView
         transform.Object.SetActive(false);
     }
 
-    public void SetItem(MergeItem item) => mergeItem = item;
+    public void SetItem(MergeItem item)
+    {
+        if (item != mergeItem)
+            m_unlock?.Kill(complete: true);
+        mergeItem = item;
+    }
 
     public int GetSortingOrder() => m_pictures.Order;
 
