@@ -77,7 +77,7 @@ partial class UIMergeBottom
     {
         curNormalBoardType = TypeOf(item);
         bool isBubble = curNormalBoardType == NormalBoardType.Bubble;
-        int shown = isBubble ? item.rewardFromId : item.Id;
+        int shown = isBubble ? item.rewardFromId : item.GetMergeItemType() == UserMergeData.MergeItemType.ContainerBag ? InBasket(item) : item.Id;
         SetMidText(NameOf(shown), isBubble ? "" : GetFrontStr(shown), Describe(item), Catalogue.GetItemIcon(shown), isBubble);
         m_timeShow = Deadline(item) > 0;
         m_timeTrans.SetActive(m_timeShow);
@@ -85,6 +85,13 @@ partial class UIMergeBottom
             RefreshTime();
         else
             ShowButtons(item);
+    }
+
+    /// <summary>The producer that a basket shows, or one that would fit into it.</summary>
+    static int InBasket(MergeItem basket)
+    {
+        (MergeLogic board, int group) = (MergeLogic.Instance!, basket.containerBagGroupId);
+        return board.userMergeData.GetContainerBag(group)?.GetItem()?.Id ?? MergeDataManager.GetMergeId(group, board.GetMaxInfoLevel(group));
     }
 
     /// <summary>Shows an item that an order asks for.</summary>

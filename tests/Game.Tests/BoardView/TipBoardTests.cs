@@ -141,6 +141,18 @@ public class TipBoardTests
     });
 
     [Fact]
+    public void It_goes_with_its_item() => Fresh.Game(static game =>
+    {
+        Open(game);
+        Put(s_cell, 5003);
+        Select(game, s_cell);
+        Assert.Equal("InfiniteHeartBtn", Buttons());
+        Select(game, s_cell);   // which uses it
+        Assert.Null(Board.GetMergeItem(s_cell));
+        Assert.Equal("", Buttons());
+    });
+
+    [Fact]
     public void It_opens_anew_for_another_cell_and_stays_closed_after_a_drag() => Fresh.Game(static game =>
     {
         Open(game);
