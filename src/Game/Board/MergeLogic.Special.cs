@@ -81,7 +81,7 @@ partial class MergeLogic
         if (GetMergeItem(item) is not { } card || GetMergeItem(target) is not { } raised || IsBasket(raised) || !IsPlain(raised)
             || raised.mergeLevel >= Catalogue.GetGroupMaxLevel(raised.groupId) || MaterialItemManager.Instance?.IsMaterialGroup(raised.groupId) == true)
             return false;
-        mergeView.RefreshItem(item);
+        mergeView.ResetSelectBlock(item, refresh: true);   // it waits in its cell for the answer
         UIUniversalCard.Open(card.Id, raised.Id, () =>
         {
             if (GetMergeItem(item) == card && GetMergeItem(target) == raised)

@@ -49,7 +49,14 @@ partial class MergeViewNormal
         });
     }
 
-    public override void HideBlockEffect(int x, int y) => m_blocks[x, y]?.StopEffect();
+    public override void HideBlockEffect(int x, int y)
+    {
+        if (m_blocks[x, y] is not { } block)
+            return;
+        block.StopEffect();
+        if (!block.isMoving)
+            block.SetSortingOrder(BlockView.BlockOrder.Normal);
+    }
 
     public override void OnPushToBag(bool success)
     {
