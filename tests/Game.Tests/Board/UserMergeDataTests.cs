@@ -46,6 +46,17 @@ public class UserMergeDataTests
     });
 
     [Fact]
+    public void An_empty_basket_stays_though_the_catalogue_does_not_list_baskets() => Fresh.Game(static game =>
+    {
+        TestBoard.Start(static data => data.groupConfig.Remove(TestBoard.Basket), static data =>
+        {
+            data[new(2, 2)] = new() { groupId = TestBoard.Basket, containerBagGroupId = 3 };
+            data.containerBag.Add(new() { bagGroupId = 3 });
+        });
+        Assert.Equal(3, TestBoard.Board.GetMergeItem(2, 2)?.containerBagGroupId);
+    });
+
+    [Fact]
     public void A_basket_without_a_cell_gets_one_even_on_a_full_board() => Fresh.Game(static game =>
     {
         TestBoard.Start(first: static data =>
