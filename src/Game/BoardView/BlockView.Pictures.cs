@@ -93,7 +93,7 @@ partial class BlockView
     public void Refresh(int beforeBooster = 0)
     {
         if (m_unlock != null)
-            return;
+            return;   // it is drawn anew when its cover has broken
         Reset();
         if (mergeItem == null)
             return;

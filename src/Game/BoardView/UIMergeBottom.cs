@@ -24,8 +24,8 @@ public partial class UIMergeBottom : UIWindow
 
     protected override void OnUpdate()
     {
-        if (MergeLogic.Instance?.GetMergeItem(m_selectPos) != m_item)
-            Redraw();   // it was used up, or something else has come
+        if (m_item != null && MergeLogic.Instance?.GetMergeItem(m_selectPos) != m_item)
+            Redraw();   // it was used up, or has become something else
         if (!m_timeShow || Time.Real < m_nextRefresh)
             return;
         m_nextRefresh = Time.Real + RefreshSeconds;
