@@ -63,6 +63,8 @@ partial class MergeViewNormal
         UIMergeBottom.Current?.OnPushToBag(success);
         if (success)
             OnAreaNotFull();
+        else if (ItemBagManager.Instance!.IsItemBagOpen() && !UIWindowManager.Instance!.IsActive<UIItemBag>() && UIMergeBottom.Current?.GetBagTransform() is { } button)
+            BlockTip.Show(BlockTip.BoardIsFull, button);
     }
 
     public override void OnAreaFull() => UIMergeBottom.Current?.OnAreaFull();

@@ -19,7 +19,7 @@ partial class UIMergeBottom
     static void OnClickBag()
     {
         if (ItemBagManager.Instance?.IsItemBagOpen() == true)
-            UIItemBag.Open();
+            GameApp.Instance!.CurentState!.UI.Pop<UIItemBag>();
         else
             UIWindowManager.Instance!.Get<UIGameTips>().ShowLocalizationTips("UI_BagNotUnlock", TipSeconds);
     }
@@ -27,7 +27,10 @@ partial class UIMergeBottom
     static void OnClickBack() => MergeLogic.Instance?.HideMergeArea(showHud: true, null);
 
     /// <summary>Of the button, in the world; null while there is none.</summary>
-    public virtual Vector3? GetBagPosition() => m_buttonBag.Alive() ? m_buttonBag.Transform.Position : null;
+    public virtual Vector3? GetBagPosition() => GetBagTransform()?.Position;
+
+    /// <summary>Of the button; null while there is none.</summary>
+    public Transform? GetBagTransform() => m_buttonBag.Alive() ? m_buttonBag.Transform : null;
 
     public virtual void OnPushToBag(bool success) { }
 

@@ -48,13 +48,8 @@ partial class UIMergeTop
 
     void AddRewardToArea()
     {
-        if (MergeLogic.Instance!.AddRewardToArea())
-            return;
-        AnimationEffect tip = EffectManager.Instance!.CreateEffect<AnimationEffect>("Effect_BlockText");
-        if (tip.EffectObj == null)
-            return;
-        tip.EffectObj.Find("Icon")!.Get<SpriteRenderer>()!.SetSprite("tip_boardisfull");
-        tip.SetTarget(giftBtn.Transform, asChild: true).SetLocalPosition(default).SetScale(MergeLogic.BLOCK_SCALE).Play();
+        if (!MergeLogic.Instance!.AddRewardToArea())
+            BlockTip.Show(BlockTip.BoardIsFull, giftBtn.Transform);
     }
 
     /// <summary>Flies the picture of an item into the box, which has it already.</summary>
