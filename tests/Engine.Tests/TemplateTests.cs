@@ -52,9 +52,10 @@ public class TemplateTests
         ["loop"] = """<Part><Node use="loop" /></Part>""",
     };
 
+    static TemplateTests() => ComponentKinds.Register(typeof(Sample).Assembly);
+
     static Template Read(string name, string xml)
     {
-        ComponentKinds.Register(typeof(Sample).Assembly);
         Template template = Template.Read(new("ui/test", name + ".xml", Encoding.UTF8.GetBytes(xml), static _ => default));
         if (!s_files.ContainsKey(name.ToLowerInvariant()))
             template.Check(Part);
