@@ -13,10 +13,12 @@ sealed record Options((int Width, int Height)? Size, string? Data, string[]? Scr
           --shot FILE           writes a picture of the window as PNG and ends,
           --after SECONDS       so long after the start (2)
           --play FILE           plays by itself, line by line, and ends:
-                                  tap X Y           wait SECONDS
-                                  drag X Y X Y      until OBJECT
-                                  shot FILE
-                                X and Y count from the bottom left of the design, 1080 x 2400.
+                                  tap PLACE              drag PLACE PLACE
+                                  until OBJECT [TEXT]    until no OBJECT
+                                  wait SECONDS           shot FILE
+                                  back                   # a remark
+                                A place is an object, or X Y from the bottom left of the design, 1080 x 2400. Objects are named
+                                as in their templates (UIMergeTop/ButtonCollect), items as on the first board (fruit_1, ~fruit_1).
         """;
 
     /// <exception cref="UsageException">Something in it is not understood.</exception>

@@ -8,7 +8,11 @@ namespace Pebblewick.Desktop;
 /// <summary>Plays the game by lines of text, through the same door as a player's hand.</summary>
 sealed class Script(GameWindow window)
 {
-    const float Patience = 60;
+    const float Patience = 30;
+
+    /// <summary>Seconds for which an object stands still before it is touched.</summary>
+    const float Rest = .15f;
+
     const int DragSteps = 12;
 
     static readonly Vector2 s_design = new(1080, 2400);
@@ -18,22 +22,31 @@ sealed class Script(GameWindow window)
     {
         foreach (string line in lines)
         {
-            string[] words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            string[] words = line.Split('#')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
             switch (words)
             {
                 case []:
                     break;
-                case ["tap", var x, var y]:
-                    await Drag(Point(x, y), Point(x, y), steps: 1);
+                case ["tap", .. var place] when await Points(place) is [var at]:
+                    await Drag(at, at, steps: 1);
                     break;
-                case ["drag", var x, var y, var toX, var toY]:
-                    await Drag(Point(x, y), Point(toX, toY), DragSteps);
+                case ["drag", .. var places] when await Points(places) is [var from, var to]:
+                    await Drag(from, to, DragSteps);
+                    break;
+                case ["back"]:
+                    window.Touch(new(InputKind.KeyDown, Key: Key.Back));
+                    window.Touch(new(InputKind.KeyUp, Key: Key.Back));
+                    await Wait.Frame();
                     break;
                 case ["wait", var seconds]:
                     await Wait.Seconds(Number(seconds));
                     break;
-                case ["until", var name]:
-                    await Until(name);
+                case ["until", "no", var name]:
+                    await Until(line, () => Aim.At(name).Count == 0);
+                    break;
+                case ["until", var name, .. var text]:
+                    string shown = string.Join(' ', text);
+                    await Until(line, () => Aim.At(name).Exists(item => shown.Length == 0 || item.Find<Label>(inactive: false)?.Text == shown));
                     break;
                 case ["shot", var file]:
                     await window.SavePicture(file);
@@ -44,12 +57,50 @@ sealed class Script(GameWindow window)
         }
     }
 
-    static async Task Until(string name)
+    static async Task Until(string what, Func<bool> isSo)
     {
         float start = Time.Now;
-        await Wait.Until(() => SceneObject.FindActive(name) != null || Time.Now - start > Patience);
-        if (SceneObject.FindActive(name) == null)
-            throw new UsageException($"In {Patience} s there came no active \"{name}\".");
+        while (!isSo())
+        {
+            if (Time.Now - start > Patience)
+                throw new UsageException($"\"{what}\" did not come true in {Patience} s.");
+            await Wait.Frame();
+        }
+    }
+
+    /// <summary>Reads places: two numbers, or the name of an object. When a name comes again, it means another object.</summary>
+    async Task<List<Vector2>> Points(string[] words)
+    {
+        List<Vector2> points = [];
+        List<SceneObject> taken = [];
+        for (int i = 0; i < words.Length; i++)
+        {
+            if (i + 1 < words.Length && float.TryParse(words[i], CultureInfo.InvariantCulture, out float x))
+            {
+                points.Add(Point(new(x, Number(words[++i]))));
+                continue;
+            }
+            taken.Add(await AtRest(words[i], taken));
+            points.Add(Aim.PointOf(taken[^1]));
+        }
+        return points;
+    }
+
+    /// <summary>Waits for an object to come and to stand still, since a tap would miss one that moves.</summary>
+    static async Task<SceneObject> AtRest(string name, List<SceneObject> except)
+    {
+        SceneObject? item = null;
+        Vector2 place = default;
+        float since = 0;
+        await Until(name, () =>
+        {
+            SceneObject? found = Aim.At(name).Find(found => !except.Contains(found));
+            Vector2 point = found == null ? default : Aim.PointOf(found);
+            if (found != item || point != place)
+                (item, place, since) = (found, point, Time.Now);
+            return item != null && Time.Now - since >= Rest;
+        });
+        return item!;
     }
 
     async Task Drag(Vector2 from, Vector2 to, int steps)
@@ -66,11 +117,11 @@ sealed class Script(GameWindow window)
     }
 
     /// <summary>The design stands in the middle of the window, as large as it fits.</summary>
-    Vector2 Point(string x, string y)
+    Vector2 Point(Vector2 place)
     {
         Vector2 screen = new(window.Device.ScreenWidth, window.Device.ScreenHeight);
         float scale = Math.Min(screen.X / s_design.X, screen.Y / s_design.Y);
-        return screen / 2 + (new Vector2(Number(x), Number(y)) - s_design / 2) * scale;
+        return screen / 2 + (place - s_design / 2) * scale;
     }
 
     static float Number(string word) =>

@@ -92,26 +92,8 @@ public sealed class TestGame : IDisposable
         ended.GetAwaiter().GetResult();
     }
 
-    /// <summary>
-    /// The active object at a path of names, each anywhere below the one before: "UILogin/ButtonStart". A copy of a template
-    /// answers to the template's name, too.
-    /// </summary>
-    public SceneObject Find(string path)
-    {
-        SceneObject? found = null;
-        List<Transform> below = [];
-        foreach (string name in path.Split('/'))
-        {
-            below.Clear();
-            if (found == null)
-                Host.Scene.All(below, inactive: false);
-            else
-                found.All(below, inactive: false);
-            found = below.Find(item => item.Object != found && (item.Object.Name == name || item.Object.Name == name + "(Clone)"))?.Object
-                ?? throw new ArgumentException($"Nothing active is called \"{name}\" in \"{path}\".");
-        }
-        return found!;
-    }
+    /// <summary>The first of the objects that <see cref="Aim.At"/> finds.</summary>
+    public SceneObject Find(string path) => Aim.At(path) is [var found, ..] ? found : throw new ArgumentException($"There is no active \"{path}\".");
 
     /// <summary>The text of the first label on an object or below it.</summary>
     public string TextOf(string path) =>
@@ -120,13 +102,10 @@ public sealed class TestGame : IDisposable
     /// <summary>Where the middle of an object is on the screen.</summary>
     public Vector2 ScreenPoint(string path)
     {
-        SceneObject item = Find(path);
-        Camera camera = item.FindUp<Canvas>()?.SeenBy ?? Camera.ThatDraws(item.Layer) ?? throw new ArgumentException($"No camera draws \"{path}\".");
-        Vector2 middle = item.Transform is RectTransform rect ? rect.Rect.Center : item.Get<Drawable>()?.Bounds.Center ?? item.Get<Collider>()?.Offset ?? default;
-        Vector3 point = camera.WorldToScreen(item.Transform.ToWorld(new(middle, 0)));
+        Vector2 point = Aim.PointOf(Find(path));
         if (point.X < 0 || point.Y < 0 || point.X >= Platform.Device.ScreenWidth || point.Y >= Platform.Device.ScreenHeight)
-            throw new ArgumentException($"\"{path}\" is outside of the screen, at {point.X} {point.Y}.");
-        return new(point.X, point.Y);
+            throw new ArgumentException($"\"{path}\" is outside of the screen, at {point}.");
+        return point;
     }
 
     public void Press(Vector2 screen, int finger = 0)

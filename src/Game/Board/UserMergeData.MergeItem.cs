@@ -87,6 +87,18 @@ partial class UserMergeData
         /// <summary>Whether it is one of those that the player has of its kind. A bubble is not.</summary>
         public bool IsCounted => IsFree && groupId >= 0;
 
+        /// <summary>As the first board is drawn: "fruit_1", "~fruit_1" in a web, "[fruit_1]" in a box or behind a level, "(fruit_1)" in a bubble.</summary>
+        public override string ToString()
+        {
+            string name = Catalogue.GetItemIcon(rewardFromId > 0 ? rewardFromId : Id);
+            return GetLockType() switch
+            {
+                LockType.Normal => rewardFromId > 0 ? $"({name})" : name,
+                LockType.WeakLock => "~" + name,
+                _ => $"[{name}]",
+            };
+        }
+
         /// <summary>An empty record is how a missing item is stored.</summary>
         public static MergeItem? OrNone(MergeItem? item) => item is { groupId: < 0, rewardFromId: <= 0, rewardCd: <= 0 } ? null : item;
 

@@ -136,6 +136,7 @@ partial class BlockView
     {
         if (mergeItem is not { } item)
             return;
+        transform.Object.Name = item.ToString();   // by which scripts and tests find it
         HideOverlays();
         bool isBubble = item.rewardFromId > 0;
         m_icon.Sprite = GameBundleManager.GetSprite(isBubble
