@@ -1,0 +1,34 @@
+using System.Diagnostics;
+
+namespace Pebblewick.Window.Tests;
+
+/// <summary>The program, run as a player does.</summary>
+static class GameProcess
+{
+    public static readonly string Program = Path.Combine(AppContext.BaseDirectory, "Pebblewick.dll");
+
+    static readonly TimeSpan s_patience = TimeSpan.FromMinutes(2);
+
+    /// <summary>Answers what it told.</summary>
+    public static string Play(params string[] options) => Run(["dotnet", Program, .. options]);
+
+    public static string Run(params string[] command)
+    {
+        (int code, string told, string errors) = Start(command);
+        Assert.True(code == 0, $"The game ended with code {code}: {errors}");
+        return told;
+    }
+
+    /// <summary>Runs the game until it ends by itself, on a screen of its own where there is no other.</summary>
+    public static (int Code, string Told, string Errors) Start(params string[] command)
+    {
+        if (OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")))
+            command = ["xvfb-run", "-a", "-s", "-screen 0 1200x2500x24", .. command];
+        using Process game = Process.Start(new ProcessStartInfo(command[0], command[1..]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        Task<string> told = game.StandardOutput.ReadToEndAsync();
+        using var patience = new System.Threading.Timer(_ => game.Kill(entireProcessTree: true), null, s_patience, Timeout.InfiniteTimeSpan);
+        string errors = game.StandardError.ReadToEnd();
+        game.WaitForExit();
+        return (game.ExitCode, told.Result, errors);
+    }
+}
