@@ -50,6 +50,6 @@ public class TestGameTests
         game.Host.Scene.Roots[1].Find("Cover")!.SetActive(true);
         game.Tap("UILogin/ButtonStart");
         Assert.Equal(1, clicks);
-        Assert.Contains("\"ButtonStop\"", Assert.Throws<ArgumentException>(() => game.Tap("UILogin/ButtonStop")).Message);
+        Assert.Contains("UILogin/ButtonStop", Assert.Throws<ArgumentException>(() => game.Tap("UILogin/ButtonStop")).Message);
     });
 }

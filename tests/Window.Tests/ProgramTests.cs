@@ -15,7 +15,7 @@ public sealed class ProgramTests : IDisposable
     public void The_game_opens_a_window_and_gets_to_its_first_state()
     {
         string shot = Path.Combine(m_folder, "window.png"), script = Path.Combine(m_folder, "script.txt");
-        File.WriteAllLines(script, ["tap SkipBtn", "until UIMainLoading", "wait 3", $"shot {shot}"]);
+        File.WriteAllLines(script, ["tap SkipBtn", "until UILogin", "wait 2", $"shot {shot}"]);
         string told = GameProcess.Play("--size", $"{Width}x{Height}", "--data", m_folder, "--play", script);
         Assert.Contains("<StartState>---", told);
         Assert.Contains("ChangeFlow:Complete", told);
@@ -31,7 +31,7 @@ public sealed class ProgramTests : IDisposable
     public void A_system_that_ends_the_program_closes_the_window()
     {
         if (OperatingSystem.IsLinux())
-            GameProcess.Run("timeout", "--preserve-status", "--signal=TERM", "5", "dotnet", GameProcess.Program, "--data", m_folder);
+            GameProcess.Run("sh", "-c", "dotnet $0 --data $1 > $1/told & until grep -q StartState $1/told; do sleep .1; done; kill $!; wait $!", GameProcess.Program, m_folder);
     }
 
     [WindowFact]
