@@ -64,7 +64,10 @@ partial class MergeViewNormal
     void Slide(Position to)
     {
         if (GetBlock(to) is not { } block)
+        {
+            RefreshItem(to);   // what was about to land there lies here now
             return;
+        }
         block.Refresh();
         block.SetSortingOrder(BlockView.BlockOrder.High);
         block.MoveTo(to, () => block.SetSortingOrder(BlockView.BlockOrder.Normal));

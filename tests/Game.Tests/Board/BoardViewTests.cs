@@ -74,6 +74,21 @@ public class BoardViewTests
     });
 
     [Fact]
+    public void An_item_is_seen_though_another_took_its_place_while_it_flew_there() => Fresh.Game(static game =>
+    {
+        OpenBoard(game);
+        Board.AddRewardItem(new() { type = MergeReward.RewardType.MergeItem, mergeId = 3200 }, refresh: true, "");
+        game.Seconds(.5f);
+        game.Tap("UIMergeTop/GiftItems");
+        Position from = Free(static item => item.products.Count == 0 && item.Id != 3200)[0], to = Free(static item => item.Id == 3200)[0];
+        Assert.Null(Board.GetMergeBlockView(to));
+        game.Drag(BoardHand.Over(from.x, from.y), BoardHand.Over(to.x, to.y), steps: 3);
+        Assert.Equal(3200, Board.GetMergeItem(from)?.Id);
+        game.Seconds(3);
+        ExpectPictureOfBoard();
+    });
+
+    [Fact]
     public void A_dragged_item_that_fits_nowhere_slides_back() => Fresh.Game(static game =>
     {
         OpenBoard(game);
