@@ -27,7 +27,21 @@ sealed class FirstBoardImporter : Importer
                 board[new(x, y)] = Cell(rows[y].Text(), catalogue, rows[y]);
             rows[y].End();
         }
+        NoteItems(board);
         import.Write("mergeareadata.json", Encoding.UTF8.GetBytes(EngineJson.Write(board)));
+    }
+
+    /// <summary>What lies free counts as had, with all from which one makes it. Without that a player would have no chain to order from.</summary>
+    static void NoteItems(UserMergeData board)
+    {
+        const int had = 2;
+        foreach (Position cell in MergeLogic.Cells)
+        {
+            if (board[cell] is not { lockLevel: 0 } item)
+                continue;
+            for (int level = 0; level <= item.mergeLevel; level++)
+                board.mergedInfos[MergeDataManager.GetMergeId(item.groupId, level)] = had;
+        }
     }
 
     static UserMergeData.MergeItem? Cell(string word, Catalogue catalogue, Words row)
