@@ -2,29 +2,35 @@ using Pebblewick.TestHost;
 
 namespace Pebblewick.Bench;
 
-/// <summary>Lets <see cref="BoardPlayer"/> play many games, several at a time.</summary>
+/// <summary>Lets players made of code play many games, several at a time.</summary>
 static class Player
 {
-    const int Steps = 10_000, Days = 14;
+    const int BoardSteps = 10_000, GameSteps = 1000, Days = 14;
+
+    /// <summary>The board alone, with an account of every item.</summary>
+    public static void PlayBoard(int seed) => Fresh.Game(seed, static (game, seed) => BoardPlayer.Play(game, seed, BoardSteps));
+
+    /// <summary>The whole game with its windows.</summary>
+    public static void PlayGame(int seed) => GamePlayer.Play(seed, GameSteps);
 
     /// <summary>Tells the games that went wrong; each seed gives the same game again.</summary>
     /// <returns>How many they were.</returns>
-    public static int Run(int firstSeed, int count)
+    public static int Run(Action<int> play, int firstSeed, int count)
     {
         int failed = 0;
         Parallel.For(firstSeed, firstSeed + count, new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) }, seed =>
         {
             try
             {
-                Fresh.Game(seed, static (game, seed) => BoardPlayer.Play(game, seed, Steps));
+                play(seed);
             }
             catch (Exception error)
             {
                 Interlocked.Increment(ref failed);
-                Console.WriteLine($"Game {seed}: {error.Message}\n");
+                Console.WriteLine($"Game {seed}: {(error is InvalidOperationException ? error.Message : error)}\n");
             }
         });
-        Console.WriteLine($"{count} games of {Steps} steps, {failed} went wrong.");
+        Console.WriteLine($"{count} games, {failed} went wrong.");
         return failed;
     }
 

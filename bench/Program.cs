@@ -2,11 +2,12 @@
 //   dotnet run -c Release --project bench              without a display: xvfb-run -a -s "-screen 0 1200x2500x24" dotnet run …
 //   dotnet run -c Release --project bench play 1000    plays 1000 games on the board by chance, and tells what went wrong
 //   dotnet run -c Release --project bench play 1 7     plays only the seventh
+//   dotnet run -c Release --project bench windows 100  plays 100 games with all windows, resizing and restarts, in the same way
 //   dotnet run -c Release --project bench story        lets several kinds of players play two weeks, and tells how each day went
 using Pebblewick.Bench;
 
-if (args is ["play", var count, .. var first])
-    return Player.Run(first is [var seed] ? int.Parse(seed) : 1, int.Parse(count)) > 0 ? 1 : 0;
+if (args is ["play" or "windows", var count, .. var first])
+    return Player.Run(args[0] == "play" ? Player.PlayBoard : Player.PlayGame, first is [var seed] ? int.Parse(seed) : 1, int.Parse(count)) > 0 ? 1 : 0;
 if (args is ["story", .. var chance])
 {
     Player.TellStory(chance is [var number] ? int.Parse(number) : 1);

@@ -1,0 +1,328 @@
+using System.Numerics;
+using Pebblewick.Engine;
+
+namespace Pebblewick.TestHost;
+
+/// <summary>
+/// Plays the whole game by chance, with all its windows, as a restless child would: it taps, drags, presses Escape, pulls at the window and
+/// closes it at any moment. It stops at an error line, at a board that shows something else than it holds, and at one that takes no merge
+/// any more.
+/// </summary>
+public sealed class GamePlayer
+{
+    /// <summary>Between them the game is started anew.</summary>
+    const int Sessions = 4;
+
+    const int ToldSteps = 12;
+    const float Frame = 1 / 30f;
+
+    /// <summary>Seconds after which nothing may be in the way any more.</summary>
+    const float Patience = 30;
+
+    readonly TestGame m_game;
+    readonly Random m_dice;
+    readonly Queue<string> m_story = [];
+    readonly (int Weight, Action Do)[] m_steps;
+
+    GamePlayer(TestGame game, int seed)
+    {
+        (m_game, m_dice) = (game, new(seed));
+        Engine.Dice.Seed(seed);
+        Action[] steps = [TapCell, TapCell, TapButton, TapAnywhere, Merge, DragCell, DragAnywhere, Serve, PressBack, Resize, Minimize, Wait, Jump];
+        m_steps = [.. steps.Select(step => (m_dice.Next(1, 20), step))];   // everybody has other habits
+    }
+
+    static MergeLogic? Board => MergeLogic.Instance;
+
+    static TestDevice Device => ((TestPlatform)Host.Current.Platform).Device;
+
+    public static void Play(int seed, int steps)
+    {
+        Dictionary<string, byte[]> disk = [];
+        for (int session = 0; session < Sessions; session++)
+            Fresh.Game((seed, session, steps / Sessions, disk), static (game, play) => Play(game, play.seed, play.session, play.Item3, play.disk));
+    }
+
+    static void Play(TestGame game, int seed, int session, int steps, Dictionary<string, byte[]> disk)
+    {
+        foreach ((string name, byte[] bytes) in disk)
+            game.Platform.Data.Write(name, bytes);
+        game.Platform.Clock.Advance(session * 3600);
+        var player = new GamePlayer(game, seed * Sessions + session);
+        game.Host.Scene.Load("Opening");
+        for (int i = 0; i < steps; i++)
+            player.Step();
+        player.ExpectMerge();
+        player.Close();
+        foreach (string name in game.Platform.Data.List(""))
+            disk[name] = game.Platform.Data.Read(name);
+    }
+
+    void Step()
+    {
+        int left = m_dice.Next(m_steps.Sum(static step => step.Weight));
+        Array.Find(m_steps, step => (left -= step.Weight) < 0).Do();
+        Run(m_dice.Next(8));
+        Check();
+    }
+
+    void Check()
+    {
+        if (m_game.ErrorLines is [var error, ..])
+            Fail(error);
+    }
+
+    void Fail(string what) => throw new InvalidOperationException($"{what}, after: {string.Join("; ", m_story)}.");
+
+    void Tell(string step)
+    {
+        m_story.Enqueue(step);
+        if (m_story.Count > ToldSteps)
+            m_story.Dequeue();
+    }
+
+    void Run(int frames)
+    {
+        for (int i = 0; i < frames; i++)
+        {
+            SpinWait.SpinUntil(() => !m_game.Host.Working, TimeSpan.FromSeconds(10));
+            m_game.Platform.Clock.Advance(Frame);
+            m_game.Host.Frame(Frame);
+        }
+    }
+
+    void Send(InputEvent e) => m_game.Platform.Input.Add(e);
+
+    // Steps.
+
+    void TapCell()
+    {
+        if (AnyCell() is not { } cell)
+            return;
+        if (Board!.SelectPos.IsAvailable() && m_dice.Next(2) == 0)
+            cell = Board.SelectPos;   // the second tap uses an item
+        Touch($"tap {cell} {Board.GetMergeItem(cell)}", BoardHand.Over(cell.x, cell.y));
+    }
+
+    void TapButton() => TapButton(null);
+
+    /// <param name="window">Null means all.</param>
+    void TapButton(SceneObject? window)
+    {
+        List<Button> buttons = [];
+        if (window == null)
+            m_game.Host.Scene.All(buttons, inactive: false);
+        else
+            window.All(buttons, inactive: false);
+        if (buttons.Count == 0)
+            return;
+        SceneObject button = buttons[m_dice.Next(buttons.Count)].Object;
+        Touch($"tap {button.Name}", Aim.PointOf(button));
+    }
+
+    void TapAnywhere() => Touch("tap", AnyPoint());
+
+    void Merge()
+    {
+        if (AnyCell() is { } from && Board!.GetMergeItem(from) is { IsFree: true } item
+            && MergeLogic.Cells.Where(cell => cell != from && Board.CanMergeItem(item, cell)).ToArray() is [_, ..] partners)
+            Drag(from, partners[m_dice.Next(partners.Length)]);
+    }
+
+    void DragCell()
+    {
+        if (AnyCell() is { } from && AnyCell() is { } to)
+            Drag(from, to);
+    }
+
+    void Drag(Position from, Position to, bool isCalm = false) =>
+        Touch($"drag {from} {Board!.GetMergeItem(from)} to {to} {Board.GetMergeItem(to)}", BoardHand.Over(from.x, from.y), BoardHand.Over(to.x, to.y), isCalm);
+
+    void DragAnywhere()
+    {
+        Vector2 from = AnyCell() is { } cell ? BoardHand.Over(cell.x, cell.y) : AnyPoint(), to = AnyPoint();
+        Touch($"drag {from} to {to}", from, to);
+    }
+
+    void Serve()
+    {
+        if (Aim.At("UIMergeTop/ButtonCollect") is [var ready, ..])
+            Touch("serve", Aim.PointOf(ready));
+    }
+
+    void PressBack()
+    {
+        Tell("Escape");
+        Send(new(InputKind.KeyDown, Key: Key.Back));
+        Send(new(InputKind.KeyUp, Key: Key.Back));
+    }
+
+    void Resize() => Resize(m_dice.Next(200, 2000), m_dice.Next(200, 2600));
+
+    void Resize(int width, int height)
+    {
+        Tell($"resize to {width} x {height}");
+        (Device.ScreenWidth, Device.ScreenHeight) = (width, height);
+        Send(new(InputKind.Resize));
+    }
+
+    void Minimize()
+    {
+        Tell("minimize");
+        Send(new(InputKind.Pause));
+        Run(1);
+        m_game.Platform.Clock.Advance(m_dice.Next(600));
+        Send(new(InputKind.Resume));
+    }
+
+    void Wait()
+    {
+        int seconds = m_dice.Next(1, 4);
+        Tell($"wait {seconds} s");
+        Run((int)(seconds / Frame));
+        if (seconds > 2 && IsFree())
+            ExpectPicture();
+    }
+
+    /// <summary>Goes on to where others get in days: more items, more experience, or no energy left.</summary>
+    void Jump()
+    {
+        if (Board is not { IsPlaying: true } board || !GameApp.Instance!.CanControl())
+            return;
+        switch (m_dice.Next(3))
+        {
+            case 0:
+                (int group, MergeData.MergeGroup items) = MergeDataManager.Instance!.mergeData.groupConfig.ElementAt(m_dice.Next(MergeDataManager.Instance.mergeData.groupConfig.Count));
+                int mergeId = MergeDataManager.GetMergeId(group, m_dice.Next(items.maxLevel + 1));
+                Tell($"get {mergeId}");
+                board.AddRewardItem(new() { type = MergeReward.RewardType.MergeItem, mergeId = mergeId }, refresh: true, "Test");
+                break;
+            case 1:
+                int experience = m_dice.Next(1, 50);
+                Tell($"get {experience} experience");
+                LocalUser.Current.AddMergeExp(experience, "Test", refresh: true);
+                break;
+            default:
+                int rest = m_dice.Next(3);
+                Tell($"have {rest} energy");
+                if (HeartManager.heartCount > rest)
+                    HeartManager.UseHeart("Test", HeartManager.heartCount - rest, refresh: true);
+                break;
+        }
+    }
+
+    void Touch(string what, Vector2 at) => Touch(what, at, at);
+
+    /// <param name="isCalm">Nothing comes between.</param>
+    void Touch(string what, Vector2 from, Vector2 to, bool isCalm = false)
+    {
+        Tell(what);
+        Send(new(InputKind.FingerMove, Position: from));
+        Send(new(InputKind.FingerDown, Position: from));
+        int moves = from == to ? m_dice.Next(2) : m_dice.Next(1, 5);
+        for (int i = 1; i <= moves; i++)
+        {
+            Run(1);
+            Send(new(InputKind.FingerMove, Position: Vector2.Lerp(from, to, i / (float)moves)));
+            if (!isCalm && m_dice.Next(30) == 0)
+                ((Action[])[PressBack, Resize, Minimize])[m_dice.Next(3)]();
+        }
+        Send(new(InputKind.FingerUp, Position: to));
+        Run(1);
+    }
+
+    Vector2 AnyPoint() => new(m_dice.Next(Device.ScreenWidth), m_dice.Next(Device.ScreenHeight));
+
+    /// <summary>One with a free item, most of the time; null while there is no board.</summary>
+    Position? AnyCell()
+    {
+        if (Board is not { IsPlaying: true } board || GlobalVars.cameraGame == null)
+            return null;
+        Position cell = MergeLogic.Cells[m_dice.Next(MergeLogic.Cells.Length)];
+        for (int i = 0; i < 6 && board.GetMergeItem(cell) is not { IsFree: true }; i++)
+            cell = MergeLogic.Cells[m_dice.Next(MergeLogic.Cells.Length)];
+        return cell;
+    }
+
+    // What must hold at any time.
+
+    /// <summary>Puts two equal items on the board, and merges them by finger when no window is in the way.</summary>
+    void ExpectMerge()
+    {
+        Resize(1080, 2400);
+        for (float passed = 0; !IsFree(); passed += 1)
+        {
+            if (passed > Patience)
+                Fail($"the board takes no touch: {Obstacle()}");
+            Leave();
+            Run((int)(1 / Frame));
+        }
+        Run((int)(2 / Frame));
+        ExpectPicture();
+        if (MergeLogic.Cells.Where(static cell => Board!.GetMergeItem(cell) is null or { IsFree: true }).Take(2).ToArray() is not [var from, var to])
+            return;
+        foreach (Position cell in (ReadOnlySpan<Position>)[from, to])
+        {
+            Board!.SetMergeItem(cell, 4, 0);
+            Board.mergeView.RefreshItem(cell);
+        }
+        Drag(from, to, isCalm: true);
+        if (Board!.GetMergeItem(to)?.Id != 401)
+            Fail($"{from} and {to} did not merge");
+        Check();
+    }
+
+    static bool IsFree() => GameApp.Instance?.CanControl() == true && Board is { IsPlaying: true } && UIWindowManager.Instance!.IsNoUIWindows();
+
+    static string Obstacle() => $"{GameApp.Instance?.CurentState?.GetType().Name} {GameApp.Instance?.Flow}, windows {string.Join(' ', Windows().Select(static window => window.Name))}, "
+        + $"flow {GameApp.Instance?.GlobalFlowManager.IsRunning()}, can save {GameApp.Instance?.CanSaveGame()}";
+
+    /// <summary>Goes on from wherever the player is: closes a window, or starts the game.</summary>
+    void Leave()
+    {
+        if (Aim.At("SkipBtn") is [var story, ..])
+            Touch("tap SkipBtn", Aim.PointOf(story));
+        else if (Aim.At("UILogin/BtnLogin") is [var login, ..])
+            Touch("tap BtnLogin", Aim.PointOf(login));
+        else if (Windows() is { Count: > 0 } windows)
+        {
+            PressBack();
+            Run(5);
+            TapButton(windows[m_dice.Next(windows.Count)].transform.Object);
+        }
+    }
+
+    /// <summary>All that are open over the board.</summary>
+    static List<UIWindowManager.UIWindow> Windows() => [.. UIWindowManager.Instance?.GetUIWindows().Where(static window => window is { IsHud: false, Activite: true }) ?? []];
+
+    void ExpectPicture()
+    {
+        foreach (Position cell in MergeLogic.Cells)
+        {
+            BlockView? view = Board!.GetMergeBlockView(cell);
+            if (view?.mergeItem != Board.GetMergeItem(cell) || view != null && (view.isMoving || view.GetPosition() != MergeLogic.GetPos(cell)))
+                Fail($"{cell} holds {Board.GetMergeItem(cell)} and shows {view?.mergeItem} at {view?.GetPosition()}");
+        }
+    }
+
+    /// <summary>Closes the window, perhaps with an item in the hand, and looks into the save.</summary>
+    void Close()
+    {
+        if (m_dice.Next(2) == 0 && AnyCell() is { } cell)
+        {
+            Send(new(InputKind.FingerDown, Position: BoardHand.Over(cell.x, cell.y)));
+            Run(1);
+            Send(new(InputKind.FingerMove, Position: AnyPoint()));
+            Run(1);
+        }
+        Send(new(InputKind.Close));
+        Run(1);
+        UserMergeData stored = SafeFile.Read(m_game.Platform.Data, "save", static bytes =>
+            GameSerialization.FromEngineJson<UserMergeData>(DB.ReadFromRaw(bytes, UserMergeData.TAG, ""))!)!;
+        foreach (Position place in MergeLogic.Cells)
+        {
+            if (stored[place]?.ToString() != Board!.GetMergeItem(place)?.ToString())
+                Fail($"{place} holds {Board.GetMergeItem(place)} and was saved as {stored[place]}");
+        }
+    }
+}
