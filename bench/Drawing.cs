@@ -5,19 +5,29 @@ using Raylib_cs;
 
 namespace Pebblewick.Bench;
 
-/// <summary>Whole frames of a moving scene, against the same quads handed to Raylib one by one, in turn.</summary>
+/// <summary>Whole frames, against the same quads handed to Raylib one by one, in turn.</summary>
 static unsafe class Drawing
 {
-    const int Rounds = 80, FramesInRound = 3;
+    const int Rounds = 80, FramesInRound = 3, StillFrames = 60;
 
     public static List<Result> Measure()
     {
-        List<Result> results = [];
         using var look = new Snapshot();
         Crowd.Build(moving: true);
         look.Run(1);
-        List<(Texture2D, Rectangle, Rectangle)> quads = Quads(look.Host.Renderer.Screen);
+        Result crowd = MeasureFrame(look, "a frame of 500 sprites and 150 labels, all moving");
+        look.Clear();
+        Crowd.Build(moving: false);
+        look.Run(1);
+        Result stillCrowd = MeasureMemory(look, "memory taken by a frame in which nothing changes");
+        look.Clear();
+        FullBoard.Open(look.Run);
+        return [crowd, stillCrowd, MeasureFrame(look, "a frame of the full board"), MeasureMemory(look, "memory taken by it while nobody plays")];
+    }
 
+    static Result MeasureFrame(Snapshot look, string what)
+    {
+        List<(Texture2D, Rectangle, Rectangle)> quads = Quads(look.Host.Renderer.Screen);
         List<double> ours = [], theirs = [];
         for (int i = 0; i < Rounds; i++)
         {
@@ -26,16 +36,15 @@ static unsafe class Drawing
         }
         // Other programs disturb single rounds, but both sides of a round alike.
         double ratio = Median([.. ours.Zip(theirs, static (a, b) => a / b)]), reference = Median(theirs);
-        results.Add(new("a frame of 500 sprites and 150 labels, all moving", reference * ratio * 1000, "ms", 1.3, reference * 1000, Times: true));
+        return new(what, reference * ratio * 1000, "ms", 1.3, reference * 1000, Times: true);
+    }
 
-        look.Clear();
-        Crowd.Build(moving: false);
-        look.Run(1);
+    static Result MeasureMemory(Snapshot look, string what)
+    {
         long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 60; i++)
+        for (int i = 0; i < StillFrames; i++)
             look.Host.Frame(1 / 60f);
-        results.Add(new("memory taken by a frame in which nothing changes", (GC.GetAllocatedBytesForCurrentThread() - before) / 60.0, "bytes", 0));
-        return results;
+        return new(what, (GC.GetAllocatedBytesForCurrentThread() - before) / (double)StillFrames, "bytes", 0);
     }
 
     static double Seconds(Action frame)

@@ -1,0 +1,54 @@
+using Pebblewick.Engine;
+
+namespace Pebblewick.Bench;
+
+/// <summary>The game itself at its fullest: an item in each cell, three orders, and both bars.</summary>
+static class FullBoard
+{
+    const int Orders = 3, Level = 20;
+
+    /// <summary>Seconds until all that came with the board stands still.</summary>
+    const float Calm = 5;
+
+    /// <param name="run">Lets so many seconds of the game pass.</param>
+    public static void Open(Action<float> run)
+    {
+        ComponentKinds.Register(typeof(GameApp).Assembly);
+        Host.Current.Scene.Load("Start");
+        while (UIWindowManager.Instance?.IsActive<UILogin>() != true)
+            run(.1f);
+        Aim.At("UILogin/BtnLogin")[0].Get<Button>()!.Click();
+        while (GameApp.Instance!.CurentState is not MapState { IsComplete: true } || !GameApp.Instance.CanControl())
+            run(.1f);
+        LocalUser.Current.MergeLevel = Level;
+        Fill(MergeLogic.Instance!);
+        Order(MergeTaskManager.Instance!);
+        run(Calm);
+    }
+
+    static void Fill(MergeLogic board)
+    {
+        int[] groups = [.. MergeDataManager.Instance!.mergeData.groupConfig.Keys];
+        foreach (Position cell in MergeLogic.Cells)
+        {
+            int group = groups[(cell.x * MergeLogic.BlockCountY + cell.y) % groups.Length];
+            board.SetMergeItem(cell, group, Math.Min(3, MergeDataManager.Instance.GetGroupMaxLevel(group)));
+        }
+        board.RefreshItemCount();
+        board.RefreshArea();
+    }
+
+    static void Order(MergeTaskManager orders)
+    {
+        for (int id = 1; orders.currentTasks.Count < Orders; id++)
+        {
+            orders.AddCurrentTask(new()
+            {
+                id = id,
+                collects = [new() { mergeId = 400 + id, count = 1 }, new() { mergeId = 500 + id, count = 1 }],
+                rewards = [new() { type = MergeReward.RewardType.Star, count = 9 }, new() { type = MergeReward.RewardType.Exp, count = 5 }],
+            });
+        }
+        UIMergeTop.Current!.RefreshNewTaskItem();
+    }
+}
