@@ -4,10 +4,14 @@ using Pebblewick.TestHost;
 
 namespace Pebblewick.Tests;
 
-/// <summary>Hints on the first board of the real content.</summary>
+/// <summary>Hints on a board with the real items.</summary>
 public class HelpTests
 {
     const string Tap = "FingerClick(Clone)", DoubleTap = "FingerDoubleClick(Clone)", Drag = "FingerDrag(Clone)";
+
+    const int Producer = 303, Cherries = 402, BestFruit = 409;
+
+    static readonly Position s_first = new(1, 2), s_second = new(4, 6);
 
     static MergeLogic Board => MergeLogic.Instance!;
 
@@ -30,10 +34,13 @@ public class HelpTests
         Assert.InRange(Vector2.Distance(over, game.ScreenPoint(kind)), 0, 2);
     }
 
-    static void Clear(Predicate<MergeItem> isUnwanted)
+    /// <summary>Leaves only these items on the board.</summary>
+    static void Lay(params IEnumerable<(Position Cell, int MergeId)> items)
     {
-        foreach (Position cell in MergeLogic.Cells.Where(cell => Board.GetMergeItem(cell) is { } item && isUnwanted(item)))
+        foreach (Position cell in MergeLogic.Cells)
             Board.RemoveMergeItem(cell);
+        foreach ((Position cell, int mergeId) in items)
+            Board.SetMergeItem(cell, mergeId / 100, mergeId % 100);
         Board.RefreshItemCount();
         Board.RefreshArea();
         Board.mergeView.ResetHelpPos();
@@ -45,20 +52,18 @@ public class HelpTests
     public void A_finger_shows_an_idle_beginner_what_helps_most_and_goes_with_the_first_touch() => Fresh.Game(static game =>
     {
         Open(game);
-        Position producer = MergeLogic.Cells.First(static cell => Board.GetMergeItem(cell) is { IsFree: true, products.Count: > 0 });
-        ExpectFinger(game, DoubleTap, Over(producer));
+        Lay((s_first, Producer));
+        ExpectFinger(game, DoubleTap, Over(s_first));
         game.Press(new(20, 20));
         Assert.Null(Finger());
         game.Release(new(20, 20));
         game.Seconds(MergeViewNormal.HelpInterval - .2f);
         Assert.Null(Finger());
-        ExpectFinger(game, DoubleTap, Over(producer));
+        ExpectFinger(game, DoubleTap, Over(s_first));
         game.RunUntil(static () => Finger() == null, 3);
 
         MergeTask.CollectItem need = MergeTaskManager.Instance!.currentTasks[0].collects[0];
-        Board.SetMergeItem(MergeLogic.Cells.First(static cell => Board.GetMergeItem(cell) == null), need.mergeId / 100, need.mergeId % 100);
-        Board.RefreshItemCount();
-        Board.mergeView.ResetHelpPos();
+        Lay((s_first, Producer), (s_second, need.mergeId));
         game.Seconds(1);
         ExpectFinger(game, Tap, game.ScreenPoint("UIMergeTop/ButtonCollect"));
         Assert.Empty(game.ErrorLines);
@@ -68,17 +73,16 @@ public class HelpTests
     public void A_pair_is_hinted_at_when_there_is_nothing_to_produce() => Fresh.Game(static game =>
     {
         Open(game);
-        Clear(static item => item.products.Count > 0);
-        (Position from, _) = Board.GetMergeItemPos(onlyContainer: false).Peek();
-        ExpectFinger(game, Drag, Over(from));
+        Lay((s_first, Cherries), (s_second, Cherries));
+        ExpectFinger(game, Drag, Over(s_first));
     });
 
     [Fact]
     public void Experienced_players_only_see_a_pair_nudge() => Fresh.Game(static game =>
     {
         Open(game, level: 10);
-        (Position from, Position to) = Board.GetMergeItemPos(onlyContainer: false).Peek();
-        Transform first = Picture(from), second = Picture(to);
+        Lay((s_first, Cherries), (s_second, Cherries));
+        Transform first = Picture(s_first), second = Picture(s_second);
         (Vector3 firstPlace, Vector3 secondPlace) = (first.Position, second.Position);
         float apart = Vector3.Distance(firstPlace, secondPlace), nearest = apart;
         for (float waited = 0; waited < MergeViewNormal.HelpInterval + 2; waited += .1f)
@@ -98,18 +102,14 @@ public class HelpTests
     public void A_full_board_hints_at_no_producer_until_there_is_room() => Fresh.Game(static game =>
     {
         Open(game);
-        Clear(static item => item.products.Count == 0);
-        Position producer = MergeLogic.Cells.First(static cell => Board.GetMergeItem(cell) != null);
-        foreach (Position cell in MergeLogic.Cells.Where(static cell => Board.GetMergeItem(cell) == null))
-            Board.SetMergeItem(cell, 4, 9);
-        Clear(static _ => false);
+        Lay(MergeLogic.Cells.Select(static cell => (cell, cell == s_first ? Producer : BestFruit)));
         for (float waited = 0; waited < MergeViewNormal.HelpInterval + 1; waited += .1f)
         {
             game.Seconds(.1f);
             Assert.Null(Finger());
         }
-        Board.RemoveMergeItem(MergeLogic.Cells.First(cell => cell != producer));
-        ExpectFinger(game, DoubleTap, Over(producer));
+        Board.RemoveMergeItem(s_second);
+        ExpectFinger(game, DoubleTap, Over(s_first));
     });
 
     [Theory]
