@@ -112,10 +112,15 @@ public sealed partial class UIMergeItemInfo : UIWindow
         UIWindowManager.Instance!.ClosePop();
     }
 
-    /// <summary>Lets the board point at where the item comes from.</summary>
     void OnClickTips()
     {
+        SetStateCallBack(UIWindowState.Hide, ShowTips);
         UIWindowManager.Instance!.ClosePop();
+    }
+
+    /// <summary>Lets the board point at where the item comes from.</summary>
+    void ShowTips()
+    {
         List<Position> cells = Board.GetTipPosition(MergeDataManager.GetMergeId(currentGroup, currentLevel));
         foreach (Position cell in cells)
         {

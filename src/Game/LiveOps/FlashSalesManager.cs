@@ -74,8 +74,10 @@ public sealed class FlashSalesManager
     /// <summary>Takes what the most valuable orders ask for first.</summary>
     void RefreshFlashItems()
     {
+        if (MergeTaskManager.Instance is not { } tasks)
+            return;   // its time ended on the way to another map, whose sale begins anew
         m_archive.items.Clear();
-        List<MergeTask.TaskItem> orders = [.. (MergeTaskManager.Instance?.currentTasks ?? []).OrderByDescending(MergeTaskManager.Instance!.GetTaskValue)];
+        List<MergeTask.TaskItem> orders = [.. tasks.currentTasks.Where(static order => order.collects.Count > 0).OrderByDescending(tasks.GetTaskValue)];
         if (orders.Count == 0)
             return;
         for (int i = 0; i < Config.materialGrids.Count; i++)
