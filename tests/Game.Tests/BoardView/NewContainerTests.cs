@@ -10,10 +10,13 @@ public class NewContainerTests
 
     static MergeLogic Board => MergeLogic.Instance!;
 
+    static void Give(int level, params int[] weights) => MergeDataManager.Instance!.mergeData.containerConfig[Toolbox * 100 + level] =
+        new() { times = 5, cd = 60, products = [.. weights.Select(static (weight, i) => new MergeData.ProductItem { mergeId = 700 + i, value = weight }).Where(static product => product.value > 0)] };
+
     /// <summary>Merges two toolboxes by hand.</summary>
     static void Merge(TestGame game, int level)
     {
-        Position[] cells = [.. MergeLogic.Cells.Where(static cell => Board.GetMergeItem(cell) == null).Take(2)];
+        Position[] cells = [.. MergeLogic.Cells.Where(static cell => Board.GetMergeItem(cell) is null or { IsFree: true }).Take(2)];
         foreach (Position cell in cells)
             Board.SetMergeItem(cell, Toolbox, level);
         game.Seconds(.5f);
@@ -28,6 +31,8 @@ public class NewContainerTests
     public void The_first_producer_is_introduced_and_the_next_one_shows_how_its_chances_change() => Fresh.Game(static game =>
     {
         FirstBoard.Open(game);
+        Give(3, 20, 0, 12, 0, 2);
+        Give(4, 18, 5, 11, 3, 2);
         Merge(game, 2);
         Assert.Equal("Toolbox", game.TextOf("UINewContainerFirst/NameText"));
         Assert.Equal("Level 4", game.TextOf("UINewContainerFirst/LevelText"));
@@ -54,8 +59,9 @@ public class NewContainerTests
     public void One_tap_closes_the_window_when_no_chance_has_changed() => Fresh.Game(static game =>
     {
         FirstBoard.Open(game);
-        MergeData catalogue = MergeDataManager.Instance!.mergeData;
-        catalogue.containerConfig[604] = catalogue.containerConfig[603];
+        Give(3, 2, 1);
+        Give(4, 2, 1);
+        Give(5, 1, 1);
         UINewContainer.Open(Toolbox, 4);
         game.Seconds(1);
         game.Tap("UINewContainer/UpBtn");

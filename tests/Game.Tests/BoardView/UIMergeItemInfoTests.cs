@@ -4,7 +4,7 @@ using static Pebblewick.TestHost.RealBoard;
 
 namespace Pebblewick.Tests;
 
-/// <summary>The window about an item, with the real chains.</summary>
+/// <summary>The window about an item, with the real chains. What comes out of what is the test's own, since it is tuned.</summary>
 public class UIMergeItemInfoTests
 {
     static MergeLogic Board => MergeLogic.Instance!;
@@ -14,6 +14,23 @@ public class UIMergeItemInfoTests
     {
         UIMergeItemInfo.Open(group, level);
         game.Seconds(1);
+    }
+
+    /// <summary>The only producers and gifts there are.</summary>
+    static void Give(params (int MergeId, int Seconds, string Products)[] items)
+    {
+        MergeData catalogue = MergeDataManager.Instance!.mergeData;
+        catalogue.containerConfig.Clear();
+        catalogue.giftConfig.Clear();
+        foreach ((int mergeId, int seconds, string products) in items)
+        {
+            List<MergeData.ProductItem> given = [.. products.Split(' ').Select(static product => product.Split('*'))
+                .Select(static product => new MergeData.ProductItem { mergeId = int.Parse(product[0]), value = int.Parse(product[1]) })];
+            if (seconds < 0)
+                catalogue.giftConfig[mergeId] = new() { products = given };
+            else
+                catalogue.containerConfig[mergeId] = new() { cd = seconds, products = given };
+        }
     }
 
     static void Know(int group, params int[] states)
@@ -60,6 +77,7 @@ public class UIMergeItemInfoTests
     public void A_chain_shows_what_was_found_and_hides_the_rest() => Fresh.Game(static game =>
     {
         FirstBoard.Open(game);
+        Give((1302, 0, "2700*1"), (2201, -1, "1301*1"));
         Know(27, 2, 2, 1);
         Open(game, 27, 1);
         Assert.Equal("cloth_0 cloth_1 (cloth_2) c_lock_1 c_lock_1 c_lock_1 c_lock_1 c_lock_1", Shown("Item"));
@@ -74,9 +92,11 @@ public class UIMergeItemInfoTests
     public void Producers_and_gifts_tell_what_comes_how_often() => Fresh.Game(static game =>
     {
         FirstBoard.Open(game);
+        Give((303, 1259, "400*22 500*14 300*2"), (304, 59, "400*1"), (1302, 0, "2700*10 2701*5 2702*1"), (2500, -1, "2400*3 2401*2"));
         (int Group, int Level, string Products, string Chances, string Full)[] cases =
         [
             (3, 3, "(fruit_0) (dairy_0) (basket_0)", "58% 37% 5%", "Full again after 20 minutes."),
+            (3, 4, "(fruit_0)", "100%", "Full again after 59 seconds."),
             (13, 2, "(cloth_0) (cloth_1) (cloth_2)", "62% 31% 6%", ""),   // it is used up, so it never fills again
             (25, 0, "(energy_0) (energy_1)", "60% 40%", ""),
             (4, 3, "", "", ""),
@@ -98,16 +118,18 @@ public class UIMergeItemInfoTests
         MergeDataManager.ParseMergeId(UIMergeTop.Current!.taskItems[0].taskItem.collects[0].mergeId, out int group, out int level);
         LocalUser.Current.MergeLevel = FlashSalesSettingData.Instance.openLevel;
         FlashSalesManager.Instance!.DetectActive();
-        FlashSalesManager.FlashItem offer = FlashSalesManager.Instance.GetFlashItemById(group * 100 + level - 1)!;
-        int stock = offer.count, diamonds = LocalUser.Current.Diamond;
+        FlashSalesManager.FlashItem offer = Enumerable.Range(group * 100, level + 1).Select(FlashSalesManager.Instance.GetFlashItemById).OfType<FlashSalesManager.FlashItem>().First();
+        string button = $"UIMergeItemInfo/Item{offer.itemId % 100 + 1}/FlashSaleBtn";
+        int diamonds = LocalUser.Current.Diamond;
+        offer.count = 2;
         Open(game, group, level);
-        game.Tap($"UIMergeItemInfo/Item{level}/FlashSaleBtn");
+        game.Tap(button);
         game.Seconds(2);
-        Assert.Equal((diamonds - offer.price, stock - 1), (LocalUser.Current.Diamond, offer.count));
+        Assert.Equal((diamonds - offer.price, 1), (LocalUser.Current.Diamond, offer.count));
         Assert.Equal([offer.itemId], Board.GetRewardItems().Select(static reward => reward.mergeId));
 
         LocalUser.Current.UseDiamond(LocalUser.Current.Diamond, "");
-        game.Tap($"UIMergeItemInfo/Item{level}/FlashSaleBtn");
+        game.Tap(button);
         game.Seconds(1);
         Assert.Equal((0, 1), (LocalUser.Current.Diamond, Board.GetRewardItemCount()));
         Assert.Empty(game.ErrorLines);
