@@ -11,6 +11,7 @@ public partial class UIMergeTop : UIWindow
     RectTransform content = null!;
     ScrollView m_scroll = null!;
     SceneObject defaultItem = null!;
+    Image m_buttonEnergyBooster = null!;
 
     /// <summary>Null when there is none, as on the way to a map.</summary>
     public static UIMergeTop? Current { get; set; }
@@ -27,6 +28,8 @@ public partial class UIMergeTop : UIWindow
         m_buttonContainer = new(Child("ButtonContent").Rect, LayoutContainerLine.Axis.Vertical, 0, itemSpacing, fitterSize: false);
         m_itemContainer = new(content, LayoutContainerLine.Axis.Horizontal, itemPadding, itemSpacing, fitterSize: true);
         CreateGiftButton();
+        m_buttonEnergyBooster = Find<Image>("ButtonEnergyBooster")!;
+        AddClickEvent("ButtonEnergyBooster", static () => GameApp.Instance!.CurentState!.UI.Pop<UIEnergyBooster>());
         Current = this;
         foreach (MergeTask.TaskItem task in MergeTaskManager.Instance?.currentTasks ?? [])
             OnTaskAdd(task, 0);
@@ -36,6 +39,7 @@ public partial class UIMergeTop : UIWindow
 
     protected override void OnPreShow()
     {
+        RefreshEnergyBooster();
         RefreshGiftBtn(hideImg: false);
         RefreshNewItem();
         TrySortItem();
@@ -59,6 +63,13 @@ public partial class UIMergeTop : UIWindow
             Current = null;
         for (; m_vanishing > 0; m_vanishing--)
             EventStateManager.EndEvent(EventStateManager.EventType.FinishMergeTask);
+    }
+
+    /// <summary>The way to the booster's window, which shows whether it is on.</summary>
+    public void RefreshEnergyBooster()
+    {
+        m_buttonEnergyBooster.Object.SetActive(EnergyBoosterManager.IsActive());
+        m_buttonEnergyBooster.SetSprite(EnergyBoosterManager.Instance is { IsBoosterOpen: true } ? "btn_booster_on" : "btn_booster_off");
     }
 
     void RefreshItemPos(bool withAnim)

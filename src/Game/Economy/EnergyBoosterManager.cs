@@ -1,18 +1,80 @@
 namespace Pebblewick;
 
-/// <summary>Lets producers take more energy for higher items. There is none yet.</summary>
+/// <summary>
+/// Lets producers take more energy for higher items, if the player wants it. It opens with a level of the player; from then on it is
+/// on until he switches it off.
+/// </summary>
 public sealed class EnergyBoosterManager
 {
-    public static EnergyBoosterManager? Instance => null;
+    const string KEY_BOOSTER_OPEN = "EnergyBooster_Open", KEY_BOOSTER_POP = "EnergyBooster_Pop";
+
+    static bool m_isActive, m_isDetected;
+
+    bool m_isBoosterOpen;
+
+    public EnergyBoosterManager()
+    {
+        Instance = Instance == null ? this : throw new InvalidOperationException("重复的单例：EnergyBoosterManager");
+        m_isBoosterOpen = DB.GetInt(KEY_BOOSTER_OPEN, 1) == 1;
+        DetectActive();
+        MapPopManager.Add("PopEnergyBooster")
+            .SetCondition(static () => Instance?.NeedPopWindow() == true)
+            .SetPop(static () => GameApp.Instance!.CurentState!.UI.Pop<UIEnergyBooster>());
+    }
+
+    public static EnergyBoosterManager? Instance { get; private set; }
+
+    /// <summary>Whether the player was reminded of it today.</summary>
+    public static bool IsBoosterPop { get => DB.GetInt(KEY_BOOSTER_POP, 1) == 1; set => DB.SetInt(KEY_BOOSTER_POP, value ? 1 : 0); }
+
+    /// <summary>Whether producers take more energy now.</summary>
+    public bool IsBoosterOpen
+    {
+        get => m_isActive && m_isBoosterOpen;
+        set
+        {
+            m_isBoosterOpen = value;
+            DB.SetInt(KEY_BOOSTER_OPEN, value ? 1 : 0);
+            MergeLogic.Instance?.RefreshArea();
+            UIMergeTop.Current?.RefreshEnergyBooster();
+        }
+    }
 
     /// <summary>Whether the player can switch it on.</summary>
-    public static bool IsActive() => false;
+    public static bool IsActive()
+    {
+        if (!m_isDetected)
+            DetectActive();
+        return m_isActive;
+    }
 
-    public bool IsBoosterOpen => false;
+    /// <summary>Looks whether the player is far enough. The first time it is explained to him.</summary>
+    public static void DetectActive()
+    {
+        m_isDetected = true;
+        m_isActive = ModuleSwitch.Instance.EnergyBooster.IsActive() && LocalUser.Current.MergeLevel >= EnergyBoosterSettingData.Instance.openLevel;
+        if (!m_isActive || DB.HasKey(KEY_BOOSTER_OPEN))
+            return;
+        // On the board, too: the next tap costs more already.
+        MapPopManager.Add("PopEnergyBoosterInfo")
+            .SetPlace(MapPopManager.PopPlace.AnyWhere)
+            .SetCondition(static () => true)
+            .SetPop(UIEnergyBoosterInfo.Open);
+        MapPopManager.CheckPopWindow();
+    }
+
+    /// <summary>For a new day.</summary>
+    public static void PerDayLogic() => IsBoosterPop = false;
+
+    /// <summary>Whether to remind the player that he has switched it off.</summary>
+    public bool NeedPopWindow() => m_isActive && !IsBoosterPop && !m_isBoosterOpen;
 
     /// <summary>The factor on the energy.</summary>
-    public int GetEnergy() => 1;
+    public int GetEnergy() => EnergyBoosterSettingData.Instance.energy;
 
     /// <summary>The level that a product gets.</summary>
-    public int GetMergeLevel(int groupId, int level) => level;
+    public int GetMergeLevel(int groupId, int level) =>
+        Math.Min(level + EnergyBoosterSettingData.Instance.level, MergeDataManager.Instance!.GetGroupMaxLevel(groupId));
+
+    public void Unload() => Instance = null;
 }

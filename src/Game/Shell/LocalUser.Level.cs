@@ -68,6 +68,7 @@ partial class LocalUser
     {
         MergeTaskManager.Instance?.autoTask?.RefreshAutoTask();
         FlashSalesManager.Instance?.DetectActive();
+        EnergyBoosterManager.DetectActive();
         UILevelUp.ShowLevelUp(null);
     }
 

@@ -7,6 +7,7 @@ partial class MapState
     {
         HeartManager.LoadHeart();
         _ = new MaterialItemManager();
+        _ = new EnergyBoosterManager();
         _ = new ItemBagManager();
         if (ProduceManager.Instance == null)
             _ = new ProduceManager();
@@ -23,6 +24,7 @@ partial class MapState
         GameApp.Instance!.GlobalFlowManager.Clear();   // its steps wait for windows of the map
         GameRewardManager.Instance?.Finished();   // its window goes with the map
         ChainManager.Instance?.UnLoad();
+        EnergyBoosterManager.Instance?.Unload();
         ItemBagManager.Instance?.Unload();
         FlashSalesManager.Instance?.Unload();
         MergeLogic.Instance?.UnloadGame();

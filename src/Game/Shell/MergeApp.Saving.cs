@@ -25,6 +25,7 @@ partial class MergeApp
             return;
         GlobalVars.ResetPlayTimeOfDay();
         HeartManager.PerDayLogic();
+        EnergyBoosterManager.PerDayLogic();
         GlobalVars.ResetContainerBagPerDay = false;
         LocalUser.Current.EnergyBubbleGenTimes = 0;
         HotAirBalloonManager.PerDayLogic();

@@ -71,6 +71,10 @@ public class UIGetMoreHeartTests
         Assert.Equal(nameof(UIUserInfo), Open?.Name);
         Tap(game, "m_buttonClose");
         Assert.Equal(nameof(UIGetMoreHeart), Open?.Name);
+
+        UIWindowManager.Instance!.Get<UIGetMoreHeart>().SetFreeChance();
+        Tap(game, "FreeBtn");
+        Assert.Equal((107, null), (HeartManager.heartCount, Open));
     });
 
     [Fact]
