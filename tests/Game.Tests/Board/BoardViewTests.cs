@@ -1,6 +1,5 @@
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
-using static Pebblewick.TestHost.RealBoard;
 
 namespace Pebblewick.Tests;
 
@@ -31,7 +30,7 @@ public class BoardViewTests
     [Fact]
     public void What_fingers_do_is_seen_on_the_board() => Fresh.Game(static game =>
     {
-        OpenBoard(game);
+        FirstBoard.Open(game);
         ExpectPictureOfBoard();
 
         Position producer = Free(static item => item.products.Count > 0)[0];
@@ -57,7 +56,7 @@ public class BoardViewTests
     [Fact]
     public void The_board_comes_and_goes_again_and_tells_it_once() => Fresh.Game(static game =>
     {
-        OpenBoard(game);
+        FirstBoard.Open(game);
         for (int i = 0; i < 2; i++)
         {
             int told = 0;
@@ -76,7 +75,7 @@ public class BoardViewTests
     [Fact]
     public void An_item_is_seen_though_another_took_its_place_while_it_flew_there() => Fresh.Game(static game =>
     {
-        OpenBoard(game);
+        FirstBoard.Open(game);
         Board.AddRewardItem(new() { type = MergeReward.RewardType.MergeItem, mergeId = 3200 }, refresh: true, "");
         game.Seconds(.5f);
         game.Tap("UIMergeTop/GiftItems");
@@ -91,7 +90,7 @@ public class BoardViewTests
     [Fact]
     public void A_dragged_item_that_fits_nowhere_slides_back() => Fresh.Game(static game =>
     {
-        OpenBoard(game);
+        FirstBoard.Open(game);
         Position cell = Free(static item => item.products.Count == 0)[0];
         game.Press(BoardHand.Over(cell.x, cell.y));
         game.MoveTo(BoardHand.Over(cell.x, cell.y, right: 60, up: 900));
@@ -107,7 +106,7 @@ public class BoardViewTests
     [Fact]
     public void The_bar_below_the_board_sells_an_item_and_brings_it_back() => Fresh.Game(static game =>
     {
-        OpenBoard(game);
+        FirstBoard.Open(game);
         LocalUser.Current.MergeLevel = MergeAppSettingData.Instance.SellLevel;
         int stars = LocalUser.Current.Star;
         Position cell = Free(static item => item.products.Count == 0)[0];
@@ -131,7 +130,7 @@ public class BoardViewTests
     [Fact]
     public void The_bar_follows_a_rest_to_its_end() => Fresh.Game(static game =>
     {
-        OpenBoard(game);
+        FirstBoard.Open(game);
         Position producer = Free(static item => item.products.Count > 0)[0];
         Board.GetMergeItem(producer)!.containerCd = GameApp.ProtectUTCTime.AddSeconds(30).Ticks;
         Board.SetSelectPos(producer, hideFrame: false);
@@ -146,7 +145,7 @@ public class BoardViewTests
     [Fact]
     public void The_bar_offers_an_ad_for_what_takes_long() => Fresh.Game(static game =>
     {
-        OpenBoard(game);
+        FirstBoard.Open(game);
         var ads = new ReadyAds();
         GameApp.Ads = ads;
         Position cell = Free(static item => item.products.Count == 0)[0];
@@ -166,7 +165,7 @@ public class BoardViewTests
     [Fact]
     public void The_bar_explains_what_an_order_asks_for_until_a_cell_is_selected() => Fresh.Game(static game =>
     {
-        OpenBoard(game);
+        FirstBoard.Open(game);
         UIMergeBottom.Current!.SetSelectItem(MergeDataManager.GetMergeId(4, 5));
         Assert.Equal(("Peach", "Level 6/10"), (Shown("TextItemName"), Shown("TextItemInfoLevel")));
         Board.SetSelectPos(Free(static item => item.products.Count == 0)[0], hideFrame: false);

@@ -12,7 +12,7 @@ public class UIItemBagTests
 
     static void Start(TestGame game, int level)
     {
-        RealBoard.OpenBoard(game);
+        FirstBoard.Open(game);
         LocalUser.Current.MergeLevel = level;
     }
 

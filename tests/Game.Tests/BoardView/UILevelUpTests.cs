@@ -11,7 +11,7 @@ public class UILevelUpTests
 
     static void OpenBoard(TestGame game)
     {
-        RealBoard.OpenBoard(game);
+        FirstBoard.Open(game);
         MergeLogic.Instance!.SetUserMergedInfo(3, 0, 2);   // by the second level the player has got a basket
     }
 

@@ -1,6 +1,5 @@
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
-using static Pebblewick.TestHost.RealBoard;
 
 namespace Pebblewick.Tests;
 

@@ -1,6 +1,5 @@
 using Pebblewick.TestHost;
 using static Pebblewick.ShopPopManager;
-using static Pebblewick.TestHost.RealBoard;
 
 namespace Pebblewick.Tests;
 
@@ -36,7 +35,7 @@ public class UIGetMoreHeartTests
     [Fact]
     public void Who_runs_out_gets_two_refills_free_and_pays_for_more() => Fresh.Game(static game =>
     {
-        OpenBoard(game);
+        FirstBoard.Open(game);
         Position producer = MergeLogic.Cells.First(static cell => MergeLogic.Instance!.GetMergeItem(cell) is { IsFree: true, products.Count: > 0 });
         (int diamonds, int price) = (Player.Diamond, HeartConfig.Instance.priceGroup[0].price);
         foreach ((string button, int paid) in (ReadOnlySpan<(string, int)>)[("FreeBtn", 0), ("FreeBtn", 0), ("BuyBtn", price)])
@@ -56,7 +55,7 @@ public class UIGetMoreHeartTests
     [Fact]
     public void Without_diamonds_nothing_is_sold_and_the_window_stays() => Fresh.Game(static game =>
     {
-        OpenBoard(game);
+        FirstBoard.Open(game);
         HeartManager.OnBuyHeart();
         HeartManager.OnBuyHeart();
         Spend(left: 7);
@@ -80,7 +79,7 @@ public class UIGetMoreHeartTests
     [Fact]
     public void Ads_bring_less_after_the_second_and_close_no_other_window() => Fresh.Game(static game =>
     {
-        OpenBoard(game);
+        FirstBoard.Open(game);
         Spend(left: 0);
         Tap(game, "ButtonHeart");
         Tap(game, "AdsBtn_Disable");
@@ -115,7 +114,7 @@ public class UIGetMoreHeartTests
     [InlineData(2, "Shop", false)]
     public void Who_leaves_may_see_an_offer(int energy, string offer, bool isSeen) => Fresh.Game((energy, offer, isSeen), static (game, row) =>
     {
-        OpenBoard(game);
+        FirstBoard.Open(game);
         Spend(row.energy);
         Tap(game, "ButtonHeart");
         SetOffer(Enum.Parse<PopPriority>(row.offer), static _ => UIWindowManager.Instance!.Pop<UIUserInfo>() != null);
