@@ -12,7 +12,8 @@ public class UILevelUpTests
     static void OpenBoard(TestGame game)
     {
         FirstBoard.Open(game);
-        MergeLogic.Instance!.SetUserMergedInfo(3, 0, 2);   // by the second level the player has got a basket
+        MergeLevel.LevelConfig first = MergeLevelManager.Instance!.mergeLevel.levelConfigs[0];
+        (first.exp, first.rewards) = (12, [new() { type = MergeReward.RewardType.Heart, count = 20 }, new() { type = MergeReward.RewardType.MergeItem, mergeId = 400, count = 2 }]);
     }
 
     static void Close(TestGame game)
@@ -27,7 +28,7 @@ public class UILevelUpTests
         OpenBoard(game);
         int energy = HeartManager.heartCount;
         Position cell = MergeLogic.Instance!.GetEmptyAreaPos();
-        MergeLogic.Instance.SetMergeItem(cell, 28, 2);   // 12 experience, which is all that the first level takes
+        MergeLogic.Instance.SetMergeItem(cell, 28, 2);   // 12 experience
         MergeLogic.Instance.CollectItem(cell);
         Assert.Equal((2, energy + 20), (Player.MergeLevel, HeartManager.heartCount));
         game.Seconds(.5f);
@@ -51,7 +52,7 @@ public class UILevelUpTests
     {
         OpenBoard(game);
         Player.AddMergeExp(12, "", refresh: true);
-        Player.AddMergeExp(60, "", refresh: true);
+        Player.AddMergeExp(MergeLevelManager.Instance!.GetLevelExp(2), "", refresh: true);
         game.RunUntil(static () => Windows.IsActive<UILevelUp>());
         game.Seconds(1.5f);
         Assert.Equal($"{Player.MergeLevel}", game.TextOf("UILevelUp/LevelText"));
