@@ -15,4 +15,7 @@ public sealed class CardSeasonManager
 
     /// <summary>Opens a package that comes out of the reward box.</summary>
     public void SendCardPackage(UserMergeData.RewardItem reward, int mergeLevel) { }
+
+    /// <summary>Opens the packages that wait. There are none, so whoever waits for the end goes on.</summary>
+    public static void TryPopPackageWindow(UIWindowManager.WindowMode mode, Action? onComplete) => onComplete?.Invoke();
 }

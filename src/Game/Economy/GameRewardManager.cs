@@ -14,7 +14,9 @@ public sealed class GameRewardManager
 
     readonly List<MergeReward> m_rewards = [];
     RewardReveal m_reveal = new();
-    Action? m_onComplete;
+
+    /// <summary>The last rewards that were shown; others may be on their way already.</summary>
+    RewardReveal? m_shown;
 
     public GameRewardManager() => Instance ??= this;
 
@@ -87,31 +89,52 @@ public sealed class GameRewardManager
     /// <exception cref="InvalidOperationException">Somebody waits for that already.</exception>
     public GameRewardManager OnAllComplete(Action onComplete)
     {
-        if (m_onComplete != null)
+        if (m_reveal.onComplete != null)
             throw new InvalidOperationException("不要在OnAllComplete中继续调用OnAllComplete!");
-        m_onComplete = onComplete;
+        m_reveal.onComplete = onComplete;
         return this;
     }
 
-    /// <summary>Shows what came. As long as <see cref="UINewItem"/> is missing, that ends at once.</summary>
+    /// <summary>Shows what came.</summary>
     /// <param name="mode">As a pop it takes the place of the current one.</param>
     public void Show(UIWindowManager.WindowMode mode)
     {
-        UIWindowManager.UIWindow? pop = UIWindowManager.Instance?.CurrentPop;
+        RewardReveal reveal = m_reveal;
         if (!HasReward)
+        {
+            UIWindowManager.UIWindow? pop = UIWindowManager.Instance?.CurrentPop;
             GameDebug.LogError(TAG, $"Empty reward! CurrentPop {pop?.Name ?? "Empty"} PopFrom {pop?.PopFrom?.Name ?? "Empty"}");
-        if (pop != null && mode == UIWindowManager.WindowMode.Pop)
-            UIWindowManager.Instance!.ClosePop();
-        Action? onComplete = m_onComplete;
-        Finished();   // first, since who waited may bring the next rewards
-        onComplete?.Invoke();
+            if (pop != null && mode == UIWindowManager.WindowMode.Pop)
+                UIWindowManager.Instance!.ClosePop();
+            Finished();   // first, since who waited may bring the next rewards
+            End(reveal);
+            return;
+        }
+        reveal.rewards = UINewItem.Arrange(m_rewards);
+        Finished();
+        (m_shown, Flow) = (reveal, RewardFlow.PlayAnimation);
+        if (GetRewardWindow() is { } window)
+            window.Reveal(reveal, mode);
+        else
+            End(reveal);
+    }
+
+    /// <summary>Null where nobody looks on, as when a board is played without a screen.</summary>
+    public static UINewItem? GetRewardWindow() => GameApp.Instance?.CurentState?.UI.Get<UINewItem>();
+
+    /// <summary>These have arrived. Newer ones may be on their way already.</summary>
+    internal void End(RewardReveal reveal)
+    {
+        if (m_shown == reveal && Flow == RewardFlow.PlayAnimation)
+            Flow = RewardFlow.Success;
+        SafeCall.Call(ref reveal.onComplete);
     }
 
     /// <summary>Ends the rewards that belong together.</summary>
     public void Finished()
     {
         m_rewards.Clear();
-        (m_reveal, m_onComplete) = (new(), null);
+        m_reveal = new();
         Flow = RewardFlow.Success;
     }
 

@@ -1,8 +1,11 @@
 namespace Pebblewick;
 
-/// <summary>How rewards that belong together are shown.</summary>
+/// <summary>Rewards that the player has got, to be shown together, and how.</summary>
 public sealed class RewardReveal
 {
+    /// <summary>Copies, since equal ones are shown as one.</summary>
+    public List<MergeReward> rewards = [];
+
     public UINewItem.ETitle title;
 
     /// <summary>The gift box they come out of; below 1 for none.</summary>
@@ -19,4 +22,7 @@ public sealed class RewardReveal
 
     /// <summary>Whether the counters are told when nothing flies.</summary>
     public bool refreshResources = true;
+
+    /// <summary>Called once when all of them have arrived.</summary>
+    public Action? onComplete;
 }

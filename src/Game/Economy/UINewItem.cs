@@ -1,7 +1,152 @@
+using static Pebblewick.UIWindowManager;
+
 namespace Pebblewick;
 
-/// <summary>Shows what the player got. Nobody has made it yet, so rewards are just there.</summary>
-public static class UINewItem
+/// <summary>
+/// Shows rewards that the player has got already. A tap opens the gift box, if they come in one, and the next sends them to where
+/// they belong. The window leaves at once; flights go on without it.
+/// </summary>
+public sealed partial class UINewItem : UIWindow
 {
     public enum ETitle { Default, Reward, VipPrivilege, CardSeason }
+
+    static readonly string[] s_titles = ["c_congratulations", "c_reward", "c_vipprivilege", "card_reward_title"];
+
+    /// <summary>They come while another one is open.</summary>
+    readonly Queue<(RewardReveal Reveal, WindowMode Mode)> m_waiting = [];
+
+    /// <summary>What is open, until the player takes it.</summary>
+    RewardReveal? m_reveal;
+
+    SceneObject m_mask = null!, tapToContinue = null!, idleEffect = null!, m_effectCardSeason = null!;
+    Image Title = null!;
+    Label m_titleText = null!;
+
+    static State CurrentState => GameApp.Instance!.CurentState!;
+
+    public override string GetUIName() => nameof(UINewItem);
+
+    protected override void OnCreate()
+    {
+        (m_mask, tapToContinue) = (Child("Mask"), Child("ClaimText"));
+        (idleEffect, m_effectCardSeason) = (Child("UIEffect_NewItem_Idle"), Child("Effect_CardSeason"));
+        (Title, m_titleText) = (Find<Image>("Title")!, Find<Label>("TitleText")!);
+        CreateRows();
+        CreateBox();
+        AddClickEvent("Board", PlayRewardsAnimation);
+    }
+
+    SceneObject Child(string name) => Find(name, transform)?.Object ?? throw new InvalidOperationException($"{Name} has no {name}.");
+
+    /// <summary>Opens as soon as the player has taken what is open now.</summary>
+    public void Reveal(RewardReveal reveal, WindowMode mode)
+    {
+        m_waiting.Enqueue((reveal, mode));
+        OpenNext();
+    }
+
+    void OpenNext()
+    {
+        if (m_reveal != null || !m_waiting.TryDequeue(out (RewardReveal Reveal, WindowMode Mode) next))
+            return;
+        m_reveal = next.Reveal;
+        switch (next.Mode)
+        {
+            case WindowMode.Pop: CurrentState.UI.Pop(this); break;
+            case WindowMode.PopSub: CurrentState.UI.PopSub(this); break;
+            default: CurrentState.UI.Show(this); break;
+        }
+    }
+
+    protected override void OnPreShow()
+    {
+        if (m_reveal is not { } reveal)
+        {
+            GameDebug.LogError(nameof(UINewItem), "需要先调用SetItems方法");
+            return;
+        }
+        GameAudioManager.PlaySound("sound_packagepop");
+        CreateItems(reveal.rewards);
+        RefreshBox(reveal);
+        GameAudioManager.PlaySound("sound_show_reward");
+        Title.SetSprite(s_titles[(int)reveal.title]);
+        Title.SetNativeSize();
+        m_titleText.Text = LocalizationManager.GetLocalizationStr($"UINewItem_{reveal.title}");
+        m_effectCardSeason.SetActive(reveal.title == ETitle.CardSeason);
+        idleEffect.SetActive(reveal.boxId < 1);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (m_nextFrameRebuild)
+        {
+            m_nextFrameRebuild = false;
+            PlaceItems();
+            BeginBox();
+        }
+        ShowItems();
+    }
+
+    protected override void OnShowOver()
+    {
+        if (m_isBoxFlying)
+            LockEvent();
+    }
+
+    void PlayRewardsAnimation()
+    {
+        GameAudioManager.StopSound(BoxWaits, fadeOut: 0);
+        if (m_reveal is { boxId: > 0 })
+            OpenBox(m_reveal);
+        else if (m_reveal != null)
+            Take(m_reveal);
+    }
+
+    /// <summary>The player has seen them: off they go.</summary>
+    void Take(RewardReveal reveal)
+    {
+        m_reveal = null;
+        tapToContinue.SetActive(false);
+        if (reveal.needFlyEffect)
+            Fly(reveal);
+        Close(reveal);
+        if (!reveal.needFlyEffect)
+        {
+            if (reveal.refreshResources)
+                RefreshCounters();
+            GameRewardManager.Instance!.End(reveal);
+        }
+        OpenNext();
+    }
+
+    void Close(RewardReveal reveal)
+    {
+        bool isPop = ShowMode != WindowMode.Normal;
+        if (isPop)
+            CurrentState.UI.ClosePop();
+        else
+            CurrentState.UI.Hide(this);
+        if (!reveal.rewards.Exists(static reward => reward.type == MergeReward.RewardType.CardPackage))
+            return;
+        Action? onComplete = reveal.onComplete;
+        reveal.onComplete = null;   // it isn't over before the packages are open
+        CardSeasonManager.TryPopPackageWindow(isPop ? WindowMode.PopSub : WindowMode.Normal, onComplete);
+    }
+
+    protected override void OnPreHide()
+    {
+        idleEffect.SetActive(false);
+        HideBox();
+    }
+
+    protected override void OnHideOver()
+    {
+        DisposeItems();
+        m_effectCardSeason.SetActive(false);
+        if (State != UIWindowState.Hide || m_reveal is not { } lost || UIWindowManager.Instance!.IsWaiting(this))
+            return;
+        m_reveal = null;   // another window took its place, and whoever waits for the end must go on
+        GameRewardManager.Instance!.End(lost);
+        OpenNext();
+    }
 }

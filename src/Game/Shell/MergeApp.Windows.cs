@@ -23,7 +23,7 @@ partial class MergeApp
 
     static void OnWindowStateChange(UIWindow window)
     {
-        if (window is UIGameTips || window.GetTemplateRenderNodePath() != "UI/PopUp")
+        if (!IsDimmed(window))
             return;
         if (window.State == UIWindowState.Showing)
         {
@@ -32,9 +32,12 @@ partial class MergeApp
         }
         else if (window.State != UIWindowState.Hiding)
             return;
-        else if (UIWindowManager.Instance!.CurrentPop is { } other && other != window)
+        else if (UIWindowManager.Instance!.CurrentPop is { } other && other != window && IsDimmed(other))
             UIMask.Show(other);
         else
             UIMask.Hide();
     }
+
+    /// <summary>Rewards have a darkness of their own.</summary>
+    static bool IsDimmed(UIWindow window) => window is not (UIGameTips or UINewItem) && window.GetTemplateRenderNodePath() == "UI/PopUp";
 }

@@ -13,6 +13,9 @@ partial class UIWindowManager
     /// <summary>How many pops wait below the current one.</summary>
     public int WaittingToPopCount => m_stackPopWindows.Count;
 
+    /// <summary>Whether it will come back when the pops over it are closed.</summary>
+    public bool IsWaiting(UIWindow window) => m_stackPopWindows.Contains(window);
+
     /// <summary>The names of the waiting pops, the one covered last first.</summary>
     public string GetCurrentPopPath() => string.Join('_', m_stackPopWindows.Select(static window => window.Name));
 

@@ -1,0 +1,63 @@
+using static Pebblewick.MergeReward;
+
+namespace Pebblewick;
+
+/// <summary>The rewards go home: what counts to its counter, items of the board to the reward box.</summary>
+partial class UINewItem
+{
+    /// <summary>Cards are shown by a window of their own, which comes next.</summary>
+    const float CardSeconds = .3f;
+
+    /// <summary>As if they came from the middle of the board.</summary>
+    const int MiddleRow = 4;
+
+    void Fly(RewardReveal reveal)
+    {
+        AgileManager.Mode2("UINewItem_MaskAlpha", m_mask).AutoOriginal().Play();
+        for (int i = 0; i < m_items.Count; i++)
+        {
+            bool isLast = i == m_items.Count - 1;
+            m_items[i].trans.Object.SetActive(false);
+            Fly(m_items[i], () => Land(reveal, isLast));
+        }
+    }
+
+    static void Fly(NewItemObj item, Action onLand)
+    {
+        MergeReward reward = item.reward;
+        switch (reward.type)
+        {
+            case RewardType.MergeItem when MergeLogic.Instance is { IsPlaying: true } && UIMergeTop.Current is { } bar:
+                GameAudioManager.PlaySound("sound_getreward");
+                bar.OnAddReward(reward.GetRewardIcon(), item.trans.Position, onLand);
+                break;
+            case RewardType.CardPackage:
+                Timer.AddDelayFunc(CardSeconds, onLand);
+                break;
+            case RewardType.MergeItem or RewardType.LittleGameItem:
+            case var _ when reward.count < 1:   // no icon would ever land
+                onLand();
+                break;
+            default:
+                UIWindowManager.Instance!.Get<UIResPanel>().PlayCollectEffect(item.trans, reward.type, reward.count, onLand, MiddleRow);
+                break;
+        }
+    }
+
+    static void Land(RewardReveal reveal, bool isLast)
+    {
+        GameAudioManager.PlaySound("sound_collect");
+        if (isLast)
+            GameRewardManager.Instance!.End(reveal);
+    }
+
+    /// <summary>Without flights nobody else tells the bars what has changed.</summary>
+    static void RefreshCounters()
+    {
+        LocalUser.Current.RefreshAddDiamond(0);
+        LocalUser.Current.RefreshAddStar(0);
+        MessageCenter.SendMessage(MessageName.ON_HEART_CHANGE);
+        if (MergeLogic.Instance is { IsPlaying: true })
+            UIMergeTop.Current?.RefreshGiftBtn(hideImg: false);
+    }
+}

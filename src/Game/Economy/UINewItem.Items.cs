@@ -1,0 +1,113 @@
+namespace Pebblewick;
+
+/// <summary>The rewards in their rows.</summary>
+partial class UINewItem
+{
+    const int MostInRow = 5, FewInRow = 4, FewRows = 3;
+
+    /// <summary>Few rewards are shown larger.</summary>
+    const float LargestScale = 1.2f;
+
+    /// <summary>Between one reward and the next, and until the last of many.</summary>
+    const float ShowSpace = .07f, ShowSeconds = .5f;
+
+    readonly SceneObject[] m_horGroup = new SceneObject[5];
+    readonly List<NewItemObj> m_items = [];
+
+    /// <summary>The places in the rows, one for each reward.</summary>
+    readonly List<SceneObject> m_aimObj = [];
+
+    Transform itemBoard = null!;
+    SceneObject defaultObject = null!, defauleAimObject = null!;
+    bool m_nextFrameRebuild;
+
+    /// <summary>How many have appeared, and when the next one does. A box shows its own in another way.</summary>
+    int m_shown;
+
+    float m_nextShow;
+
+    void CreateRows()
+    {
+        (defaultObject, defauleAimObject) = (Child("ItemObj"), Child("AimObj"));
+        itemBoard = Child("Items").Transform;
+        for (int i = 0; i < m_horGroup.Length; i++)
+            m_horGroup[i] = Child($"HorLayOut_{i}");
+    }
+
+    void CreateItems(List<MergeReward> rewards)
+    {
+        State.StateObjectPool pool = CurrentState.Pool;
+        foreach (MergeReward reward in rewards)
+        {
+            m_items.Add(new(pool.CreateObject(defaultObject, SceneObjectPool.CacheLevel.NoRelease), reward));
+            m_aimObj.Add(pool.CreateObject(defauleAimObject, SceneObjectPool.CacheLevel.NoRelease));
+        }
+        List<int> rows = GetRows(rewards.Count);
+        for (int row = 0, next = 0; row < m_horGroup.Length; row++)
+        {
+            m_horGroup[row].SetActive(row < rows.Count);
+            for (int i = 0; row < rows.Count && i < rows[row]; i++)
+                m_aimObj[next++].Transform.SetParent(m_horGroup[row].Transform, keepWorld: false);
+        }
+        itemBoard.LocalScale = new(Math.Min(LargestScale, MostInRow / (float)rows.Max()));
+        (m_shown, m_nextFrameRebuild) = (0, true);
+    }
+
+    /// <summary>Equal ones as one, and what everybody knows first.</summary>
+    public static List<MergeReward> Arrange(List<MergeReward> rewards)
+    {
+        List<MergeReward> shown = [];
+        foreach (MergeReward reward in rewards)
+        {
+            if (shown.Find(reward.IsSame) is { } same)
+                same.count += reward.count;
+            else
+                shown.Add(reward);
+        }
+        return [.. shown.OrderBy(GetRewardOrder)];
+    }
+
+    /// <summary>Experience, energy, diamonds and stars, then the rest as their types count.</summary>
+    static int GetRewardOrder(MergeReward reward) => reward.type <= MergeReward.RewardType.Exp
+        ? MergeReward.RewardType.Exp - reward.type
+        : (int)reward.type + 100;
+
+    /// <summary>How many stand in each row: as equal as can be, the longer ones above. What is too much for five rows stands in the last.</summary>
+    public static List<int> GetRows(int count)
+    {
+        int placed = Math.Min(count, MostInRow * MostInRow), inRow = count > FewRows * FewInRow ? MostInRow : FewInRow;
+        int rows = (placed + inRow - 1) / inRow;
+        List<int> lengths = [];
+        for (int i = 0; i < rows; i++)
+            lengths.Add(placed / rows + (i < placed % rows ? 1 : 0));
+        if (rows > 0)
+            lengths[^1] += count - placed;
+        return lengths;
+    }
+
+    void PlaceItems()
+    {
+        transform.ForceRebuildLayout();
+        for (int i = 0; i < m_items.Count; i++)
+            m_items[i].trans.Position = m_aimObj[i].Transform.Position;
+    }
+
+    void ShowItems()
+    {
+        while (m_reveal is { boxId: < 1 } && m_shown < m_items.Count && Time.Now >= m_nextShow)
+        {
+            AgileManager.Mode2("UI_Btn_Show", m_items[m_shown++].trans.Object).Play();
+            m_nextShow = Time.Now + Math.Min(ShowSpace, ShowSeconds / m_items.Count);
+        }
+    }
+
+    void DisposeItems()
+    {
+        foreach (NewItemObj item in m_items)
+            CurrentState.Pool.Dispose(item.trans.Object);
+        foreach (SceneObject place in m_aimObj)
+            CurrentState.Pool.Dispose(place);
+        m_items.Clear();
+        m_aimObj.Clear();
+    }
+}
