@@ -13,15 +13,6 @@ public class UINewItemTests
     static GameRewardManager Rewards => GameRewardManager.Instance!;
     static UINewItem Window => GameRewardManager.GetRewardWindow()!;
 
-    static void OpenBoard(TestGame game)
-    {
-        game.Host.Scene.Load("Start");
-        game.RunUntil(static () => UIWindowManager.Instance?.IsActive<UILogin>() == true);
-        game.Tap("UILogin/BtnLogin");
-        game.RunUntil(static () => GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal });
-        game.Seconds(1);
-    }
-
     static void Tap(TestGame game, float seconds)
     {
         game.Tap("UINewItem/Board");
@@ -39,7 +30,7 @@ public class UINewItemTests
     [Fact]
     public void A_box_opens_first_and_the_next_tap_brings_everything_home() => Fresh.Game(static game =>
     {
-        OpenBoard(game);
+        RealBoard.OpenBoard(game);
         int ends = 0;
         string stars = game.TextOf("UIResPanel/TextStarCount");
         Rewards.Append(RewardType.Star, 10, "Test").Append(RewardType.Heart, 5, "Test").Append(RewardType.Star, 20, "Test")
@@ -62,7 +53,7 @@ public class UINewItemTests
     [Fact]
     public void Whoever_waits_for_the_end_hears_of_it_whatever_happens() => Fresh.Game(static game =>
     {
-        OpenBoard(game);
+        RealBoard.OpenBoard(game);
         List<string> ends = [];
         Show("empty", RewardType.Star, 0);
         Show("waits for the first", RewardType.Heart, 1);
@@ -93,7 +84,7 @@ public class UINewItemTests
     [Fact]
     public void Without_flights_one_tap_tells_the_counters() => Fresh.Game(static game =>
     {
-        OpenBoard(game);
+        RealBoard.OpenBoard(game);
         bool isOver = false;
         Rewards.Append(RewardType.Diamond, 40, "Test").NeedPlayFlyEffect(false).OnAllComplete(() => isOver = true).Show(WindowMode.Normal);
         game.Seconds(1);
