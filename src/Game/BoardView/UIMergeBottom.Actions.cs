@@ -35,7 +35,7 @@ partial class UIMergeBottom
         buttonSkipCd = Bind("ButtonSkipCd", SkipCd);
         buttonUndo = Bind("ButtonUndo", GetRemovedItemBack);
         buttonWatchAd = Bind("ButtonWatchAD", OnClickWatchAd);
-        buttonInfoBig = Bind("ButtonInfoBig", OpenItemInfo);
+        buttonInfoBig = Bind("ButtonInfoBig", OnClickInfoBig);
     }
 
     SceneObject Bind(string name, Action action)
@@ -208,5 +208,19 @@ partial class UIMergeBottom
         };
         if (shown >= 0)
             UIMergeItemInfo.Open(MergeDataManager.GetMergeGroupId(shown), MergeDataManager.GetMergeLevel(shown));
+    }
+
+    /// <summary>Tells how to use the item.</summary>
+    void OnClickInfoBig()
+    {
+        if (m_item is not { } item)
+            return;
+        State.StateUI windows = GameApp.Instance!.CurentState!.UI;
+        switch (Catalogue.GetSpecialConfig(item.groupId, item.mergeLevel)?.item)
+        {
+            case MergeData.SpecialGameItem.MagicHat: windows.Pop<UIMagicHatInfo>(); break;
+            case MergeData.SpecialGameItem.UniversalCard: windows.Pop<UIUniversalCardTip>(); break;
+            default: UITutorial.Open(UITutorial.TutorialType.Item, item); break;
+        }
     }
 }

@@ -1,7 +1,45 @@
+using static Pebblewick.UIWindowManager;
+
 namespace Pebblewick;
 
-/// <summary>Asks whether a card shall raise an item. Nobody has made it yet, so nothing opens.</summary>
-public static class UIUniversalCard
+/// <summary>Asks whether a card shall raise an item.</summary>
+public sealed class UIUniversalCard : UIWindow
 {
-    public static void Open(int cardId, int sourceId, Action confirm) { }
+    Image m_imageCard = null!, m_imageSource = null!, m_imageTarget = null!;
+    Action? m_action;
+
+    static State.StateUI Windows => GameApp.Instance!.CurentState!.UI;
+
+    public override string GetUIName() => nameof(UIUniversalCard);
+
+    public static void Open(int cardId, int sourceId, Action confirm)
+    {
+        UIUniversalCard window = Windows.Get<UIUniversalCard>();
+        window.SetData(cardId, sourceId, confirm);
+        Windows.Pop(window);
+    }
+
+    protected override void OnCreate()
+    {
+        m_imageCard = GetChildComponent<Image>("ImageCard")!;
+        m_imageSource = GetChildComponent<Image>("ImageSource")!;
+        m_imageTarget = GetChildComponent<Image>("ImageTarget")!;
+        AddClickEvent("ButtonCancel", OnBackKey);
+        AddClickEvent("ButtonSure", () =>
+        {
+            SafeCall.Call(ref m_action);
+            OnBackKey();
+        });
+    }
+
+    void SetData(int cardId, int sourceId, Action action)
+    {
+        MergeDataManager catalogue = MergeDataManager.Instance!;
+        m_imageCard.SetSprite(catalogue.GetItemIcon(cardId));
+        m_imageSource.SetSprite(catalogue.GetItemIcon(sourceId));
+        m_imageTarget.SetSprite(catalogue.GetItemIcon(sourceId + 1));
+        m_action = action;
+    }
+
+    protected override void OnBackKey() => Windows.ClosePop();
 }

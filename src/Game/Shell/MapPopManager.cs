@@ -60,6 +60,7 @@ public static partial class MapPopManager
     public static bool IsScreenFree() =>
         GameApp.Instance is { CurentState.IsComplete: true } app
         && UIWindowManager.Instance is { CurrentPop: null } windows
+        && !windows.IsActive<UINewItem>()
         && !windows.GetUIWindows().Any(static window => window.State == UIWindowManager.UIWindowState.Hiding)
         && !app.GlobalFlowManager.IsRunning();
 }
