@@ -100,23 +100,21 @@ public sealed class ItemManualManager
     /// <summary>Takes all rewards that wait, and shows them.</summary>
     public void ClaimAllRewards()
     {
-        bool any = false;
         foreach (int group in m_pages.SelectMany(static page => page.Groups))
         {
             for (int level = 0; level <= MergeDataManager.Instance!.GetGroupMaxLevel(group); level++)
-                any |= TryClaim(group, level);
+                TryClaim(group, level);
         }
-        if (any)
-            GameRewardManager.Instance!.Show(UIWindowManager.WindowMode.Normal);
+        if (GameRewardManager.Instance!.HasReward)
+            GameRewardManager.Instance.Show(UIWindowManager.WindowMode.Normal);
     }
 
-    static bool TryClaim(int group, int level)
+    static void TryClaim(int group, int level)
     {
         if (MergeLogic.Instance!.GetUserMergedInfo(group, level) != Obtained)
-            return false;
+            return;
         MergeLogic.Instance.SetUserMergedInfo(group, level, Claimed);
         MergeItemSortSettingData.Instance.GetManualReward(group, level).Accept("AtlasReward");
-        return true;
     }
 
     void AddCount(int itemId, int state)

@@ -80,8 +80,7 @@ partial class UINewItem
         List<int> lengths = [];
         for (int i = 0; i < rows; i++)
             lengths.Add(placed / rows + (i < placed % rows ? 1 : 0));
-        if (rows > 0)
-            lengths[^1] += count - placed;
+        lengths[^1] += count - placed;
         return lengths;
     }
 
