@@ -8,15 +8,15 @@ public sealed class UIUniversalCard : UIWindow
     Image m_imageCard = null!, m_imageSource = null!, m_imageTarget = null!;
     Action? m_action;
 
-    static State.StateUI Windows => GameApp.Instance!.CurentState!.UI;
-
     public override string GetUIName() => nameof(UIUniversalCard);
 
     public static void Open(int cardId, int sourceId, Action confirm)
     {
-        UIUniversalCard window = Windows.Get<UIUniversalCard>();
+        if (GameApp.Instance?.CurentState?.UI is not { } windows)
+            return;   // a board without a screen has nobody to ask
+        UIUniversalCard window = windows.Get<UIUniversalCard>();
         window.SetData(cardId, sourceId, confirm);
-        Windows.Pop(window);
+        windows.Pop(window);
     }
 
     protected override void OnCreate()
@@ -41,5 +41,5 @@ public sealed class UIUniversalCard : UIWindow
         m_action = action;
     }
 
-    protected override void OnBackKey() => Windows.ClosePop();
+    protected override void OnBackKey() => GameApp.Instance!.CurentState!.UI.ClosePop();
 }
