@@ -100,19 +100,9 @@ public sealed class UILevelUp : UIWindow
         while (last >= 0 && m_rewards[last].count < 1)
             last--;   // it would never land
         for (int i = 0; i <= last; i++)
-            FlyHome(m_rewards[i], giftItems[i].imageIcon!.Transform, i == last ? End : null);
+            UIWindowManager.Instance!.Get<UIResPanel>().FlyHome(m_rewards[i], giftItems[i].imageIcon!.Transform, i == last ? End : null);
         if (last < 0)
             End();
-    }
-
-    static void FlyHome(MergeReward reward, Transform from, Action? onComplete)
-    {
-        if (reward.type != RewardType.MergeItem)
-            UIWindowManager.Instance!.Get<UIResPanel>().PlayCollectEffect(from, reward.type, reward.count, onComplete);
-        else if (UIMergeTop.Current is { } top)
-            top.OnAddReward(reward.GetRewardIcon(), from.Position, onComplete);
-        else
-            onComplete?.Invoke();
     }
 
     void End() => SafeCall.Call(ref onHideOver);

@@ -10,7 +10,7 @@ partial class UIMergeTop
     /// <summary>How many cards show each of the villagers.</summary>
     readonly int[] m_roles = new int[UITaskItem.Roles];
 
-    bool m_needSortItem, m_sortWithAnim = true;
+    bool m_needSortItem;
 
     /// <summary>Cards that are on their way out.</summary>
     int m_vanishing;
@@ -87,7 +87,7 @@ partial class UIMergeTop
     public void RefreshAllUsingTaskItem() => taskItems.ForEach(static item => item.RefreshView());
 
     /// <summary>Sorts the cards with its next update.</summary>
-    public virtual void TrySortItem() => (m_needSortItem, m_sortWithAnim) = (true, false);
+    public virtual void TrySortItem() => m_needSortItem = true;
 
     public bool IsSorting() => m_itemContainer.IsPlaying;
 
@@ -97,12 +97,12 @@ partial class UIMergeTop
         taskItems = [.. taskItems.OrderByDescending(static item => item.finishedPercent)];
         foreach (UITaskItem item in taskItems)
             item.transform.SetAsLast();
-        RefreshItemPos(m_sortWithAnim);
-        m_sortWithAnim = true;
+        m_buttonContainer.Refresh(-1);
+        m_itemContainer.Refresh(SlideSeconds);
     }
 
     /// <summary>Scrolls to a child of the list as soon as it stands still.</summary>
-    /// <param name="onComplete">Also told when another scroll takes its place.</param>
+    /// <param name="onComplete">Also told when another scroll takes its place, or the bar goes.</param>
     public virtual void MoveScroll(int index, bool withAnim = true, Action? onComplete = null) =>
         MoveScroll(content[index >= 0 && index < content.Count ? index : 0].Object.Rect, withAnim, onComplete);
 
@@ -111,6 +111,8 @@ partial class UIMergeTop
         m_moveTween?.Kill();
         EndScroll();
         (m_scrollTo, m_onScrolled) = ((child, withAnim), onComplete);
+        if (!Activite)
+            EndScroll();
     }
 
     void UpdateScroll()

@@ -26,21 +26,13 @@ partial class UIMergeTop
             textCount.Text = $"+{reward.count}";
         }
 
-        /// <summary>Lets its picture rise from the card.</summary>
+        /// <summary>Lets it rise from the card.</summary>
         public void PlayReward(float delay, Action? onComplete)
         {
             MergeReward reward = m_reward!;
-            AgileManager.BaseMode rise = AgileManager.Mode1("UI_RewardFly").Image(reward.GetRewardIcon()).SetStartPos(imageIcon.Transform.Position);
-            rise.TimeAction(rise.GetDuration() * Leaving, picture => Fly(reward, picture.Transform))
-                .OnStart(_ => item.SetActive(false)).OnAllComplete(() => onComplete?.Invoke()).Delay(delay).Play();
-        }
-
-        static void Fly(MergeReward reward, Transform from)
-        {
-            if (reward.type == MergeReward.RewardType.MergeItem)
-                Current?.RefreshGiftBtn(hideImg: false);
-            else if (reward.type is MergeReward.RewardType.Star or MergeReward.RewardType.Exp or MergeReward.RewardType.Diamond or MergeReward.RewardType.Heart)
-                UIWindowManager.Instance!.Get<UIResPanel>().PlayCollectEffect(from, reward.type, reward.count);
+            AgileManager.BaseMode rise = AgileManager.Mode1("UI_RewardFly").SetStartPos(item.Transform.Position).Object(item.Copy());
+            rise.TimeAction(rise.GetDuration() * Leaving, picture => UIWindowManager.Instance!.Get<UIResPanel>().FlyHome(reward, picture.Transform))
+                .OnStart(_ => item.Transform.LocalScale = default).OnAllComplete(() => onComplete?.Invoke()).Delay(delay).Play();
         }
     }
 }

@@ -164,8 +164,12 @@ partial class UIMergeTop
         public void Vanish(Action onComplete)
         {
             Play(m_npcAnim[m_npcIndex].collect);
-            m_clips.ClearPlayCallback();
-            m_clips.CustomPlay("Ani_TaskItem_complete").SetDelay(TakeSeconds).OnComplete(onComplete).Start();
+            // A delay of the clip itself would hold the one that plays now.
+            Timer.AddDelayFunc(TakeSeconds, () =>
+            {
+                if (m_clips.Alive())
+                    m_clips.CustomPlay("Ani_TaskItem_complete").OnComplete(onComplete).Start();
+            });
         }
 
         public void Release()
@@ -181,6 +185,8 @@ partial class UIMergeTop
         {
             m_clips.CustomPlay("Ani_TaskItemHit").Start();
             GameAudioManager.PlaySound("sound_hittaskboard");
+            for (int i = 0; i < taskItem.collects.Count && i < Slots; i++)
+                collectItems[i].OnCollectFlyEnd();
         }
 
         /// <summary>Lets the rewards rise, the last one first.</summary>

@@ -46,6 +46,8 @@ public partial class UIMergeTop : UIWindow
         MoveScroll(0, withAnim: false);
     }
 
+    protected override void OnPreHide() => EndScroll();
+
     protected override void OnUpdate()
     {
         // A card that leaves keeps its place until it is gone.
@@ -70,11 +72,5 @@ public partial class UIMergeTop : UIWindow
     {
         m_buttonEnergyBooster.Object.SetActive(EnergyBoosterManager.IsActive());
         m_buttonEnergyBooster.SetSprite(EnergyBoosterManager.Instance is { IsBoosterOpen: true } ? "btn_booster_on" : "btn_booster_off");
-    }
-
-    void RefreshItemPos(bool withAnim)
-    {
-        m_buttonContainer.Refresh(-1);
-        m_itemContainer.Refresh(withAnim ? SlideSeconds : -1);
     }
 }

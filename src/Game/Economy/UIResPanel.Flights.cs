@@ -37,6 +37,17 @@ partial class UIResPanel
         return false;
     }
 
+    /// <summary>Flies a reward that was credited before to where it is kept: an item into the reward box of the board, others to their counter.</summary>
+    public void FlyHome(MergeReward reward, Transform from, Action? onComplete = null)
+    {
+        if (reward.type == RewardType.MergeItem && UIMergeTop.Current is { } board)
+            board.OnAddReward(reward.GetRewardIcon(), from.Position, onComplete);
+        else if (s_arrivals.ContainsKey(reward.type))
+            PlayCollectEffect(from, reward.type, reward.count, onComplete);
+        else
+            onComplete?.Invoke();
+    }
+
     /// <summary>Flies icons from an object of any screen to the counter of a reward that was credited before.</summary>
     /// <param name="onComplete">Called once, when the last icon has landed; at once for what has no counter.</param>
     /// <param name="yPos">The row of the board from which they come: the way from further below takes longer.</param>

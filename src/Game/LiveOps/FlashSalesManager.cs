@@ -63,6 +63,10 @@ public sealed class FlashSalesManager
     /// <summary>Null when it isn't for sale.</summary>
     public FlashItem? GetFlashItemById(int itemId) => m_isActive ? m_archive.items.Find(item => item.itemId == itemId && item.count > 0) : null;
 
+    /// <summary>Whether something is for sale that leads to an item by merging.</summary>
+    public bool HasGroupItem(int itemId) => m_isActive && m_archive.items.Exists(item => item.count > 0 && item.itemId < itemId
+        && MergeDataManager.GetMergeGroupId(item.itemId) == MergeDataManager.GetMergeGroupId(itemId));
+
     /// <summary>One of an item was paid for and is with the player.</summary>
     public void OnBuySuccess(FlashItem item)
     {

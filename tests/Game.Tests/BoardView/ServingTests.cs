@@ -1,0 +1,129 @@
+using Pebblewick.Engine;
+using Pebblewick.TestHost;
+
+namespace Pebblewick.Tests;
+
+/// <summary>An order on its way from the tap to the next one, on the real board.</summary>
+public class ServingTests
+{
+    static MergeLogic Board => MergeLogic.Instance!;
+    static UIMergeTop Bar => UIMergeTop.Current!;
+    static bool IsOver => !GameApp.Instance!.GlobalFlowManager.IsRunning() && !EventStateManager.HasEvent(EventStateManager.EventType.FinishMergeTask);
+
+    /// <summary>Gives the first order what it needs, and as much of it as it asks for.</summary>
+    static MergeTask.TaskItem MakeReady(TestGame game)
+    {
+        MergeTask.TaskItem order = Bar.taskItems[0].taskItem;
+        foreach (MergeTask.CollectItem need in order.collects)
+        {
+            for (int i = 0; i < need.count; i++)
+                Put(need.mergeId);
+        }
+        game.Seconds(.5f);
+        return order;
+    }
+
+    static void Put(int mergeId)
+    {
+        Board.SetMergeItem(Board.GetEmptyAreaPos(), mergeId / 100, mergeId % 100);
+        Board.RefreshItemCount();
+        Board.OnItemCountChange();
+    }
+
+    [Fact]
+    public void An_order_that_brings_nothing_to_see_locks_nothing() => Fresh.Game(static game =>
+    {
+        FirstBoard.Open(game);
+        MergeTask.TaskItem order = MakeReady(game);
+        order.rewards = [new() { type = MergeReward.RewardType.RacePoint }];
+        Bar.RefreshAllUsingTaskItem();
+        game.Tap("UIMergeTop/ButtonCollect");
+        game.Seconds(3);
+        Assert.True(IsOver);
+        Assert.DoesNotContain(Bar.taskItems, card => card.taskItem == order);
+    });
+
+    [Fact]
+    public void Items_that_an_order_brings_fly_into_the_reward_box() => Fresh.Game(static game =>
+    {
+        FirstBoard.Open(game);
+        MergeTask.TaskItem order = MakeReady(game);
+        order.rewards = [new() { type = MergeReward.RewardType.MergeItem, mergeId = 403 }];
+        Bar.RefreshAllUsingTaskItem();
+        game.Tap("UIMergeTop/ButtonCollect");
+        game.RunUntil(static () => Bar.rewardBtnShowed);
+        Assert.Equal(MergeDataManager.Instance!.GetItemIcon(403), game.Find("UIMergeTop/GiftIcon").Get<Image>()!.Sprite!.Name);
+        game.Seconds(2);
+        Assert.True(IsOver);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void Needs_of_the_same_item_add_up() => Fresh.Game(static game =>
+    {
+        FirstBoard.Open(game);
+        MergeTask.TaskItem order = Bar.taskItems[0].taskItem;
+        int item = order.collects[0].mergeId;
+        order.collects = [new() { mergeId = item, count = 2 }, new() { mergeId = item, count = 1 }];
+        int there = Board.GetAreaItemCount(item);
+        for (; there < 2; there++)
+            Put(item);
+        Bar.RefreshAllUsingTaskItem();
+        Assert.False(Bar.taskItems[0].m_finished);
+        Put(item);
+        Bar.RefreshAllUsingTaskItem();
+        Assert.True(Bar.taskItems[0].m_finished);
+    });
+
+    [Theory]
+    [InlineData(.1f)]   // the items fly
+    [InlineData(.8f)]   // the rewards rise
+    [InlineData(1.2f)]   // the card leaves
+    public void Who_leaves_the_board_meanwhile_finds_it_in_order(float seconds) => Fresh.Game(seconds, static (game, seconds) =>
+    {
+        FirstBoard.Open(game);
+        MergeTask.TaskItem order = MakeReady(game);
+        game.Tap("UIMergeTop/ButtonCollect");
+        game.Seconds(seconds);
+        Board.HideMergeArea(showHud: true, null);
+        game.Seconds(3);
+        Assert.True(IsOver);
+        Board.ShowMergeArea();
+        game.Seconds(2);
+        Assert.DoesNotContain(Bar.taskItems, card => card.taskItem == order);
+        Assert.NotEmpty(Bar.taskItems);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void Each_scroll_ends_once() => Fresh.Game(static game =>
+    {
+        FirstBoard.Open(game);
+        List<string> ended = [];
+        Bar.MoveScroll(0, withAnim: true, () => ended.Add("replaced"));
+        Bar.MoveScroll(0, withAnim: true, () => ended.Add("done"));
+        game.Seconds(1);
+        Bar.MoveScroll(0, withAnim: true, () => ended.Add("hidden"));
+        Board.HideMergeArea(showHud: true, null);
+        game.Seconds(1);
+        Bar.MoveScroll(0, withAnim: true, () => ended.Add("out of sight"));
+        Assert.Equal(["replaced", "done", "hidden", "out of sight"], ended);
+    });
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Producers_work_on_after_one_of_their_kind_has_landed(bool isTaken) => Fresh.Game(isTaken, static (game, isTaken) =>
+    {
+        FirstBoard.Open(game);
+        MergeData.ContainerItem producer = MergeDataManager.Instance!.GetContainerConfig(3, 3)!;
+        Board.AddRewardItem(new() { type = MergeReward.RewardType.MergeItem, mergeId = 303 }, refresh: true, "");
+        Position cell = Board.GetEmptyAreaPos();
+        Board.AddRewardToArea();
+        Assert.False(producer.m_bCanWork);
+        if (isTaken)
+            Board.RemoveMergeItem(cell);
+        game.Seconds(3);
+        Assert.True(producer.m_bCanWork);
+    });
+}
