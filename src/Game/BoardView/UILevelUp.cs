@@ -105,5 +105,14 @@ public sealed class UILevelUp : UIWindow
             End();
     }
 
-    void End() => SafeCall.Call(ref onHideOver);
+    /// <summary>Now the player sees what the level opens on the board.</summary>
+    void End()
+    {
+        if (MergeLogic.Instance is { IsPlaying: true } board)
+        {
+            board.TryUnlockGrid();
+            UIMergeTop.Current?.RefreshNewTaskItem();
+        }
+        SafeCall.Call(ref onHideOver);
+    }
 }

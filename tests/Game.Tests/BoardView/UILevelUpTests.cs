@@ -48,6 +48,20 @@ public class UILevelUpTests
     });
 
     [Fact]
+    public void What_a_level_opens_is_seen_when_its_window_has_gone() => Fresh.Game(static game =>
+    {
+        OpenBoard(game);
+        Position locked = MergeLogic.Cells.First(static cell => MergeLogic.Instance!.GetMergeItem(cell) is { openLevel: > 0 });
+        MergeLogic.Instance!.GetMergeItem(locked)!.openLevel = 2;
+        Player.AddMergeExp(12, "", refresh: true);
+        game.RunUntil(static () => Windows.IsActive<UILevelUp>());
+        game.Seconds(1.5f);
+        Close(game);
+        Assert.Equal(1, MergeLogic.Instance.GetGridLockLevel(locked));
+        Assert.Contains(UIMergeTop.Current!.taskItems, static card => card.taskItem.type == MergeTask.TaskType.Auto);
+    });
+
+    [Fact]
     public void Levels_gained_together_have_one_window() => Fresh.Game(static game =>
     {
         OpenBoard(game);
