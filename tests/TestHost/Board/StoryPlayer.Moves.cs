@@ -13,7 +13,7 @@ partial class StoryPlayer
     {
         if (m_dice.Next(100) < m_kind.Slips && (Merge(careless: true) || Produce(careless: true)))
             return true;
-        return Serve() || TakeReward() || Use() || UseSpecial() || Merge(careless: false) || Produce(careless: false) || MakeRoom() || BuyEnergy();
+        return Serve() || TakeReward() || Use() || UseSpecial() || TakeOutOfBag() || Merge(careless: false) || Produce(careless: false) || MakeRoom() || BuyEnergy();
     }
 
     bool Serve()
@@ -149,11 +149,13 @@ partial class StoryPlayer
         return Math.Max(0, lacks);
     }
 
-    /// <summary>Sells what nobody asks for.</summary>
+    /// <summary>Puts what can wait into the bag, and sells what nobody asks for.</summary>
     bool MakeRoom()
     {
         if (Room() > 0 || HeartManager.heartCount < 1)
             return false;
+        if (PutIntoBag())
+            return true;
         Day.FullBoards++;
         Position least = Board.GetMinValueNoTaskPos();
         if (!least.IsAvailable())
@@ -161,6 +163,32 @@ partial class StoryPlayer
         Board.SetSelectPos(least, hideFrame: true);
         Board.RemoveSelectItem();
         Day.Sold++;
+        return true;
+    }
+
+    /// <summary>Takes the dearest item, and buys another place when all are full.</summary>
+    static bool PutIntoBag()
+    {
+        ItemBagManager bag = ItemBagManager.Instance!;
+        if (!bag.IsItemBagOpen())
+            return false;
+        if (bag.GetEmptyGrid() == null && !bag.IsUnlockAllGrid() && bag.GetGridPrice() is var price && User.Diamond > price + MostDiamonds && User.UseDiamond(price, ""))
+            bag.UnlockGrid();
+        if (bag.GetEmptyGrid() is not { } place)
+            return false;
+        Position dearest = MergeLogic.Cells.Where(static cell => Board.GetMergeItem(cell) is { IsFree: true, groupId: > 0, rewardCd: 0 } && ProducerAt(cell) == null)
+            .MaxBy(static cell => Board.GetMergeItem(cell)!.mergeLevel);
+        Board.PushToBag(dearest, place);
+        return true;
+    }
+
+    /// <summary>Takes out what can be merged now.</summary>
+    static bool TakeOutOfBag()
+    {
+        if (Room() == 0 || ItemBagManager.Instance!.GetGrids().Find(static place => place.item is { } item && item.mergeLevel < Catalogue.GetGroupMaxLevel(item.groupId)
+            && MergeLogic.Cells.Any(cell => Board.GetMergeItem(cell) is { IsFree: true } other && other.Id == item.Id)) is not { } place)
+            return false;
+        Board.PushToArea(place);
         return true;
     }
 
