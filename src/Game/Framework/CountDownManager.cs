@@ -22,7 +22,7 @@ public sealed class CountDownManager
     const string COUNT_DOWN_KKEY = "CountDownString";
     const float SavePause = 1;
 
-    readonly OrderedDictionary<(string, CountDownType), CountDownItem> m_items = [];
+    readonly List<CountDownItem> m_items = [];
     readonly Dictionary<(string, CountDownType), Action> m_callbacks = [];
     readonly List<(string, CountDownType)> m_completed = [], m_removed = [];
     bool m_hasInit, m_startWork, m_changed;
@@ -42,7 +42,10 @@ public sealed class CountDownManager
         (m_changed, m_saveTime) = (false, 0);
         TakeOverPreferences();
         foreach (CountDownItem item in ArchiveLoader.Load<JsonTemplate<CountDownItem>>(COUNT_DOWN_KKEY).values)
-            m_items[(item.key, item.type)] = item;
+        {
+            Remove(item.key, item.type);
+            m_items.Add(item);
+        }
         Tick();
     }
 
@@ -63,8 +66,8 @@ public sealed class CountDownManager
             throw new ArgumentException("key can not use '_' !");
         if (!m_hasInit)
             return false;
-        if (!m_items.TryGetValue((key, type), out CountDownItem? item))
-            m_items.Add((key, type), item = new() { key = key, type = type });
+        if (Find(key, type) is not { } item)
+            m_items.Add(item = new() { key = key, type = type });
         item.timeSpan = TimeSpan.FromMilliseconds(Math.Round(intervalSecond * 1000));
         item.endTime = (Now(type) + item.timeSpan).Ticks;
         m_changed = true;
@@ -74,7 +77,7 @@ public sealed class CountDownManager
     /// <summary>Takes a countdown away with the next tick, also when it is started again until then.</summary>
     public void RemoveCountDown(string key, CountDownType type) => m_removed.Add((key, type));
 
-    public bool HasCountDown(string key, CountDownType type) => m_items.ContainsKey((key, type));
+    public bool HasCountDown(string key, CountDownType type) => Find(key, type) != null;
 
     /// <summary>
     /// Sets what is called when a countdown of that name ends, now or later in this run. One that it starts again is gone after the tick
@@ -84,7 +87,7 @@ public sealed class CountDownManager
 
     /// <summary>What remained at the last tick; the least possible when there is none of that name.</summary>
     public TimeSpan GetCountDownTimeSpan(string key, CountDownType type) =>
-        m_items.TryGetValue((key, type), out CountDownItem? item) ? item.timeSpan : TimeSpan.MinValue;
+        Find(key, type)?.timeSpan ?? TimeSpan.MinValue;
 
     public string GetCountDownStandardStr(string key, CountDownType type) => !HasCountDown(key, type) ? "00:00:00" : GetCountDownTimeSpan(key, type) switch
     {
@@ -97,8 +100,21 @@ public sealed class CountDownManager
     public void Save()
     {
         if (m_hasInit)
-            ArchiveLoader.Save(COUNT_DOWN_KKEY, new JsonTemplate<CountDownItem> { values = [.. m_items.Values] });
+            ArchiveLoader.Save(COUNT_DOWN_KKEY, new JsonTemplate<CountDownItem> { values = [.. m_items] });
     }
+
+    /// <summary>There are few, and every frame asks.</summary>
+    CountDownItem? Find(string key, CountDownType type)
+    {
+        foreach (CountDownItem item in m_items)
+        {
+            if (item.type == type && item.key == key)
+                return item;
+        }
+        return null;
+    }
+
+    bool Remove(string key, CountDownType type) => Find(key, type) is { } item && m_items.Remove(item);
 
     static DateTime Now(CountDownType type) => type == CountDownType.Local ? GameApp.ProtectLocalTime : GameApp.ProtectUTCTime;
 
@@ -115,7 +131,7 @@ public sealed class CountDownManager
     void Tick()
     {
         long local = Now(CountDownType.Local).Ticks, utc = Now(CountDownType.LocalUTC).Ticks;
-        foreach (CountDownItem item in m_items.Values)
+        foreach (CountDownItem item in m_items)
         {
             item.timeSpan = new(item.endTime - (item.type == CountDownType.Local ? local : utc));
             if (item.timeSpan < TimeSpan.Zero)
@@ -126,8 +142,8 @@ public sealed class CountDownManager
             Listeners.Tell(m_callbacks.GetValueOrDefault(name), nameof(CountDownManager));
         m_completed.Clear();
 
-        foreach ((string, CountDownType) name in m_removed)
-            m_changed |= m_items.Remove(name);
+        foreach ((string key, CountDownType type) in m_removed)
+            m_changed |= Remove(key, type);
         m_removed.Clear();
         if (!m_changed || Time.Now - m_saveTime <= SavePause)
             return;

@@ -88,6 +88,31 @@ public class BoardViewTests
     });
 
     [Fact]
+    public void The_board_answers_in_the_frame_in_which_the_finger_does_something() => Fresh.Game(static game =>
+    {
+        OpenBoard(game);
+        Position from = Free(static item => item.products.Count == 0)[0], to = MergeLogic.Cells.First(static cell => Board.GetMergeItem(cell) == null);
+        game.Press(BoardHand.Over(from.x, from.y));
+        BlockView view = Board.GetMergeBlockView(from)!;
+        foreach (float way in (ReadOnlySpan<float>)[20, 300, 40])
+        {
+            game.MoveTo(BoardHand.Over(from.x, from.y, right: way));
+            Assert.Equal(MergeLogic.GetPos(from).X + way, view.GetPosition().X, tolerance: .1);
+        }
+        game.MoveTo(BoardHand.Over(to.x, to.y));
+        game.Release(BoardHand.Over(to.x, to.y));
+        Assert.Equal(MergeLogic.GetPos(to), game.Find("SelectFrame").Transform.LocalPosition);
+    });
+
+    [Fact]
+    public void A_board_on_which_nothing_happens_takes_no_memory() => Fresh.Game(static game =>
+    {
+        OpenBoard(game);
+        game.Seconds(5);
+        Assert.Equal(0, game.MemoryOfFrames());
+    });
+
+    [Fact]
     public void A_dragged_item_that_fits_nowhere_slides_back() => Fresh.Game(static game =>
     {
         FirstBoard.Open(game);
