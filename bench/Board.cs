@@ -10,21 +10,28 @@ static class Board
 
     public static List<Result> Measure()
     {
-        using var game = new TestGame();
+        List<double> times = [];
+        Fresh.Game(times, Measure);
+        return
+        [
+            new("a merge on a full board, from touch to release", times[0], "ms", 1),
+            new("its timers, once a second", times[1], "ms", 2),
+            new("saving it", times[2], "ms", 5),
+        ];
+    }
+
+    static void Measure(TestGame game, List<double> times)
+    {
         MergeLogic board = TestBoard.Start();
         _ = new MergeTaskManager();
         for (int level = 0; level < 8; level++)
             MergeTaskManager.Instance!.AddCurrentTask(new() { collects = [new() { mergeId = 400 + level, count = 1 }, new() { mergeId = 500 + level, count = 1 }] });
         var hand = new BoardHand(game) { TimePasses = false };
-        double merge = Median(Fill, () => hand.Drag(0, 0, 0, 1));
+        times.Add(Median(Fill, () => hand.Drag(0, 0, 0, 1)));
         if (board.GetMergeItem(0, 1)?.Id != 401)
             throw new InvalidOperationException("Nothing was merged.");
-        return
-        [
-            new("a merge on a full board, from touch to release", merge, "ms", 1),
-            new("its timers, once a second", Median(() => game.Host.Frame(1), board.Update), "ms", 2),
-            new("saving it", Median(static () => { }, board.SaveUserData), "ms", 5),
-        ];
+        times.Add(Median(() => game.Host.Frame(1), board.Update));
+        times.Add(Median(static () => { }, board.SaveUserData));
     }
 
     static void Fill()

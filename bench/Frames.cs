@@ -11,15 +11,31 @@ static class Frames
     {
         var host = new Host(new TestPlatform());
         Crowd.Build(moving: true);
-        List<double> frames = [];
+        List<double> crowd = [], board = [];
+        Measure(host, crowd);
+        yield return new($"the {host.Renderer.Screen.Vertices.Length / 4} quads of the crowd without the GPU", Median(crowd), "ms", 2);
+        Fresh.Game(board, static (game, board) =>
+        {
+            FullBoard.Open(game.Seconds);
+            Measure(game.Host, board);
+        });
+        yield return new("the full board without the GPU", Median(board), "ms", 2);
+    }
+
+    static void Measure(Host host, List<double> frames)
+    {
         for (int i = 0; i < 600; i++)
         {
             long start = Stopwatch.GetTimestamp();
             host.Frame(1 / 60f);
             frames.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         }
-        frames.RemoveRange(0, 300);   // until the compiler is done
+    }
+
+    static double Median(List<double> frames)
+    {
+        frames.RemoveRange(0, frames.Count / 2);   // until the compiler is done
         frames.Sort();
-        yield return new($"its {host.Renderer.Screen.Vertices.Length / 4} quads without the GPU", frames[frames.Count / 2], "ms", 2);
+        return frames[frames.Count / 2];
     }
 }
