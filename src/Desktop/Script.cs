@@ -10,8 +10,8 @@ sealed class Script(GameWindow window)
 {
     const float Patience = 30;
 
-    /// <summary>Seconds for which an object stands still before it is touched.</summary>
-    const float Rest = .15f;
+    /// <summary>Seconds for which an object stands still before it is touched. Windows take two quicker clicks for one.</summary>
+    const float Rest = .35f;
 
     const int DragSteps = 12;
 

@@ -8,11 +8,15 @@ namespace Pebblewick.Window.Tests;
 /// </summary>
 public sealed class JourneyTests : IDisposable
 {
-    const int Milk = 501;
+    static readonly (int, int) s_milk = (501, 0);
 
     static readonly string s_pictures = Directory.CreateDirectory(Path.Combine(Checkout(), "artifacts", "journey")).FullName;
 
     readonly string m_folder = Directory.CreateTempSubdirectory("pebblewick-").FullName;
+
+    readonly FolderFiles m_files;
+
+    public JourneyTests() => m_files = new(m_folder);
 
     public void Dispose() => Directory.Delete(m_folder, recursive: true);
 
@@ -39,16 +43,72 @@ public sealed class JourneyTests : IDisposable
             shot 3-produced.png
             """);
         Assert.Equal((99, 5, 3), (Stored("HeartCount"), Stored("UserStar"), Stored("MergeExp")));
-        List<int?> board = Board();
-        Assert.Contains(Milk, board);
+        List<(int, int)> board = Board();
+        Assert.Contains(s_milk, board);
 
+        SkipAhead();
         Play("""
             tap UILogin/BtnLogin
             until dairy_1
-            until UIResPanel/TextStarCount 5
+            until UIResPanel/TextHeartCount 1
             shot 4-again.png
+
+            tap basket_3
+            tap basket_3
+            until UIResPanel/TextHeartCount 0
+            tap basket_3
+            until UIGetMoreHeart/TextTitle
+            wait 1
+            shot 5-tired.png
+            tap UIGetMoreHeart/FreeBtn
+            until UIResPanel/TextHeartCount 100
+            until no UIGetMoreHeart
+
+            tap dairy_1
+            tap UIMergeBottom/ButtonInfo
+            until UIMergeItemInfo/Title
+            wait 1
+            shot 6-looked-up.png
+            tap UIMergeItemInfo/ButtonClose
+            until no UIMergeItemInfo
+
+            tap UIMergeBottom/ButtonSell
+            until no dairy_1
+            shot 7-sold.png
+            tap UIMergeBottom/ButtonUndo
+            until dairy_1
+
+            drag dairy_1 m_buttonBag
+            until no dairy_1
+            tap m_buttonBag
+            wait 1
+            shot 8-bag.png
+            tap UIItemBag/m_imageIcon
+            until dairy_1
+            tap UIItemBag/m_buttonClose
+            until no UIItemBag
+
+            tap UIMergeTop/ButtonCollect
+            until UIResPanel/TextLevel 5
+            shot 9-level.png
             """);
-        Assert.Equal(board, Board());
+        Assert.Equal(5, Stored("MergeLevel"));
+        List<(int, int)> after = Board();
+        Assert.DoesNotContain(s_milk, after);
+        Assert.All(board.Index().Where(static cell => cell.Item != default && cell.Item != s_milk), cell => Assert.Equal(cell.Item, after[cell.Index]));
+    }
+
+    /// <summary>To where others get in a day: shortly before the fifth level, and with almost no energy left.</summary>
+    void SkipAhead()
+    {
+        MergeLevel levels = GameSerialization.FromEngineJson<MergeLevel>(File.ReadAllText(Path.Combine(Checkout(), "content", "datas", "gamedatas", "mergelevel.json")))!;
+        DB.AppendRaw(SafeFile.Read(m_files, "save", static bytes => bytes)!);
+        DB.SetInt("MergeLevel", 4);
+        DB.SetInt("MergeExp", levels.levelConfigs[3].exp - 1);
+        DB.SetInt("HeartCount", 1);
+        DateTime full = DateTime.Now.AddSeconds(99 * new HeartConfig().interval - 10);
+        ArchiveLoader.Save("CountDownString", new JsonTemplate<CountDownManager.CountDownItem> { values = [new() { key = "HeartFullCountdown", endTime = full.Ticks }] });
+        SafeFile.Write(m_files, "save", DB.LoadRawBytes());
     }
 
     void Play(string script)
@@ -60,14 +120,14 @@ public sealed class JourneyTests : IDisposable
 
     int Stored(string key) => (int)Stored<object>(key, 0);
 
-    /// <summary>What lies in each cell.</summary>
-    List<int?> Board()
+    /// <summary>The item in each cell, and how it is locked.</summary>
+    List<(int, int)> Board()
     {
         UserMergeData stored = GameSerialization.FromEngineJson<UserMergeData>(Stored(UserMergeData.TAG, ""))!;
-        return [.. MergeLogic.Cells.Select(cell => stored[cell]?.Id)];
+        return [.. MergeLogic.Cells.Select(cell => stored[cell] is { } item ? (item.Id, item.lockLevel) : default)];
     }
 
-    T Stored<T>(string key, T fallback) where T : class => SafeFile.Read(new FolderFiles(m_folder), "save", bytes => DB.ReadFromRaw(bytes, key, fallback))!;
+    T Stored<T>(string key, T fallback) where T : class => SafeFile.Read(m_files, "save", bytes => DB.ReadFromRaw(bytes, key, fallback))!;
 
     static string Checkout()
     {
