@@ -89,8 +89,15 @@ public sealed class JourneyTests : IDisposable
             until no UIItemBag
 
             tap UIMergeTop/ButtonCollect
-            until UIResPanel/TextLevel 5
+            until UILevelUp/LevelText 5
+            wait 1
             shot 9-level.png
+            tap UILevelUp/Board
+            until no UILevelUp
+            until UIMergeTop/GiftItems
+            until UIResPanel/TextLevel 5
+            wait 1
+            shot 10-rewarded.png
             """);
         Assert.Equal(5, Stored("MergeLevel"));
         List<(int, int)> after = Board();
