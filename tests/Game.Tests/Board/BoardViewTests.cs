@@ -90,7 +90,7 @@ public class BoardViewTests
     [Fact]
     public void The_board_answers_in_the_frame_in_which_the_finger_does_something() => Fresh.Game(static game =>
     {
-        OpenBoard(game);
+        FirstBoard.Open(game);
         Position from = Free(static item => item.products.Count == 0)[0], to = MergeLogic.Cells.First(static cell => Board.GetMergeItem(cell) == null);
         game.Press(BoardHand.Over(from.x, from.y));
         BlockView view = Board.GetMergeBlockView(from)!;
@@ -107,7 +107,7 @@ public class BoardViewTests
     [Fact]
     public void A_board_on_which_nothing_happens_takes_no_memory() => Fresh.Game(static game =>
     {
-        OpenBoard(game);
+        FirstBoard.Open(game);
         game.Seconds(5);
         Assert.Equal(0, game.MemoryOfFrames());
     });
