@@ -65,7 +65,15 @@ public sealed partial class UIWindowManager
     public static string GetWindowName<T>() where T : UIWindow, new() => NameOf<T>.Name;
 
     /// <summary>A destroyed window is gone at once, though its object stays until the next tick.</summary>
-    public UIWindow? TryGetWindow(string name) => m_windows.Find(window => window.Name == name && window.State != UIWindowState.Destory);
+    public UIWindow? TryGetWindow(string name)
+    {
+        foreach (UIWindow window in m_windows)
+        {
+            if (window.Name == name && window.State != UIWindowState.Destory)
+                return window;
+        }
+        return null;
+    }
 
     public T Get<T>() where T : UIWindow, new() => Create<T>();
     public T? Get<T>(string name) where T : UIWindow => TryGetWindow(name) as T;
