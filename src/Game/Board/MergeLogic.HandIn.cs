@@ -65,12 +65,13 @@ partial class MergeLogic
     /// <summary>Keeps the rewards of a level until <see cref="SendLevelReward"/>.</summary>
     public void SaveLevelReward(List<MergeReward> rewards) => m_levelRewards.AddRange(rewards);
 
+    /// <summary>The window of the new level shows them, so they join no others that wait to be shown.</summary>
     public void SendLevelReward()
     {
         // Experience among them can bring the next level, and with it more rewards.
         (List<MergeReward> rewards, m_levelRewards) = (m_levelRewards, []);
         foreach (MergeReward reward in rewards)
-            reward.Accept("LevelReward");
+            GameRewardManager.Credit(reward, "LevelReward");
     }
 
     void CompleteTask(MergeTask.TaskItem task)

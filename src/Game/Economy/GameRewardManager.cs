@@ -138,8 +138,8 @@ public sealed class GameRewardManager
         Flow = RewardFlow.Success;
     }
 
-    /// <summary>False for what is never shown.</summary>
-    static bool Credit(MergeReward reward, string source)
+    /// <summary>Gives a reward of which another window tells. False for what is never shown.</summary>
+    public static bool Credit(MergeReward reward, string source)
     {
         LocalUser user = LocalUser.Current;
         int count = reward.count;

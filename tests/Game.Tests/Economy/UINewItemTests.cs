@@ -82,6 +82,19 @@ public class UINewItemTests
     });
 
     [Fact]
+    public void A_new_level_waits_until_the_experience_for_it_has_landed() => Fresh.Game(static game =>
+    {
+        FirstBoard.Open(game);
+        int need = MergeLevelManager.Instance!.GetLevelExp(1), ends = 0;
+        Rewards.Append(RewardType.Exp, need, "Test").OnAllComplete(() => ends++).Show(WindowMode.Normal);
+        game.Seconds(3);
+        Assert.Equal((2, $"s_showexpx{need}", false), (LocalUser.Current.MergeLevel, Shown(game), UIWindowManager.Instance!.IsActive<UILevelUp>()));
+        game.Tap("UINewItem/Board");
+        game.RunUntil(static () => UIWindowManager.Instance!.IsActive<UILevelUp>());
+        Assert.Equal(1, ends);
+    });
+
+    [Fact]
     public void Without_flights_one_tap_tells_the_counters() => Fresh.Game(static game =>
     {
         FirstBoard.Open(game);
