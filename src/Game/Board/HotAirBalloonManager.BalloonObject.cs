@@ -24,6 +24,7 @@ partial class HotAirBalloonManager
             if (!m_obj.Alive())
                 Create();
             (m_items, m_balloonCount, m_playing) = (items, BalloonCount, true);
+            Child("Ani")?.SetActive(true);   // the last one may have left while it was hidden
             for (int i = 1; i <= BalloonCount; i++)
                 ShowBalloon(i, true);
             ShowItem("BalloonItem", items.Count == 1 ? items[0] : null);

@@ -3,7 +3,8 @@ namespace Pebblewick;
 /// <summary>Now and then sends a balloon across the board's lower bar, with what an order lacks. It lives as long as the game.</summary>
 public sealed partial class HotAirBalloonManager
 {
-    const string GENERATE_TIME = "GenerateHotAirBloonTime";
+    /// <summary>The countdown to the next one.</summary>
+    public const string GENERATE_TIME = "GenerateHotAirBloonTime";
 
     /// <summary>Seconds from one try to the next.</summary>
     const float CheckInterval = 5;

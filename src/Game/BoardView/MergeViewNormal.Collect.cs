@@ -7,7 +7,9 @@ partial class MergeViewNormal
 {
     public override void PlayCollectResEffect(Position cell, RewardType type, int count, Action? onComplete, Action? onStart)
     {
-        if (type is RewardType.BP or RewardType.MissionScore or RewardType.Material)
+        if (type == RewardType.Material && UIMergeBottom.Current is { } bar)
+            bar.OnCollectMaterial(cell, onComplete, onStart);
+        else if (type is RewardType.BP or RewardType.MissionScore or RewardType.Material)
             base.PlayCollectResEffect(cell, type, count, onComplete, onStart);
         else
             UIWindowManager.Instance!.Get<UIResPanel>().PlayCollectEffect(m_grids[cell.x, cell.y]!.GetTrans(), type, count, onComplete, cell.y);

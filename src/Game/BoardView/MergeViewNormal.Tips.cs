@@ -67,6 +67,7 @@ partial class MergeViewNormal
             BlockTip.Show(BlockTip.BoardIsFull, button);
     }
 
+    public override void ShowTranslatorTip(Position cell, int materialId) => UIMergeBottom.Current?.ShowTranslatorTip(GetBlock(cell), materialId);
     public override void OnAreaFull() => UIMergeBottom.Current?.OnAreaFull();
     public override void OnAreaNotFull() => UIMergeBottom.Current?.OnAreaNotFull();
     public override void RefreshRewardItems() => UIMergeTop.Current?.RefreshGiftBtn(hideImg: false);

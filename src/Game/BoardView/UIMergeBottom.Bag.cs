@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>The ways out of the board: to the village, and into the bag.</summary>
 partial class UIMergeBottom
 {
-    const float TipSeconds = 2;
+    const float TipSeconds = 2, FlightPace = .5f;
 
     Button m_buttonBag = null!;
     ClipPlayer m_animBagIcon = null!;
@@ -16,12 +16,15 @@ partial class UIMergeBottom
         AddClickEvent("m_buttonBack", OnClickBack);
     }
 
-    static void OnClickBag()
+    void OnClickBag()
     {
-        if (ItemBagManager.Instance?.IsItemBagOpen() == true)
-            GameApp.Instance!.CurentState!.UI.Pop<UIItemBag>();
-        else
+        if (ItemBagManager.Instance?.IsItemBagOpen() != true)
+        {
             UIWindowManager.Instance!.Get<UIGameTips>().ShowLocalizationTips("UI_BagNotUnlock", TipSeconds);
+            return;
+        }
+        GameApp.Instance!.CurentState!.UI.Pop<UIItemBag>();
+        HideTips(withAnim: true);
     }
 
     static void OnClickBack() => MergeLogic.Instance?.HideMergeArea(showHud: true, null);
@@ -31,6 +34,15 @@ partial class UIMergeBottom
 
     /// <summary>Of the button; null while there is none.</summary>
     public Transform? GetBagTransform() => m_buttonBag.Alive() ? m_buttonBag.Transform : null;
+
+    /// <summary>Flies an item from its cell into the bag.</summary>
+    public virtual void OnCollectMaterial(Position cell, Action? onComplete, Action? onStart)
+    {
+        MergeLogic board = MergeLogic.Instance!;
+        AgileManager.Mode1("CollectElement").Image(Catalogue.GetItemIcon(board.GetMergeItem(cell)!.Id))
+            .MoveFromTo(board.GetGridPos(cell.x, cell.y), m_buttonBag.Transform.Position).SetTimeScale(FlightPace)
+            .OnStart(_ => onStart?.Invoke()).OnAllComplete(() => onComplete?.Invoke()).Play();
+    }
 
     public virtual void OnPushToBag(bool success) { }
 

@@ -5,6 +5,9 @@ namespace Pebblewick;
 /// <summary>The bar below the board: the selected item with what can be done with it, the way to the village, and the bag.</summary>
 public partial class UIMergeBottom : UIWindow
 {
+    /// <summary>Windows tick twice in most frames.</summary>
+    int m_updatedFrame;
+
     /// <summary>Null when there is none, as on the way to a map.</summary>
     public static UIMergeBottom? Current { get; set; }
 
@@ -17,19 +20,34 @@ public partial class UIMergeBottom : UIWindow
         CreateItemBoard();
         CreateBag();
         InitBlockTipBoard();
+        CreateTips();
         Current = this;
     }
 
-    protected override void OnPreShow() => SetSelectPos(MergeLogic.Instance?.SelectPos ?? Position.UnAvailablePos, hideFrame: true);
+    protected override void OnPreShow()
+    {
+        SetSelectPos(MergeLogic.Instance?.SelectPos ?? Position.UnAvailablePos, hideFrame: true);
+        HideTips(withAnim: false);
+        ShowTranslatorTip(null, -1);
+    }
 
     protected override void OnUpdate()
     {
+        if (m_updatedFrame == Time.Frame)
+            return;
+        m_updatedFrame = Time.Frame;
         if (m_item != null && MergeLogic.Instance?.GetMergeItem(m_selectPos) != m_item)
             Redraw();   // it was used up, or has become something else
-        if (!m_timeShow || Time.Real < m_nextRefresh)
+        if (m_timeShow && Time.Real >= m_nextRefresh)
+        {
+            m_nextRefresh = Time.Real + RefreshSeconds;
+            RefreshTime();
+        }
+        ProcessTranslatorTip();
+        if (UIWindowManager.Instance!.CurrentPop != null)
             return;
-        m_nextRefresh = Time.Real + RefreshSeconds;
-        RefreshTime();
+        UpdateTips();
+        UpdateBalloon();
     }
 
     protected override void OnDestroy()
@@ -37,12 +55,4 @@ public partial class UIMergeBottom : UIWindow
         if (Current == this)
             Current = null;
     }
-
-    // The balloon that crosses it.
-
-    public virtual void StartDownBalloon() { }
-    public virtual void SlowDownBalloon() { }
-    public virtual void CrashBalloon() { }
-    public virtual void PauseBalloon() { }
-    public virtual void ContinueBalloon() { }
 }

@@ -138,6 +138,14 @@ partial class UIMergeTop
         done?.Invoke();
     }
 
+    /// <summary>The order that the balloon serves, if there is a card of it.</summary>
+    public MergeTask.TaskItem? GetBallTaskItem() => BallCard?.taskItem;
+
+    /// <summary>The villager who gives it.</summary>
+    public int GetBallTaskRole() => BallCard?.m_npcIndex ?? 0;
+
+    UITaskItem? BallCard => HotAirBalloonManager.Instance?.TaskItem is { } task ? GetTaskItem(task) : null;
+
     public UITaskItem? GetTaskItem(MergeTask.TaskItem task) => taskItems.Find(item => item.taskItem.id == task.id);
 
     /// <summary>Completes the first order that is ready and needs this item, as a tap on its button does.</summary>

@@ -3,7 +3,7 @@ namespace Pebblewick;
 partial class UIMergeTop
 {
     /// <summary>Something that an order brings.</summary>
-    sealed class UIRewardItem(SceneObject item)
+    internal sealed class UIRewardItem(SceneObject item)
     {
         /// <summary>When the icons leave for their counter, as a part of the way up.</summary>
         const float Leaving = .85f;

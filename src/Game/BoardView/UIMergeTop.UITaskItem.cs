@@ -27,7 +27,6 @@ partial class UIMergeTop
         readonly Label m_textLevel;
         readonly Image bg;
         readonly ClipPlayer m_clips;
-        int m_npcIndex = -1;
 
         /// <summary>It was asked for its end, and shows nothing new from then on.</summary>
         bool m_collected;
@@ -54,6 +53,9 @@ partial class UIMergeTop
         }
 
         public MergeTask.TaskItem taskItem { get; private set; } = null!;
+
+        /// <summary>The villager who gives it.</summary>
+        public int m_npcIndex { get; private set; } = -1;
 
         /// <summary>The part of its needs that are there, by which the cards are sorted; -1 for locked ones.</summary>
         public float finishedPercent { get; private set; } = -1;

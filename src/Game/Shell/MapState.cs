@@ -10,7 +10,8 @@ public sealed partial class MapState : State
     static readonly string[] s_bundles =
     [
         "ui/ui_ftue", "ui/ui_hud", "ui/ui_gameelement", "ui/ui_game", "ui/ui_userinfo", "ui/ui_npc", "ui/ui_containerstore", "ui/ui_dialog",
-        "ui/ui_giftboxes", "ui/ui_rateus", "ui/ui_weekchallenge", "ui/ui_battlepass", "ui/ui_mapui", "ui/ui_itembag", "ui/ui_energybooster", "map/common",
+        "ui/ui_giftboxes", "ui/ui_rateus", "ui/ui_weekchallenge", "ui/ui_battlepass", "ui/ui_mapui", "ui/ui_itembag", "ui/ui_energybooster",
+        "ui/ui_balloon", "map/common",
     ];
 
     int m_curMapIndex, m_lastMapIndex;

@@ -28,11 +28,14 @@ partial class MergeApp
         if (window.State == UIWindowState.Showing)
         {
             FingerManager.Instance?.HideAllFinger();
+            HotAirBalloonManager.Instance?.HideBalloon();
             UIMask.Show(window);
-        }
-        else if (window.State != UIWindowState.Hiding)
             return;
-        else if (UIWindowManager.Instance!.CurrentPop is { } other && other != window && IsDimmed(other))
+        }
+        if (window.State != UIWindowState.Hiding)
+            return;
+        HotAirBalloonManager.Instance?.RebackBalloon();
+        if (UIWindowManager.Instance!.CurrentPop is { } other && other != window && IsDimmed(other))
             UIMask.Show(other);
         else
             UIMask.Hide();

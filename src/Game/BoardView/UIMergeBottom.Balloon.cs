@@ -1,0 +1,62 @@
+namespace Pebblewick;
+
+/// <summary>The way of the balloon across the bar. What it brings and when it comes is the matter of <see cref="HotAirBalloonManager"/>.</summary>
+partial class UIMergeBottom
+{
+    /// <summary>Seconds until it is back at the start without its last balloon, and until the next one may come.</summary>
+    const float CrashSeconds = .3f, NextBalloonSeconds = 3;
+
+    Vector3 fromPos, toPos;
+
+    /// <summary>Seconds of this leg, and those of them that are over.</summary>
+    float duration, startTime;
+
+    bool playingBalloon, pauseBalloon, needShowBalloonUI;
+
+    static HotAirBalloonManager Balloon => HotAirBalloonManager.Instance!;
+
+    public virtual void StartDownBalloon()
+    {
+        Fly(MarkerPosition("BalloonStart"), MarkerPosition("BalloonEnd"), HotAirBloonSettingData.Instance.duration);
+        (playingBalloon, pauseBalloon) = (true, false);
+    }
+
+    /// <summary>One of its balloons has burst.</summary>
+    public virtual void SlowDownBalloon() => Fly(Balloon.GetBalloonPos(), toPos, (duration - startTime) * HotAirBloonSettingData.Instance.slowTime);
+
+    /// <summary>The last one has burst. What it carried is offered when it has come down.</summary>
+    public virtual void CrashBalloon()
+    {
+        if (!playingBalloon)
+            return;   // it was gone before the burst was over
+        Fly(Balloon.GetBalloonPos(), MarkerPosition("BalloonStart"), CrashSeconds);
+        needShowBalloonUI = true;
+        CountDownManager.Instance!.StartCountDown(HotAirBalloonManager.GENERATE_TIME, NextBalloonSeconds, CountDownManager.CountDownType.Local);
+    }
+
+    public virtual void PauseBalloon() => pauseBalloon = true;
+    public virtual void ContinueBalloon() => pauseBalloon = false;
+
+    Vector3 MarkerPosition(string name) => Find(name, transform)!.Position;
+
+    void Fly(Vector3 from, Vector3 to, float seconds) => (fromPos, toPos, duration, startTime) = (from, to, seconds, 0);
+
+    void UpdateBalloon()
+    {
+        if (!playingBalloon || pauseBalloon)
+            return;
+        startTime += Time.Delta;
+        if (startTime < duration)
+        {
+            Vector3 place = Vector3.Lerp(fromPos, toPos, startTime / duration);
+            Balloon.SetBalloonPos(place.X, place.Y, place.Z);
+            return;
+        }
+        playingBalloon = false;
+        Balloon.BalloonVanish();
+        if (!needShowBalloonUI)
+            return;
+        needShowBalloonUI = false;
+        Balloon.OnClickBalloon();
+    }
+}

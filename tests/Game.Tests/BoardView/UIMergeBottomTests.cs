@@ -1,0 +1,137 @@
+using System.Numerics;
+using Pebblewick.Engine;
+using Pebblewick.TestHost;
+
+namespace Pebblewick.Tests;
+
+/// <summary>What the lower bar shows by itself: tips, and the balloon that crosses it.</summary>
+public class UIMergeBottomTests
+{
+    static MergeLogic Board => MergeLogic.Instance!;
+    static HotAirBalloonManager Balloon => HotAirBalloonManager.Instance!;
+    static UIWindowManager Windows => UIWindowManager.Instance!;
+
+    /// <summary>A board with nothing but one item.</summary>
+    static void Open(TestGame game, int mergeId)
+    {
+        FirstBoard.Open(game);
+        LocalUser.Current.MergeLevel = HotAirBloonSettingData.Instance.openLevel;
+        foreach (Position cell in MergeLogic.Cells.Where(static cell => Board.GetMergeItem(cell) != null))
+            Board.RemoveMergeItem(cell);
+        Board.SetMergeItem(new(3, 4), mergeId / 100, mergeId % 100);
+        Board.RefreshItemCount();
+        Board.RefreshArea();
+    }
+
+    static bool IsSeen(string name) => SceneObject.FindActive(name) != null;
+
+    static void Order(int mergeId)
+    {
+        MergeTask.TaskItem order = MergeTaskManager.Instance!.currentTasks[0];
+        order.collects = [new() { mergeId = mergeId, count = 1 }];
+    }
+
+    /// <summary>Lets the next balloon come.</summary>
+    static void StartBalloon(TestGame game, int need)
+    {
+        Open(game, 400);
+        Order(need);
+        game.Platform.Clock.Advance(121);
+        game.RunUntil(Balloon.IsPlaying);
+    }
+
+    static void Burst(TestGame game)
+    {
+        game.Tap("BalloonTemplate/Button");
+        game.Seconds(.6f);
+    }
+
+    [Fact]
+    public void The_bag_points_at_what_would_merge_with_the_board_unless_an_order_needs_it() => Fresh.Game(static game =>
+    {
+        Open(game, 401);
+        Order(500);
+        ItemBagManager.Instance!.GetGrids()[2].item = new() { groupId = 4, mergeLevel = 1 };
+        game.RunUntil(static () => IsSeen("BagTip"), 9);
+        Assert.Equal("fruit_1", game.Find("BagTipItem").Get<Image>()!.Sprite!.Name);
+        game.RunUntil(static () => !IsSeen("BagTip"), 4);
+
+        Order(401);
+        for (int i = 0; i < 9; i++)
+        {
+            game.Seconds(1);
+            Assert.False(IsSeen("BagTip"));
+        }
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void The_tip_of_a_translator_follows_it_and_goes() => Fresh.Game(static game =>
+    {
+        Open(game, 400);
+        Board.mergeView.ShowTranslatorTip(new(3, 4), 502);
+        game.Frame();
+        Assert.InRange(Vector2.Distance(BoardHand.Over(3, 4), game.ScreenPoint("m_panelTranslatorTip")), 0, 2);
+        Board.GetMergeBlockView(new Position(3, 4))!.SetPosition(MergeLogic.GetPos(new(1, 1)));
+        game.Frame();
+        Assert.InRange(Vector2.Distance(BoardHand.Over(1, 1), game.ScreenPoint("m_panelTranslatorTip")), 0, 2);
+        game.Seconds(3);
+        Assert.False(IsSeen("m_panelTranslatorTip"));
+    });
+
+    [Fact]
+    public void A_balloon_crosses_the_bar_waits_behind_windows_and_is_slower_with_each_burst() => Fresh.Game(static game =>
+    {
+        StartBalloon(game, need: 501);
+        game.Seconds(10);
+        Vector3 place = Balloon.GetBalloonPos();
+        Windows.Pop<UIItemBag>();
+        game.Seconds(5);
+        Assert.Equal((place, false), (Balloon.GetBalloonPos(), IsSeen("a_balloon_7")));
+        Windows.ClosePop();
+        game.Seconds(.5f);
+        Assert.True(IsSeen("a_balloon_7"));
+
+        float Pace()
+        {
+            float before = Balloon.GetBalloonPos().X;
+            game.Seconds(1);
+            return before - Balloon.GetBalloonPos().X;
+        }
+        float pace = Pace();
+        Burst(game);
+        Assert.Equal(pace / HotAirBloonSettingData.Instance.slowTime, Pace(), pace / 100);
+        game.Seconds(30);
+        Assert.False(Balloon.IsPlaying());
+        Assert.False(Windows.IsActive<UIHotAirBalloon>());
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void Without_its_balloons_it_comes_down_and_sells_what_it_carries_once() => Fresh.Game(static game =>
+    {
+        StartBalloon(game, need: 501);
+        game.Seconds(8);
+        for (int i = 0; i < 3; i++)
+            Burst(game);
+        game.RunUntil(static () => Windows.IsActive<UIHotAirBalloon>(), 2);
+        Assert.False(Balloon.IsPlaying());
+        Assert.InRange(CountDownManager.Instance!.GetCountDownTimeSpan(HotAirBalloonManager.GENERATE_TIME, CountDownManager.CountDownType.Local).TotalSeconds, 1, 3);
+
+        game.Seconds(1);
+        int diamonds = LocalUser.Current.Diamond, price = int.Parse(game.TextOf("UIHotAirBalloon/BuyBtn"));
+        LocalUser.Current.UseDiamond(diamonds, "");
+        game.Tap("UIHotAirBalloon/BuyBtn");
+        game.Seconds(.5f);
+        Assert.Equal((0, true), (Board.GetRewardItemCount(), Windows.IsActive<UIHotAirBalloon>()));
+
+        LocalUser.Current.AddDiamond(price * 2, "");
+        game.Tap("UIHotAirBalloon/BuyBtn");
+        game.Tap("UIHotAirBalloon/BuyBtn");
+        game.Seconds(2);
+        Assert.Equal((1, price, 501), (Board.GetRewardItemCount(), LocalUser.Current.Diamond, Board.GetRewardItems()[0].mergeId));
+        Assert.Equal(1, DB.GetInt("TotalHotAirBalloon"));
+        Assert.False(Windows.IsActive<UIHotAirBalloon>());
+        Assert.Empty(game.ErrorLines);
+    });
+}
