@@ -64,6 +64,9 @@ public class EnergyBoosterTests
         Assert.Throws<ArgumentException>(() => game.Find("ButtonEnergyBooster"));
         player.MergeLevel = EnergyBoosterSettingData.Instance.openLevel - 1;
         player.AddMergeExp(MergeLevelManager.Instance!.GetLevelExp(player.MergeLevel) - player.MergeExp, "Test", refresh: true);
+        game.RunUntil(static () => UIWindowManager.Instance!.IsActive<UILevelUp>());
+        game.Seconds(1.5f);
+        game.Tap(game.ScreenPoint("UILevelUp/ClaimText"));
         game.RunUntil(static () => UIWindowManager.Instance!.CurrentPop is UIEnergyBoosterInfo { State: UIWindowManager.UIWindowState.Show });
         Assert.True(Booster.IsBoosterOpen);
 
