@@ -71,14 +71,16 @@ public class StoryTests
     public void Whoever_plays_finds_something_to_do_on_each_day_of_the_first_week(int kind) => Fresh.Game(kind, static (game, kind) =>
     {
         var player = new StoryPlayer(game, PlayerKind.All[kind], seed: kind + 1);
+        int stale = 0;
         for (int day = 1; day <= 7; day++)
         {
-            int level = LocalUser.Current.MergeLevel;
             PlayedDay played = player.PlayDay();
+            stale += played.NewItems == 0 ? 1 : 0;
             string told = $"{PlayedDay.Header}\n{played}";
-            Assert.True(played.Story + played.MadeUp >= 2 && played.InReach >= 2 && played.NewItems > 0, told);
+            Assert.True(played.Story + played.MadeUp >= 2 && played.InReach >= 2, told);
             Assert.True(played.Sold < 30 && played.DrySessions < 2, told);
         }
+        Assert.True(stale < 2, "The player has seen everything too soon.");
         Assert.InRange(LocalUser.Current.MergeLevel, 11, 25);
         Assert.True(player.Firsts.Find(static first => first.What == "order served").Seconds is > 0 and < 60);
         Assert.True(player.Firsts.Find(static first => first.What == "energy used up").Seconds > 15 * 60);

@@ -52,7 +52,7 @@ public class UILevelUpTests
     {
         OpenBoard(game);
         Position locked = MergeLogic.Cells.First(static cell => MergeLogic.Instance!.GetMergeItem(cell) is { openLevel: > 0 });
-        MergeLogic.Instance!.GetMergeItem(locked)!.openLevel = 2;
+        MergeLogic.Instance!.GetMergeItem(locked)!.openLevel = AutoTaskSettingData.Instance.taskRanges[0].openLevel = 2;
         Player.AddMergeExp(12, "", refresh: true);
         game.RunUntil(static () => Windows.IsActive<UILevelUp>());
         game.Seconds(1.5f);
