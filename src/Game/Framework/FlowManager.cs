@@ -27,6 +27,9 @@ public sealed partial class FlowManager(string managerName)
 
     public bool IsRunning() => m_contextState == ContextState.Playing;
 
+    /// <summary>Whether a sequence plays or is about to.</summary>
+    public bool HasContext => m_contextStack.Count + m_contextQueue.Count > 0;
+
     public void Begin(string name, ContextPriority priority = ContextPriority.Normal, Action? onComplete = null)
     {
         if (m_newContext != null)
@@ -149,7 +152,7 @@ public sealed partial class FlowManager(string managerName)
         }
         finally
         {
-            if (m_contextStack.Count + m_contextQueue.Count > 0)
+            if (HasContext)
                 m_contextState = ContextState.Start;
             else
                 (m_playingContext, m_contextState) = (null, ContextState.Complete);

@@ -62,5 +62,5 @@ public static partial class MapPopManager
         && UIWindowManager.Instance is { CurrentPop: null } windows
         && !windows.IsActive<UINewItem>()
         && !windows.GetUIWindows().Any(static window => window.State == UIWindowManager.UIWindowState.Hiding)
-        && !app.GlobalFlowManager.IsRunning();
+        && !app.GlobalFlowManager.HasContext;
 }

@@ -62,6 +62,22 @@ public class UILevelUpTests
     });
 
     [Fact]
+    public void It_comes_after_the_order_that_brings_it() => Fresh.Game(static game =>
+    {
+        OpenBoard(game);
+        MergeLevelManager.Instance!.mergeLevel.levelConfigs[0].exp = 1;
+        UIMergeTop.UITaskItem card = UIMergeTop.Current!.taskItems[0];
+        int need = card.taskItem.collects[0].mergeId;
+        MergeLogic.Instance!.SetMergeItem(MergeLogic.Instance.GetEmptyAreaPos(), need / 100, need % 100);
+        MergeLogic.Instance.RefreshItemCount();
+        game.Seconds(1);
+        game.Tap("UIMergeTop/ButtonCollect");
+        Assert.Equal(2, Player.MergeLevel);
+        game.RunUntil(static () => Windows.IsActive<UILevelUp>());
+        Assert.True(card.transform.Destroyed);
+    });
+
+    [Fact]
     public void Levels_gained_together_have_one_window() => Fresh.Game(static game =>
     {
         OpenBoard(game);
