@@ -5,6 +5,9 @@ partial class UIMergeTop
 {
     const float FlightPace = .5f;
 
+    /// <summary>Orders whose items or rewards still fly.</summary>
+    int m_delivering;
+
     static IDevice Device => Host.Current.Platform.Device;
 
     static FlowManager Flow => GameApp.Instance!.GlobalFlowManager;
@@ -22,31 +25,26 @@ partial class UIMergeTop
             flight.Play();
             return;
         }
-        Flow.Begin("CollectFly", FlowManager.ContextPriority.High);
-        Flow.Charge("FlyCollectItem").Then(() => flight.OnAllComplete(() =>
+        // Who serves fast has several on their way. None waits for another, and the game goes on when all have arrived.
+        UITaskItem? card = GetTaskItem(task);
+        m_delivering++;
+        flight.OnAllComplete(() =>
         {
             if (transform.Destroyed)
                 return;
             OnCollectFlyEnd(task);
             OnTaskRemoveRefreshTask();
-            Flow.GoToNextFlow();
-        }).Play());
-        PlayTaskReward(task, null);
-    }
-
-    /// <summary>Adds the rewards to the sequence that was begun, and closes it.</summary>
-    public void PlayTaskReward(MergeTask.TaskItem task, Action? onComplete)
-    {
-        if (GetTaskItem(task) is { } item)
+            if (card != null)
+                card.PlayTaskReward(() => m_delivering--);
+            else
+                m_delivering--;
+        }).Play();
+        Flow.Begin("CollectFly", FlowManager.ContextPriority.High);
+        Flow.Charge("FlyCollectItem").Then(() => Timer.AddDelayFunc(() => m_delivering == 0 || transform.Destroyed, () =>
         {
-            Flow.Charge("FlyStar").Then(() => item.PlayTaskReward(() =>
-            {
-                onComplete?.Invoke();
+            if (transform.Alive())
                 Flow.GoToNextFlow();
-            }));
-        }
-        else
-            onComplete?.Invoke();
+        }));
         Flow.End();
     }
 

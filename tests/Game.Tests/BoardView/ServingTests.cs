@@ -43,6 +43,28 @@ public class ServingTests
         Assert.DoesNotContain(Bar.taskItems, card => card.taskItem == order);
     });
 
+    [Theory]
+    [InlineData(.35f)]   // the first item flies
+    [InlineData(.65f)]   // the first rewards rise
+    [InlineData(1.1f)]   // the first card leaves
+    public void Two_orders_served_quickly_both_let_their_rewards_fly(float pause) => Fresh.Game(pause, static (game, pause) =>
+    {
+        FirstBoard.Open(game);
+        MergeTaskManager.Instance!.AddCurrentTasks([102, 103], MergeTask.TaskType.Main);
+        Bar.RefreshNewTaskItem();
+        game.Seconds(1);
+        foreach (UIMergeTop.UITaskItem card in Bar.taskItems)
+            card.taskItem.collects.ForEach(static need => Put(need.mergeId));
+        game.Seconds(1);
+        int landed = 0;
+        MessageCenter.AddListener(MessageName.ON_STAR_ADD, () => landed++);
+        game.Tap("UIMergeTop/ButtonCollect");
+        game.Seconds(pause);
+        game.Tap("UIMergeTop/ButtonCollect");
+        game.Seconds(5);
+        Assert.Equal((2, true), (landed, IsOver));
+    });
+
     [Fact]
     public void Items_that_an_order_brings_fly_into_the_reward_box() => Fresh.Game(static game =>
     {
