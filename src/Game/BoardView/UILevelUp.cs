@@ -62,7 +62,6 @@ public sealed class UILevelUp : UIWindow
             giftItems[i].Transform.LocalScale = default;   // it has its place, and comes later
         }
         text.Transform.LocalScale = default;
-        GameRewardManager.Instance?.Finished();   // this window shows them
         GameAudioManager.StopMusic(0);
         GameAudioManager.PlaySound("sound_levelup");
         Timer.AddDelayFunc(FanfareSeconds, GameAudioManager.AutoPlayMusic);
