@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Pebblewick.TestHost;
 
 namespace Pebblewick.Bench;
@@ -12,6 +13,17 @@ static class Player
 
     /// <summary>The whole game with its windows.</summary>
     public static void PlayGame(int seed) => GamePlayer.Play(seed, GameSteps);
+
+    /// <summary>The same in a process of its own, so that one that goes down doesn't take the others along.</summary>
+    public static void PlayApart(int seed)
+    {
+        using Process game = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["windows", "1", $"{seed}"]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        Task<string> errors = game.StandardError.ReadToEndAsync();
+        string told = game.StandardOutput.ReadToEnd();
+        game.WaitForExit();
+        if (game.ExitCode != 0)
+            throw new InvalidOperationException(told + errors.Result);
+    }
 
     /// <summary>Tells the games that went wrong; each seed gives the same game again.</summary>
     /// <returns>How many they were.</returns>

@@ -7,7 +7,10 @@
 using Pebblewick.Bench;
 
 if (args is ["play" or "windows", var count, .. var first])
-    return Player.Run(args[0] == "play" ? Player.PlayBoard : Player.PlayGame, first is [var seed] ? int.Parse(seed) : 1, int.Parse(count)) > 0 ? 1 : 0;
+{
+    Action<int> play = args[0] == "play" ? Player.PlayBoard : count == "1" ? Player.PlayGame : Player.PlayApart;
+    return Player.Run(play, first is [var seed] ? int.Parse(seed) : 1, int.Parse(count)) > 0 ? 1 : 0;
+}
 if (args is ["story", .. var chance])
 {
     Player.TellStory(chance is [var number] ? int.Parse(number) : 1);
