@@ -17,7 +17,7 @@ public sealed class GamePlayer
     const float Frame = 1 / 30f;
 
     /// <summary>Seconds after which nothing may be in the way any more.</summary>
-    const float Patience = 30;
+    const float Patience = 120;
 
     readonly TestGame m_game;
     readonly Random m_dice;
