@@ -19,11 +19,9 @@ static class GameProcess
         return told;
     }
 
-    /// <summary>Runs the game until it ends by itself, on a screen of its own where there is no other.</summary>
+    /// <summary>Runs the game until it ends by itself.</summary>
     public static (int Code, string Told, string Errors) Start(params string[] command)
     {
-        if (OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")))
-            command = ["xvfb-run", "-a", "-s", "-screen 0 1200x2500x24", .. command];
         using Process game = Process.Start(new ProcessStartInfo(command[0], command[1..]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
         Task<string> told = game.StandardOutput.ReadToEndAsync();
         using var patience = new System.Threading.Timer(_ => game.Kill(entireProcessTree: true), null, s_patience, Timeout.InfiniteTimeSpan);

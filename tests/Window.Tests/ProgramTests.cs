@@ -27,6 +27,22 @@ public sealed class ProgramTests : IDisposable
         Assert.True(colours.Max(colour => colour.Value) < Width * Height / 4, "Much of the window is empty.");
     }
 
+    /// <summary>Scripts touch the game behind the point where the mouse comes in.</summary>
+    [WindowFact]
+    public void A_click_of_the_mouse_starts_the_game()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        const int width = 450, height = 1000;
+        string script = Path.Combine(m_folder, "script.txt");
+        File.WriteAllLines(script, ["tap SkipBtn", "until UILogin", "until no UILogin"]);
+        Task<string> game = Task.Run(() => GameProcess.Play("--size", $"{width}x{height}", "--data", m_folder, "--play", script));
+        using var mouse = new RealMouse();
+        while (!game.Wait(500))
+            mouse.Click(width, height);
+        game.GetAwaiter().GetResult();
+    }
+
     [WindowFact]
     public void A_system_that_ends_the_program_closes_the_window()
     {

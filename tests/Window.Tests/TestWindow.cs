@@ -63,7 +63,10 @@ static partial class TestWindow
         try
         {
             using Process server = Process.Start(new ProcessStartInfo("Xvfb", "-displayfd 1 -screen 0 1200x2500x24 -nolisten tcp -terminate") { RedirectStandardOutput = true, RedirectStandardError = true })!;
-            return server.StandardOutput.ReadLine() is { } number && SetVariable("DISPLAY", ":" + number, 1) == 0
+            if (server.StandardOutput.ReadLine() is not { } number)
+                return false;
+            Environment.SetEnvironmentVariable("DISPLAY", ":" + number);   // only reaches the programs that tests start
+            return SetVariable("DISPLAY", ":" + number, 1) == 0
                 && Desk.IsThere;   // a first guest, without whom it would stay for ever
         }
         catch (System.ComponentModel.Win32Exception)
@@ -72,7 +75,7 @@ static partial class TestWindow
         }
     }
 
-    /// <summary>Environment.SetEnvironmentVariable would not reach the windowing library.</summary>
+    /// <summary>For the windowing library of this one.</summary>
     [LibraryImport("libc", EntryPoint = "setenv", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int SetVariable(string name, string value, int overwrite);
 }
