@@ -47,6 +47,7 @@ public class ContentTests
             item.SetActive(true);
             game.Frame(2);
             item.Destroy();
+            game.Host.Frame(1.1f);   // no atlas is open here, and a sprite that many templates in a row ask for would be told as missing
         }
         game.Frame();
         Assert.NotEmpty(templates);
