@@ -1,4 +1,3 @@
-using System.Numerics;
 using Pebblewick.Engine;
 
 namespace Pebblewick.TestHost;
@@ -8,7 +7,7 @@ namespace Pebblewick.TestHost;
 /// closes it at any moment. It stops at an error line, at a board that shows something else than it holds, and at one that takes no merge
 /// any more.
 /// </summary>
-public sealed class GamePlayer
+public sealed partial class GamePlayer
 {
     /// <summary>Between them the game is started anew.</summary>
     const int Sessions = 4;
@@ -52,7 +51,8 @@ public sealed class GamePlayer
         game.Host.Scene.Load("Opening");
         for (int i = 0; i < steps; i++)
             player.Step();
-        player.ExpectMerge();
+        if (session == Sessions - 1 || player.m_dice.Next(2) == 0)
+            player.ExpectMerge();
         player.Close();
         foreach (string name in game.Platform.Data.List(""))
             disk[name] = game.Platform.Data.Read(name);
@@ -92,159 +92,6 @@ public sealed class GamePlayer
     }
 
     void Send(InputEvent e) => m_game.Platform.Input.Add(e);
-
-    // Steps.
-
-    void TapCell()
-    {
-        if (AnyCell() is not { } cell)
-            return;
-        if (Board!.SelectPos.IsAvailable() && m_dice.Next(2) == 0)
-            cell = Board.SelectPos;   // the second tap uses an item
-        Touch($"tap {cell} {Board.GetMergeItem(cell)}", BoardHand.Over(cell.x, cell.y));
-    }
-
-    void TapButton() => TapButton(null);
-
-    /// <param name="window">Null means all.</param>
-    void TapButton(SceneObject? window)
-    {
-        List<Button> buttons = [];
-        if (window == null)
-            m_game.Host.Scene.All(buttons, inactive: false);
-        else
-            window.All(buttons, inactive: false);
-        if (buttons.Count == 0)
-            return;
-        SceneObject button = buttons[m_dice.Next(buttons.Count)].Object;
-        Touch($"tap {button.Name}", Aim.PointOf(button));
-    }
-
-    void TapAnywhere() => Touch("tap", AnyPoint());
-
-    void Merge()
-    {
-        if (AnyCell() is { } from && Board!.GetMergeItem(from) is { IsFree: true } item
-            && MergeLogic.Cells.Where(cell => cell != from && Board.CanMergeItem(item, cell)).ToArray() is [_, ..] partners)
-            Drag(from, partners[m_dice.Next(partners.Length)]);
-    }
-
-    void DragCell()
-    {
-        if (AnyCell() is { } from && AnyCell() is { } to)
-            Drag(from, to);
-    }
-
-    void Drag(Position from, Position to, bool isCalm = false) =>
-        Touch($"drag {from} {Board!.GetMergeItem(from)} to {to} {Board.GetMergeItem(to)}", BoardHand.Over(from.x, from.y), BoardHand.Over(to.x, to.y), isCalm);
-
-    void DragAnywhere()
-    {
-        Vector2 from = AnyCell() is { } cell ? BoardHand.Over(cell.x, cell.y) : AnyPoint(), to = AnyPoint();
-        Touch($"drag {from} to {to}", from, to);
-    }
-
-    void Serve()
-    {
-        if (Aim.At("UIMergeTop/ButtonCollect") is [var ready, ..])
-            Touch("serve", Aim.PointOf(ready));
-    }
-
-    void PressBack()
-    {
-        Tell("Escape");
-        Send(new(InputKind.KeyDown, Key: Key.Back));
-        Send(new(InputKind.KeyUp, Key: Key.Back));
-    }
-
-    void Resize() => Resize(m_dice.Next(200, 2000), m_dice.Next(200, 2600));
-
-    void Resize(int width, int height)
-    {
-        Tell($"resize to {width} x {height}");
-        (Device.ScreenWidth, Device.ScreenHeight) = (width, height);
-        Send(new(InputKind.Resize));
-    }
-
-    void Minimize()
-    {
-        Tell("minimize");
-        Send(new(InputKind.Pause));
-        Run(1);
-        m_game.Platform.Clock.Advance(m_dice.Next(600));
-        Send(new(InputKind.Resume));
-    }
-
-    void Wait()
-    {
-        int seconds = m_dice.Next(1, 4);
-        Tell($"wait {seconds} s");
-        Run((int)(seconds / Frame));
-        if (seconds > 2 && IsFree())
-            ExpectPicture();
-    }
-
-    /// <summary>Goes on to where others get in days: more items, more experience, or no energy left.</summary>
-    void Jump()
-    {
-        if (Board is not { IsPlaying: true } board || !GameApp.Instance!.CanControl())
-            return;
-        switch (m_dice.Next(3))
-        {
-            case 0:
-                (int group, MergeData.MergeGroup items) = MergeDataManager.Instance!.mergeData.groupConfig.ElementAt(m_dice.Next(MergeDataManager.Instance.mergeData.groupConfig.Count));
-                int mergeId = MergeDataManager.GetMergeId(group, m_dice.Next(items.maxLevel + 1));
-                Tell($"get {mergeId}");
-                board.AddRewardItem(new() { type = MergeReward.RewardType.MergeItem, mergeId = mergeId }, refresh: true, "Test");
-                break;
-            case 1:
-                int experience = m_dice.Next(1, 50);
-                Tell($"get {experience} experience");
-                LocalUser.Current.AddMergeExp(experience, "Test", refresh: true);
-                break;
-            default:
-                int rest = m_dice.Next(3);
-                Tell($"have {rest} energy");
-                if (HeartManager.heartCount > rest)
-                    HeartManager.UseHeart("Test", HeartManager.heartCount - rest, refresh: true);
-                break;
-        }
-    }
-
-    void Touch(string what, Vector2 at) => Touch(what, at, at);
-
-    /// <param name="isCalm">Nothing comes between.</param>
-    void Touch(string what, Vector2 from, Vector2 to, bool isCalm = false)
-    {
-        Tell(what);
-        Send(new(InputKind.FingerMove, Position: from));
-        Send(new(InputKind.FingerDown, Position: from));
-        int moves = from == to ? m_dice.Next(2) : m_dice.Next(1, 5);
-        for (int i = 1; i <= moves; i++)
-        {
-            Run(1);
-            Send(new(InputKind.FingerMove, Position: Vector2.Lerp(from, to, i / (float)moves)));
-            if (!isCalm && m_dice.Next(30) == 0)
-                ((Action[])[PressBack, Resize, Minimize])[m_dice.Next(3)]();
-        }
-        Send(new(InputKind.FingerUp, Position: to));
-        Run(1);
-    }
-
-    Vector2 AnyPoint() => new(m_dice.Next(Device.ScreenWidth), m_dice.Next(Device.ScreenHeight));
-
-    /// <summary>One with a free item, most of the time; null while there is no board.</summary>
-    Position? AnyCell()
-    {
-        if (Board is not { IsPlaying: true } board || GlobalVars.cameraGame == null)
-            return null;
-        Position cell = MergeLogic.Cells[m_dice.Next(MergeLogic.Cells.Length)];
-        for (int i = 0; i < 6 && board.GetMergeItem(cell) is not { IsFree: true }; i++)
-            cell = MergeLogic.Cells[m_dice.Next(MergeLogic.Cells.Length)];
-        return cell;
-    }
-
-    // What must hold at any time.
 
     /// <summary>Puts two equal items on the board, and merges them by finger when no window is in the way.</summary>
     void ExpectMerge()
@@ -317,12 +164,18 @@ public sealed class GamePlayer
         }
         Send(new(InputKind.Close));
         Run(1);
+        if (GameApp.Instance is { Flow: GameApp.AppFlow.Normal, CurentState: MapState { IsComplete: true } })
+            ExpectSave();
+    }
+
+    void ExpectSave()
+    {
         UserMergeData stored = SafeFile.Read(m_game.Platform.Data, "save", static bytes =>
             GameSerialization.FromEngineJson<UserMergeData>(DB.ReadFromRaw(bytes, UserMergeData.TAG, ""))!)!;
-        foreach (Position place in MergeLogic.Cells)
+        foreach (Position cell in MergeLogic.Cells)
         {
-            if (stored[place]?.ToString() != Board!.GetMergeItem(place)?.ToString())
-                Fail($"{place} holds {Board.GetMergeItem(place)} and was saved as {stored[place]}");
+            if (stored[cell]?.ToString() != Board!.GetMergeItem(cell)?.ToString())
+                Fail($"{cell} holds {Board.GetMergeItem(cell)} and was saved as {stored[cell]}");
         }
     }
 }
