@@ -1,3 +1,4 @@
+using Newtonsoft.Json;
 using Pebblewick.Engine;
 
 namespace Pebblewick.Window.Tests;
@@ -46,8 +47,8 @@ public sealed class JourneyTests : IDisposable
         List<(int, int)> board = Board();
         Assert.Contains(s_milk, board);
 
-        SkipAhead();
-        Play("""
+        int refill = SkipAhead();
+        Play($"""
             tap UILogin/BtnLogin
             until dairy_1
             until UIResPanel/TextHeartCount 1
@@ -96,7 +97,7 @@ public sealed class JourneyTests : IDisposable
             until no UILevelUp
             until UIMergeTop/GiftItems
             until UIResPanel/TextLevel 5
-            wait 1
+            until UIResPanel/TextHeartCount {100 + refill}
             shot 10-rewarded.png
             """);
         Assert.Equal(5, Stored("MergeLevel"));
@@ -106,16 +107,19 @@ public sealed class JourneyTests : IDisposable
     }
 
     /// <summary>To where others get in a day: shortly before the fifth level, and with almost no energy left.</summary>
-    void SkipAhead()
+    /// <returns>The energy that the fifth level brings.</returns>
+    int SkipAhead()
     {
-        MergeLevel levels = GameSerialization.FromEngineJson<MergeLevel>(File.ReadAllText(Path.Combine(Checkout(), "content", "datas", "gamedatas", "mergelevel.json")))!;
+        string levels = Path.Combine(Checkout(), "content", "datas", "gamedatas", "mergelevel.json");
+        MergeLevel.LevelConfig fourth = JsonConvert.DeserializeObject<MergeLevel>(File.ReadAllText(levels))!.levelConfigs[3];
         DB.AppendRaw(SafeFile.Read(m_files, "save", static bytes => bytes)!);
         DB.SetInt("MergeLevel", 4);
-        DB.SetInt("MergeExp", levels.levelConfigs[3].exp - 1);
+        DB.SetInt("MergeExp", fourth.exp - 1);
         DB.SetInt("HeartCount", 1);
         DateTime full = DateTime.Now.AddSeconds(99 * new HeartConfig().interval - 10);
         ArchiveLoader.Save("CountDownString", new JsonTemplate<CountDownManager.CountDownItem> { values = [new() { key = "HeartFullCountdown", endTime = full.Ticks }] });
         SafeFile.Write(m_files, "save", DB.LoadRawBytes());
+        return fourth.rewards.Where(static reward => reward.type == MergeReward.RewardType.Heart).Sum(static reward => reward.count);
     }
 
     void Play(string script)
