@@ -56,6 +56,6 @@ static class Crowd
             surface.Canvas.DrawCircle(i % 8 * PictureSide + PictureSide / 2, i / 8 * PictureSide + PictureSide / 2, PictureSide * .45f, paint);
         }
         using SKPixmap painted = surface.PeekPixels();
-        return new() { Name = "page", Width = PageSide, Height = PageSide, Pixels = painted.GetPixelSpan().ToArray(), Shrinks = true };
+        return Texture.Shrinking("page", PageSide, PageSide, painted.GetPixelSpan().ToArray());
     }
 }

@@ -36,17 +36,8 @@ sealed unsafe class RaylibGpu : IGpu, IDisposable
 
     public int CreateTexture(int width, int height, ReadOnlySpan<byte> pixels, bool shrinks)
     {
-        Check(width, height, pixels);
-        uint texture;
-        fixed (byte* data = pixels)
-            texture = Rlgl.LoadTexture(data, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
-        if (texture == 0)
-            throw new InvalidOperationException($"The GPU took no texture of {width} × {height} pixels.");
-        if (shrinks)
-        {
-            int levels;
-            Rlgl.GenTextureMipmaps(texture, width, height, PixelFormat.UncompressedR8G8B8A8, &levels);
-        }
+        Check(shrinks ? Mipmaps.Length(width, height) : width * height * 4, pixels);
+        uint texture = GpuTexture.Create(width, height, shrinks ? Mipmaps.Levels(width, height) : 1, pixels);
         SetSmooth(texture, shrinks);
         return (int)texture;
     }
@@ -59,15 +50,15 @@ sealed unsafe class RaylibGpu : IGpu, IDisposable
         Rlgl.TextureParameters(texture, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
     }
 
-    static void Check(int width, int height, ReadOnlySpan<byte> pixels)
+    static void Check(int needed, ReadOnlySpan<byte> pixels)
     {
-        if (pixels.Length < width * height * 4)
-            throw new ArgumentException($"{width} × {height} pixels need {width * height * 4} bytes, not {pixels.Length}.");
+        if (pixels.Length < needed)
+            throw new ArgumentException($"The texture needs {needed} bytes, not {pixels.Length}.");
     }
 
     public void UpdateTexture(int texture, int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
     {
-        Check(width, height, pixels);
+        Check(width * height * 4, pixels);
         fixed (byte* data = pixels)
             Rlgl.UpdateTexture((uint)texture, x, y, width, height, PixelFormat.UncompressedR8G8B8A8, data);
     }

@@ -13,8 +13,8 @@ public sealed class Texture : Asset
     /// <summary>RGBA with premultiplied colours, first row on top. Let go as soon as the GPU has them.</summary>
     public byte[]? Pixels { private get; set; }
 
-    /// <summary>Also drawn much smaller than it is, as pictures are and painted letters are not.</summary>
-    public bool Shrinks { get; init; }
+    /// <summary>It has smaller copies of itself, so that it looks good far below its size, too.</summary>
+    public bool Shrinks { get; private init; }
 
     /// <summary>The number that <see cref="IGpu"/> gave; 0 before the first drawing.</summary>
     public int Gpu { get; internal set; }
@@ -26,13 +26,21 @@ public sealed class Texture : Asset
     public static Texture Target(int width, int height) =>
         new() { Name = "target", Width = width, Height = height, Gpu = Host.Current.Platform.Gpu.CreateTarget(width, height) };
 
+    /// <summary>For what is also drawn much smaller than it is, as pictures are and painted letters are not.</summary>
+    public static Texture Shrinking(string name, int width, int height, byte[] pixels)
+    {
+        Array.Resize(ref pixels, Mipmaps.Length(width, height));
+        Mipmaps.Fill(pixels, width, height);
+        return new() { Name = name, Width = width, Height = height, Pixels = pixels, Shrinks = true };
+    }
+
     /// <summary>A picture file (PNG, WebP, JPEG) as a texture.</summary>
     public static Texture Decode(string name, ReadOnlySpan<byte> file)
     {
         using var data = SKData.CreateCopy(file);
         using SKCodec codec = SKCodec.Create(data) ?? throw new InvalidDataException($"\"{name}\" is not a picture.");
         var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        byte[] pixels = new byte[info.BytesSize];
+        byte[] pixels = new byte[Mipmaps.Length(info.Width, info.Height)];
         unsafe
         {
             fixed (byte* to = pixels)
@@ -42,7 +50,7 @@ public sealed class Texture : Asset
                     throw new InvalidDataException($"The picture \"{name}\" is damaged: {result}.");
             }
         }
-        return new() { Name = name, Width = info.Width, Height = info.Height, Pixels = pixels, Shrinks = true };
+        return Shrinking(name, info.Width, info.Height, pixels);
     }
 
     /// <summary>Puts it on the GPU if it isn't there.</summary>

@@ -46,6 +46,6 @@ static class MissingSprite
         byte[] pixels = new byte[info.BytesSize];
         using SKPixmap painted = surface.PeekPixels();
         painted.GetPixelSpan().CopyTo(pixels);
-        return new() { Name = "missing", Width = side, Height = side, Pixels = pixels, Shrinks = true };
+        return Texture.Shrinking("missing", side, side, pixels);
     }
 }

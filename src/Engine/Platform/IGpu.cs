@@ -7,7 +7,7 @@ namespace Pebblewick.Engine;
 public interface IGpu
 {
     /// <summary>Makes a texture and answers its number, never 0.</summary>
-    /// <param name="shrinks">Keeps smaller copies of it, so that it looks good far below its size. Not for textures that change.</param>
+    /// <param name="shrinks">Behind the pixels lie smaller copies; see <see cref="Mipmaps"/>. Not for textures that change.</param>
     int CreateTexture(int width, int height, ReadOnlySpan<byte> pixels, bool shrinks);
 
     void UpdateTexture(int texture, int x, int y, int width, int height, ReadOnlySpan<byte> pixels);

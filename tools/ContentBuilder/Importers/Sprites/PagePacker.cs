@@ -8,13 +8,16 @@ static class PagePacker
     public const int Largest = 2048;
     const int Smallest = 64;
 
+    /// <summary>Sides divide by it, so that each smaller copy on the GPU is exactly half the one before.</summary>
+    const int Grain = 32;
+
     /// <summary>A step of the upper edge of what already lies on a page.</summary>
     readonly record struct Step(int X, int Y, int Width);
 
     /// <summary>A page with the places of what lies on it, by the index in the list that was given.</summary>
     public readonly record struct Page(SKSizeI Size, Dictionary<int, SKPointI> Places);
 
-    /// <summary>Fills as few pages as it can; their sides are powers of two. None may be larger than the largest page.</summary>
+    /// <summary>Fills as few pages as it can, and cuts off what stays empty. None may be larger than the largest page.</summary>
     public static List<Page> Pack(IReadOnlyList<SKSizeI> sizes)
     {
         List<int> rest = [.. Enumerable.Range(0, sizes.Count).OrderByDescending(i => sizes[i].Height).ThenByDescending(i => sizes[i].Width).ThenBy(i => i)];
@@ -23,10 +26,16 @@ static class PagePacker
         {
             Page page = Sizes().Select(size => Fill(size, rest, sizes)).First(page => page.Places.Count == rest.Count || IsLargest(page.Size));
             rest.RemoveAll(page.Places.ContainsKey);
-            pages.Add(page);
+            pages.Add(page with { Size = Used(page, sizes) });
         }
         return pages;
     }
+
+    static SKSizeI Used(Page page, IReadOnlyList<SKSizeI> sizes) => new(
+        RoundUp(page.Places.Max(place => place.Value.X + sizes[place.Key].Width)),
+        RoundUp(page.Places.Max(place => place.Value.Y + sizes[place.Key].Height)));
+
+    static int RoundUp(int side) => (side + Grain - 1) / Grain * Grain;
 
     static IEnumerable<SKSizeI> Sizes()
     {
