@@ -52,11 +52,11 @@ partial class MergeViewNormal
         ResetHelpTime();
     }
 
-    /// <summary>Whoever touches anything needs no hint.</summary>
+    /// <summary>Whoever touches anything needs no hint. Its end may not have been told, if the tutorial took its finger.</summary>
     void OnTouchBegin(Finger finger)
     {
-        ResetHelpTime();
         HideHelp();
+        EndHelp();
     }
 
     public override void HideHelp() => FingerManager.Instance?.HideAllFinger();

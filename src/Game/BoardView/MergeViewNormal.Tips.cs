@@ -8,7 +8,7 @@ partial class MergeViewNormal
     double m_lastTextTime = double.NegativeInfinity;
     Position m_lastTextPos = Position.UnAvailablePos;
 
-    public override void ShowTips(string key) => UIWindowManager.Instance?.Get<UIGameTips>().ShowLocalizationTips(key, 2);
+    public override void ShowTips(string key) => UIWindowManager.Instance?.Get<UIGameTips>().ShowLocalizationTips(key);
 
     public override void ShowBlockTips(string icon, Position cell, string? blockAnimation, string? sound)
     {
@@ -19,11 +19,8 @@ partial class MergeViewNormal
             GetBlock(cell)?.PlayAnimation(blockAnimation);
         if (!string.IsNullOrEmpty(sound))
             GameAudioManager.PlaySound(sound);
-        AnimationEffect tip = EffectManager.Instance!.CreateEffect<AnimationEffect>("Effect_BlockText");
-        if (tip.EffectObj == null)
-            return;
-        tip.EffectObj.Find("Icon")!.Get<SpriteRenderer>()!.SetSprite(icon);
-        tip.SetTarget(m_blockPanel, asChild: true).SetScale(MergeLogic.BLOCK_SCALE).SetPosition(GetGridPos(cell.x, cell.y)).Play();
+        if (m_grids[cell.x, cell.y] is { } ground)
+            BlockTip.Show(icon, ground.GetTrans(), m_blockPanel);
     }
 
     public override void PlayContainerHelp(int x, int y, bool loop) => m_blocks[x, y]?.PlayHelpContainer(loop);
@@ -60,16 +57,12 @@ partial class MergeViewNormal
 
     public override void OnPushToBag(bool success)
     {
-        UIMergeBottom.Current?.OnPushToBag(success);
-        if (success)
-            OnAreaNotFull();
-        else if (ItemBagManager.Instance!.IsItemBagOpen() && !UIWindowManager.Instance!.IsActive<UIItemBag>() && UIMergeBottom.Current?.GetBagTransform() is { } button)
+        if (!success && ItemBagManager.Instance!.IsItemBagOpen() && !UIWindowManager.Instance!.IsActive<UIItemBag>() && UIMergeBottom.Current?.GetBagTransform() is { } button)
             BlockTip.Show(BlockTip.BoardIsFull, button);
     }
 
     public override void ShowTranslatorTip(Position cell, int materialId) => UIMergeBottom.Current?.ShowTranslatorTip(GetBlock(cell), materialId);
     public override void OnAreaFull() => UIMergeBottom.Current?.OnAreaFull();
-    public override void OnAreaNotFull() => UIMergeBottom.Current?.OnAreaNotFull();
     public override void RefreshRewardItems() => UIMergeTop.Current?.RefreshGiftBtn(hideImg: false);
     public override void OnItemCountChange() => UIMergeTop.Current?.TrySortItem();
 }

@@ -15,7 +15,7 @@ public sealed partial class MergeViewNormal : MergeView
     readonly Queue<BlockView> m_blockPool = [];
     readonly List<SpriteRenderer> m_seen = [];
 
-    Transform m_areaLocator = null!, m_gameArea = null!, m_playArea = null!, m_blockPanel = null!, m_gridPanel = null!;
+    Transform m_areaLocator = null!, m_gameArea = null!, m_blockPanel = null!, m_gridPanel = null!;
     SceneObject m_selectFrame = null!, m_underMask = null!, m_mergeMask = null!, m_mergeTip = null!;
     UIMergeSkin m_gameAreaBG = null!;
     Tween? m_bgTween;
@@ -27,7 +27,6 @@ public sealed partial class MergeViewNormal : MergeView
         m_underMask = root.Find("MergeUnderMask")!;
         SceneObject area = Take("MergeArea", root.Transform);
         m_gameArea = area.Transform;
-        m_playArea = area.Find("PlayArea")!.Transform;
         m_blockPanel = area.Find("BlockPanel")!.Transform;
         m_gridPanel = area.Find("GridPanel")!.Transform;
         m_mergeMask = area.Find("MergeMask")!;

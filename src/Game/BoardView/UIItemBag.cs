@@ -7,8 +7,6 @@ public sealed partial class UIItemBag : UIWindow
 {
     public enum BagType : byte { Item, Container, Material }
 
-    const float TipSeconds = 2;
-
     /// <summary>Of what isn't there.</summary>
     static readonly Color COLOR_GREY = new(1, 1, 1, .5f);
 
@@ -36,8 +34,6 @@ public sealed partial class UIItemBag : UIWindow
         AddClickEvent("m_buttonClose", OnBackKey);
         AddClickEvent("ButtonMask", OnBackKey);
     }
-
-    SceneObject Child(string name) => Find(name, transform)?.Object ?? throw new InvalidOperationException($"{Name} has no {name}.");
 
     protected override void OnPreShow()
     {
@@ -71,7 +67,7 @@ public sealed partial class UIItemBag : UIWindow
         m_pages[(int)m_type].Fill(count, moveToEnd);
     }
 
-    static void ShowTip(string key) => UIWindowManager.Instance!.Get<UIGameTips>().ShowLocalizationTips(key, TipSeconds);
+    static void ShowTip(string key) => UIWindowManager.Instance!.Get<UIGameTips>().ShowLocalizationTips(key);
 
     static void Explain(int mergeId, bool popFromGame) =>
         UIMergeItemInfo.Open(MergeDataManager.GetMergeGroupId(mergeId), MergeDataManager.GetMergeLevel(mergeId), popFromGame);

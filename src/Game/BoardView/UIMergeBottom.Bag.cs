@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>The ways out of the board: to the village, and into the bag.</summary>
 partial class UIMergeBottom
 {
-    const float TipSeconds = 2, FlightPace = .5f;
+    const float FlightPace = .5f;
 
     Button m_buttonBag = null!;
     ClipPlayer m_animBagIcon = null!;
@@ -20,7 +20,7 @@ partial class UIMergeBottom
     {
         if (ItemBagManager.Instance?.IsItemBagOpen() != true)
         {
-            UIWindowManager.Instance!.Get<UIGameTips>().ShowLocalizationTips("UI_BagNotUnlock", TipSeconds);
+            UIWindowManager.Instance!.Get<UIGameTips>().ShowLocalizationTips("UI_BagNotUnlock");
             return;
         }
         GameApp.Instance!.CurentState!.UI.Pop<UIItemBag>();
@@ -44,14 +44,10 @@ partial class UIMergeBottom
             .OnStart(_ => onStart?.Invoke()).OnAllComplete(() => onComplete?.Invoke()).Play();
     }
 
-    public virtual void OnPushToBag(bool success) { }
-
     /// <summary>The bag is what helps then.</summary>
     public virtual void OnAreaFull()
     {
         if (ItemBagManager.Instance?.IsItemBagOpen() == true && !m_animBagIcon.IsPlaying("Ani_BagLoop"))
             m_animBagIcon.Play("Ani_BagLoop");
     }
-
-    public virtual void OnAreaNotFull() { }
 }

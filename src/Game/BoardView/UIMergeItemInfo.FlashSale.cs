@@ -6,7 +6,6 @@ partial class UIMergeItemInfo
     sealed class FlashSale
     {
         const string Source = "FlashSale";
-        const float TipSeconds = 2;
 
         readonly UIMergeItemInfo window;
         readonly SceneObject btnFlashSale, m_icon;
@@ -35,7 +34,7 @@ partial class UIMergeItemInfo
                 return;
             if (!LocalUser.Current.UseDiamond(offer.price, Source))
             {
-                UIWindowManager.Instance!.Get<UIGameTips>().ShowLocalizationTips("UIShopView_NoDiamondTip", TipSeconds);
+                UIWindowManager.Instance!.Get<UIGameTips>().ShowLocalizationTips("UIShopView_NoDiamondTip");
                 return;
             }
             new MergeReward { type = MergeReward.RewardType.MergeItem, count = 1, mergeId = offer.itemId }.Accept(Source);

@@ -57,8 +57,6 @@ public sealed partial class UIMergeItemInfo : UIWindow
         AddClickEvent("BtnTips", OnClickTips);
     }
 
-    SceneObject Child(string name) => Find(name, transform)?.Object ?? throw new InvalidOperationException($"{Name} has no {name}.");
-
     protected override void OnUpdate()
     {
         if (!m_nextFrameRebuild)

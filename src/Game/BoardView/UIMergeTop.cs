@@ -35,8 +35,6 @@ public partial class UIMergeTop : UIWindow
             OnTaskAdd(task, 0);
     }
 
-    SceneObject Child(string name) => Find(name, transform)?.Object ?? throw new InvalidOperationException($"{Name} has no {name}.");
-
     protected override void OnPreShow()
     {
         RefreshEnergyBooster();

@@ -46,7 +46,7 @@ public sealed class UITutorial : UIWindow
 
     SceneObject Board(string name)
     {
-        m_boards.Add(Find(name, transform)?.Object ?? throw new InvalidOperationException($"{Name} has no {name}."));
+        m_boards.Add(Child(name));
         return m_boards[^1];
     }
 

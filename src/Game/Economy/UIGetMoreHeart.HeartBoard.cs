@@ -87,6 +87,6 @@ partial class UIGetMoreHeart
 
         void OnDisableAds() => ShowTip(UI.m_adsResult == ShowResult.AdsNotFill ? "UIMergeItemBar_NoAds" : "UIGetMoreHeart_AdUseUp");
 
-        static void ShowTip(string key) => UIWindowManager.Instance!.Get<UIGameTips>().ShowLocalizationTips(key, TipSeconds);
+        static void ShowTip(string key) => UIWindowManager.Instance!.Get<UIGameTips>().ShowLocalizationTips(key);
     }
 }

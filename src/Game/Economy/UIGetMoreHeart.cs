@@ -8,8 +8,6 @@ public sealed partial class UIGetMoreHeart : UIWindow
     /// <summary>With less than this an offer with energy in it is worth a look.</summary>
     const int FewHearts = 2;
 
-    const float TipSeconds = 2;
-
     HeartBoard m_board = null!;
     Label m_title = null!, m_nextTime = null!;
     SceneObject m_next = null!;

@@ -36,8 +36,6 @@ public sealed partial class UINewItem : UIWindow
         AddClickEvent("Board", PlayRewardsAnimation);
     }
 
-    SceneObject Child(string name) => Find(name, transform)?.Object ?? throw new InvalidOperationException($"{Name} has no {name}.");
-
     /// <summary>Opens as soon as the player has taken what is open now.</summary>
     public void Reveal(RewardReveal reveal, WindowMode mode)
     {

@@ -51,8 +51,6 @@ public sealed partial class UIResPanel : UIWindow
         MessageCenter.AddListener(MessageName.ON_HEART_CHANGE, RefreshHeart);
     }
 
-    SceneObject Child(string name) => Find(name, transform)?.Object ?? throw new InvalidOperationException($"{Name} has no {name}.");
-
     protected override void OnDestroy() => MessageCenter.RemoveListener(MessageName.ON_HEART_CHANGE, RefreshHeart);
 
     protected override void OnPreShow()

@@ -11,7 +11,6 @@ public sealed class UIHotAirBalloon : UIWindow
     const int HighestAdPrice = 20;
 
     const int BoxId = 10, BoxType = 1;
-    const float TipSeconds = 2;
 
     readonly SceneObject[] m_villagers = new SceneObject[UIMergeTop.UITaskItem.Roles], m_needs = new SceneObject[3];
     readonly UIMergeTop.UIRewardItem[] m_rewards = new UIMergeTop.UIRewardItem[2];
@@ -49,8 +48,6 @@ public sealed class UIHotAirBalloon : UIWindow
         AddClickEvent("BuyBtn", OnClickBuy);
         AddClickEvent("AdsBtn", OnClickAds);
     }
-
-    SceneObject Child(string name) => Find(name, transform)?.Object ?? throw new InvalidOperationException($"{Name} has no {name}.");
 
     protected override void OnPreShow()
     {
@@ -107,7 +104,7 @@ public sealed class UIHotAirBalloon : UIWindow
             return;
         }
         if (!ShopPopManager.PopWindow(popSub: true, skipShop: false) && Windows.CurrentPop == this)
-            UIWindowManager.Instance!.Get<UIGameTips>().ShowLocalizationTips("UI_NotEnoughDiamond", TipSeconds);
+            UIWindowManager.Instance!.Get<UIGameTips>().ShowLocalizationTips("UI_NotEnoughDiamond");
         PiggyBankManager.ResetPopFull();
     }
 

@@ -3,6 +3,9 @@ namespace Pebblewick;
 /// <summary>A short note that leaves by itself. A new one takes the place of the old.</summary>
 public sealed class UIGameTips : UIWindowManager.UIWindow
 {
+    /// <summary>For a few words.</summary>
+    const float UsualSeconds = 2;
+
     Label textTips = null!;
 
     /// <summary>As wide as the text.</summary>
@@ -19,7 +22,7 @@ public sealed class UIGameTips : UIWindowManager.UIWindow
         textTips = GetChildComponent<Label>("TextTips")!;
     }
 
-    public void ShowTextTips(string text, float duration)
+    public void ShowTextTips(string text, float duration = UsualSeconds)
     {
         textTips.Text = text;
         Host.Current.Layout.Rebuild(bgLayoutGroup);
@@ -28,7 +31,7 @@ public sealed class UIGameTips : UIWindowManager.UIWindow
         Show();
     }
 
-    public void ShowLocalizationTips(string key, float duration) => ShowTextTips(LocalizationManager.GetLocalizationStr(key), duration);
+    public void ShowLocalizationTips(string key, float duration = UsualSeconds) => ShowTextTips(LocalizationManager.GetLocalizationStr(key), duration);
 
     protected override void OnUpdate()
     {

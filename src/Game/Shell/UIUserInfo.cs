@@ -6,7 +6,6 @@ namespace Pebblewick;
 public sealed class UIUserInfo : UIWindow
 {
     const int ShortestName = 3, LongestName = 20;
-    const float TipSeconds = 2;
 
     readonly UIRewardItemModule[] m_rewardItems = new UIRewardItemModule[3];
 
@@ -90,7 +89,7 @@ public sealed class UIUserInfo : UIWindow
             player.SetNickName(name);
             return;
         }
-        UIWindowManager.Instance!.Get<UIGameTips>().ShowLocalizationTips(name.Length < ShortestName ? "UI_Name_TooShort" : "UI_Name_TooLong", TipSeconds);
+        UIWindowManager.Instance!.Get<UIGameTips>().ShowLocalizationTips(name.Length < ShortestName ? "UI_Name_TooShort" : "UI_Name_TooLong");
         m_inputName.SetText(player.NickName);
     }
 
@@ -119,6 +118,6 @@ public sealed class UIUserInfo : UIWindow
     static void CopyUserId()
     {
         Host.Current.Platform.CopyText(UserId);
-        UIWindowManager.Instance!.Get<UIGameTips>().ShowTextTips("Copy Success", TipSeconds);
+        UIWindowManager.Instance!.Get<UIGameTips>().ShowTextTips("Copy Success");
     }
 }

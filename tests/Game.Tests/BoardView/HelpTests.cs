@@ -70,6 +70,19 @@ public class HelpTests
     });
 
     [Fact]
+    public void Hints_come_again_after_somebody_else_took_their_finger() => Fresh.Game(static game =>
+    {
+        Open(game);
+        Lay((s_first, Producer));
+        ExpectFinger(game, DoubleTap, Over(s_first));
+        FingerManager.Instance!.PlayDoubleClickFinger(default, null);
+        game.RunUntil(static () => Finger() == null);
+        game.Press(new(20, 20));
+        game.Release(new(20, 20));
+        ExpectFinger(game, DoubleTap, Over(s_first));
+    });
+
+    [Fact]
     public void A_pair_is_hinted_at_when_there_is_nothing_to_produce() => Fresh.Game(static game =>
     {
         Open(game);

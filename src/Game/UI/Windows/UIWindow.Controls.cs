@@ -91,6 +91,9 @@ partial class UIWindowManager
             return null;
         }
 
+        /// <summary>An object without which the window can't work.</summary>
+        protected SceneObject Child(string name) => Find(name, transform)?.Object ?? throw new InvalidOperationException($"{Name} has no {name}.");
+
         public T? Find<T>(string name) where T : class
         {
             if (Find(name, transform) is { } found)
