@@ -34,6 +34,8 @@ sealed unsafe class RaylibGpu : IGpu, IDisposable
         Rlgl.DisableVertexArray();
     }
 
+    public bool NeedsPixels => true;
+
     public int CreateTexture(int width, int height, ReadOnlySpan<byte> pixels, bool shrinks)
     {
         Check(shrinks ? Mipmaps.Length(width, height) : width * height * 4, pixels);

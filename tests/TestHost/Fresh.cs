@@ -11,6 +11,11 @@ namespace Pebblewick.TestHost;
 [StackTraceHidden]
 public static class Fresh
 {
+    /// <summary>So many games are let go together: what they hold is given back late, but collecting after each takes too long.</summary>
+    const int GamesPerCollection = 16;
+
+    static int s_games;
+
     /// <summary>Runs a lambda that captures nothing, which the word <c>static</c> in front of it makes sure of.</summary>
     public static void Game(Action<TestGame> test) => Run(test, static (game, again, target) =>
         game.GetMethod(nameof(TestGame.Run))!.CreateDelegate<Action<MethodInfo, object?>>()(again, target));
@@ -35,7 +40,17 @@ public static class Fresh
         finally
         {
             context.Unload();
+            if (Interlocked.Increment(ref s_games) % GamesPerCollection == 0)
+                Collect();
         }
+    }
+
+    /// <summary>The first run ends what waits to be finalized, the second frees what that held.</summary>
+    static void Collect()
+    {
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        GC.Collect();
     }
 
     sealed class GameContext() : AssemblyLoadContext(isCollectible: true)

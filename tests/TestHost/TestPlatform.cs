@@ -157,15 +157,16 @@ public sealed class TestGpu : IGpu
         return ++m_last;
     }
 
-    /// <summary>What the last update brought, when <see cref="KeepsPixels"/> is set.</summary>
-    public (int Width, int Height, byte[] Pixels) LastUpdate { get; private set; }
+    /// <summary>Off, since the decoded pictures of all tests together take more memory than a machine has.</summary>
+    public bool NeedsPixels { get; set; }
 
-    public bool KeepsPixels { get; set; }
+    /// <summary>What the last update brought, when <see cref="NeedsPixels"/> is set.</summary>
+    public (int Width, int Height, byte[] Pixels) LastUpdate { get; private set; }
 
     public void UpdateTexture(int texture, int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
     {
         Updates++;
-        if (KeepsPixels)
+        if (NeedsPixels)
             LastUpdate = (width, height, pixels.ToArray());
     }
 

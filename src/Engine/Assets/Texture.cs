@@ -40,6 +40,8 @@ public sealed class Texture : Asset
         using var data = SKData.CreateCopy(file);
         using SKCodec codec = SKCodec.Create(data) ?? throw new InvalidDataException($"\"{name}\" is not a picture.");
         var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        if (!Host.Current.Platform.Gpu.NeedsPixels)
+            return new() { Name = name, Width = info.Width, Height = info.Height, Pixels = [], Shrinks = true };
         byte[] pixels = new byte[Mipmaps.Length(info.Width, info.Height)];
         unsafe
         {

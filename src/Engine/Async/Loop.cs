@@ -17,7 +17,7 @@ sealed class Loop : SynchronizationContext
 
     public override void Send(SendOrPostCallback work, object? state) => work(state);
 
-    /// <summary>Runs a job on another thread.</summary>
+    /// <summary>Runs a job on another thread. Its task ends in the main loop, so nobody sees the end of a quick one too early.</summary>
     internal Task<T> Work<T>(Func<T> job)
     {
         var result = new TaskCompletionSource<T>();
@@ -26,13 +26,14 @@ sealed class Loop : SynchronizationContext
         {
             try
             {
-                result.SetResult(job());   // also posts what awaits it, so a finished job is seen by the next frame
+                T value = job();
+                Post(_ => result.SetResult(value), null);
             }
             catch (Exception error)
             {
-                result.TrySetException(error);
+                Post(_ => result.SetException(error), null);
             }
-            Interlocked.Decrement(ref m_jobs);
+            Interlocked.Decrement(ref m_jobs);   // after the posting, so a finished job is seen by the next frame
         });
         return result.Task;
     }

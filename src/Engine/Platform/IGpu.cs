@@ -6,6 +6,9 @@ namespace Pebblewick.Engine;
 /// </summary>
 public interface IGpu
 {
+    /// <summary>False where nobody looks at pictures, so that they need not be decoded.</summary>
+    bool NeedsPixels { get; }
+
     /// <summary>Makes a texture and answers its number, never 0.</summary>
     /// <param name="shrinks">Behind the pixels lie smaller copies; see <see cref="Mipmaps"/>. Not for textures that change.</param>
     int CreateTexture(int width, int height, ReadOnlySpan<byte> pixels, bool shrinks);

@@ -69,6 +69,7 @@ public class AssetBundleTests
     [Fact]
     public void A_damaged_file_in_a_bundle_is_named_and_loads_nothing() => Fresh.Game(static game =>
     {
+        game.Platform.Gpu.NeedsPixels = true;
         (string Missing, (string, byte[])[] Files)[] cases =
         [
             ("beach_0.png", [Atlas()]),

@@ -57,7 +57,7 @@ public class LanguagePictureTests
 
     static Label Make(TestGame game)
     {
-        game.Platform.Gpu.KeepsPixels = true;
+        game.Platform.Gpu.NeedsPixels = true;
         new SceneObject("Camera").Add<Camera>();
         var screen = new SceneObject("Screen", rect: true);
         screen.Add<Canvas>();

@@ -33,11 +33,11 @@ public sealed class KilledWhileSavingTests : IDisposable
             RedirectStandardOutput = true,
             RedirectStandardError = true,
         })!;
-        string? found = program.StandardOutput.ReadLine();
+        string? found = program.StandardOutput.ReadLine(), first = program.StandardOutput.ReadLine();   // a busy machine needs long for the first
         Thread.Sleep(milliseconds);
         program.Kill();
-        string told = found + '\n' + program.StandardOutput.ReadToEnd();
-        Assert.True(found != null, program.StandardError.ReadToEnd());
+        string told = $"{found}\n{first}\n" + program.StandardOutput.ReadToEnd();
+        Assert.True(first != null, program.StandardError.ReadToEnd());
         return [.. told.Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(line => int.Parse(line, CultureInfo.InvariantCulture))];
     }
 }
