@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.RegularExpressions;
 using Pebblewick.Engine;
 using SkiaSharp;
 
@@ -14,7 +15,7 @@ public sealed class ContentBuildTests : IDisposable
     {
         checkout.Write("content/ui/common/Fruits.sprites", "apple size 60: red-apple");
         checkout.Write("content/ui/common/Buttons.sprites", "button size 60: box go radius 9");
-        checkout.Write("content/ui/shop/UIShop.xml", """<Node name="UIShop" rect="fill"><Image sprite="sprite:apple" /></Node>""");
+        checkout.Write("content/ui/shop/UIStall.xml", """<Node name="UIStall" rect="fill"><Image sprite="sprite:apple" /></Node>""");
         checkout.Write("content/datas/tables/Levels.json", """{ "levels": [1, 2, 3] }""");
     }
 
@@ -92,11 +93,11 @@ public sealed class ContentBuildTests : IDisposable
 
         m_checkout.Write("content/ui/shop/Broken.json", "{ \"a\": 1,\n  \"b\" }");
         m_checkout.Write("content/ui/shop/Readme.psd", "?");
-        m_checkout.Write("content/ui/zoo/uishop.txt", "the same name");
+        m_checkout.Write("content/ui/zoo/uistall.txt", "the same name");
         m_checkout.Write("content/ui/shop/Open.clip", "loop\nIcon sprite 0 apple; 5 pear");
         m_checkout.Write("content/ui/shop/Other.sprites", "apple size 10: box go");
-        m_checkout.Write("content/ui/shop/UISale.xml", """
-            <Node name="UISale" rect="fill">
+        m_checkout.Write("content/ui/shop/UIStand.xml", """
+            <Node name="UIStand" rect="fill">
               <Image sprite="sprite:pear" colour="red" />
               <Imag />
               <Node use="Panel" />
@@ -107,13 +108,35 @@ public sealed class ContentBuildTests : IDisposable
             mistake => Assert.Equal("content/ui/shop/Open.clip(2): There is no sprite \"pear\".", mistake),
             mistake => Assert.Equal("content/ui/shop/Other.sprites(1): There is a sprite \"apple\" in content/ui/common/Fruits.sprites too.", mistake),
             mistake => Assert.Equal("content/ui/shop/Readme.psd(1): The game reads no .psd files.", mistake),
-            mistake => Assert.Equal("content/ui/shop/UISale.xml(2): Image has no field \"colour\".", mistake),
-            mistake => Assert.Equal("content/ui/shop/UISale.xml(2): There is no sprite:pear.", mistake),
-            mistake => Assert.Equal("content/ui/shop/UISale.xml(3): There is no component \"Imag\".", mistake),
-            mistake => Assert.Equal("content/ui/shop/UISale.xml(4): There is no part \"Panel\".", mistake),
-            mistake => Assert.Equal("content/ui/shop/UISale.xml(5): There is no style:loud.", mistake),
-            mistake => Assert.Equal("content/ui/zoo/uishop.txt(1): The name \"uishop\" is taken by content/ui/shop/UIShop.xml.", mistake));
+            mistake => Assert.Equal("content/ui/shop/UIStand.xml(2): Image has no field \"colour\".", mistake),
+            mistake => Assert.Equal("content/ui/shop/UIStand.xml(2): There is no sprite:pear.", mistake),
+            mistake => Assert.Equal("content/ui/shop/UIStand.xml(3): There is no component \"Imag\".", mistake),
+            mistake => Assert.Equal("content/ui/shop/UIStand.xml(4): There is no part \"Panel\".", mistake),
+            mistake => Assert.Equal("content/ui/shop/UIStand.xml(5): There is no style:loud.", mistake),
+            mistake => Assert.Equal("content/ui/zoo/uistall.txt(1): The name \"uistall\" is taken by content/ui/shop/UIStall.xml.", mistake));
         Assert.Equal(good, m_checkout.Package());
+    }
+
+    [Fact]
+    public void A_window_has_all_that_its_class_asks_for()
+    {
+        m_checkout.Write("content/ui/shop/Answer.xml", """<Part name="Answer"><Button /><Node name="Words"><Label text="2" /></Node></Part>""");
+        m_checkout.Write("content/ui/shop/UIMessageBox.xml", """
+            <Node name="UIMessageBox" rect="fill">
+              <Node name="TextTitle"><Label text="1" /></Node>
+              <Node name="TextTips" />
+              <Node name="ButtonClose"><Button /></Node>
+              <Node use="Answer" name="ButtonLeft"><At path="Words" name="Text" /></Node>
+              <Node use="Answer" name="ButtonRight" />
+            </Node>
+            """);
+        m_checkout.Write("src/Game/UIMessageBox.cs", string.Concat(Enumerable.Repeat("[Child]\n", 99)));
+        Assert.Equal(
+        [
+            "src/Game/UIMessageBox.cs: UIMessageBox has no Answer \"ButtonCenter\".",
+            "src/Game/UIMessageBox.cs: UIMessageBox has no Label \"TextTips\".",
+            "src/Game/UIMessageBox.cs: UIMessageBox/ButtonRight has no Label \"Text\".",
+        ], m_checkout.Mistakes().Select(static mistake => Regex.Replace(mistake, @"\(\d+\)", "")).Order(StringComparer.Ordinal));
     }
 
     [Fact]

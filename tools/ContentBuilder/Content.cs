@@ -10,8 +10,11 @@ public sealed class Content
 
     readonly ConcurrentDictionary<(string User, string Used), bool> m_dependencies = new();
 
-    internal Content(IEnumerable<ContentFile> files)
+    readonly Folders m_folders;
+
+    internal Content(IEnumerable<ContentFile> files, Folders folders)
     {
+        m_folders = folders;
         ILookup<bool, ContentFile> texts = Sort(files).ToLookup(file => file.Ending == Texts.Ending);
         Texts = new(texts[true]);
         Files = [.. Sort(texts[false].Concat(Texts.Tables()))];
@@ -35,6 +38,17 @@ public sealed class Content
 
     /// <summary>The file with that short name, in any case of letters, or null.</summary>
     public ContentFile? Find(string name) => m_byName.GetValueOrDefault(name);
+
+    /// <summary>Where a line of a class is written, for mistakes that lie between the content and the code.</summary>
+    /// <param name="holds">What the line holds, since a class may have several files.</param>
+    internal string SourceOf(Type type, int line, string holds)
+    {
+        while (type.DeclaringType is { } outer)
+            type = outer;
+        string name = type.Name.Split('`')[0] + ".";
+        return m_folders.List("src/Game").Find(file => Path.GetFileName(file).StartsWith(name, StringComparison.Ordinal)
+            && File.ReadLines(m_folders.Full(file)).ElementAtOrDefault(line - 1)?.Contains(holds, StringComparison.Ordinal) == true) ?? name + "cs";
+    }
 
     /// <summary>Tells that a file needs another one, so that the game knows which bundles need which.</summary>
     public void Depend(ContentFile user, ContentFile used)

@@ -79,7 +79,7 @@ public sealed class ContentBuild(string root)
             foreach (ContentFile made in store.Get(source))
                 files.Add(made);
         });
-        return new(files);
+        return new(files, m_folders);
     }
 
     /// <summary>Does something to all, side by side, also when it fails for some.</summary>

@@ -59,6 +59,19 @@ sealed class NodePlan
         return null;
     }
 
+    /// <summary>The node that <see cref="SceneObject.Find(string)"/> will find.</summary>
+    public NodePlan? Below(string name)
+    {
+        if (Children.Find(child => child.Name == name) is { } direct)
+            return direct;
+        foreach (NodePlan child in Children)
+        {
+            if (child.Below(name) is { } found)
+                return found;
+        }
+        return null;
+    }
+
     /// <summary>The node that a reference means: its first name is this node or any below, the rest leads on from there.</summary>
     public NodePlan? Find(string path)
     {

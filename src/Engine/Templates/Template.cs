@@ -13,6 +13,9 @@ public sealed class Template : Asset
     internal string File { get; }
     internal XElement Root { get; }
 
+    /// <summary>Null before it was checked or made, and when it has mistakes.</summary>
+    internal NodePlan? Plan => m_plan;
+
     /// <summary>Made to be used in others.</summary>
     public bool IsPart => Root.Name == "Part";
 

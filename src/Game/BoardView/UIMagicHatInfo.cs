@@ -5,16 +5,8 @@ namespace Pebblewick;
 /// <summary>Tells what a magic hat does. Any tap closes it.</summary>
 public sealed class UIMagicHatInfo : UIWindow
 {
-    SceneObject m_continueObj = null!;
+    [Child("Continue")] SceneObject m_continueObj = null!;
     bool m_isBreathing;
-
-    public override string GetUIName() => nameof(UIMagicHatInfo);
-
-    protected override void OnCreate()
-    {
-        AddClickEvent("UnderBtn", OnBackKey);
-        m_continueObj = Find("Continue", transform)!.Object;
-    }
 
     protected override void OnShowOver()
     {
@@ -24,5 +16,6 @@ public sealed class UIMagicHatInfo : UIWindow
         AgileManager.Mode2("UIGameWin_TextAlpha", m_continueObj).Play();
     }
 
-    protected override void OnBackKey() => GameApp.Instance!.CurentState!.UI.ClosePop();
+    [Click("UnderBtn")]
+    protected override void OnBackKey() => Windows.ClosePop();
 }

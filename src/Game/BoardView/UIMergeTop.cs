@@ -7,7 +7,7 @@ public partial class UIMergeTop : UIWindow
 {
     const float itemPadding = 10, itemSpacing = 10, SlideSeconds = .2f;
 
-    LayoutContainerLine m_buttonContainer = null!, m_itemContainer = null!;
+    LayoutContainerLine m_itemContainer = null!;
     RectTransform content = null!;
     ScrollView m_scroll = null!;
     SceneObject defaultItem = null!;
@@ -25,9 +25,9 @@ public partial class UIMergeTop : UIWindow
         defaultItem = Child("TaskItem");
         content = Child("Content").Rect;
         m_scroll = Find<ScrollView>("Orders")!;
-        m_buttonContainer = new(Child("ButtonContent").Rect, LayoutContainerLine.Axis.Vertical, 0, itemSpacing, fitterSize: false);
         m_itemContainer = new(content, LayoutContainerLine.Axis.Horizontal, itemPadding, itemSpacing, fitterSize: true);
         CreateGiftButton();
+        CreateColumns();
         m_buttonEnergyBooster = Find<Image>("ButtonEnergyBooster")!;
         AddClickEvent("ButtonEnergyBooster", static () => GameApp.Instance!.CurentState!.UI.Pop<UIEnergyBooster>());
         Current = this;
@@ -39,6 +39,7 @@ public partial class UIMergeTop : UIWindow
     {
         RefreshEnergyBooster();
         RefreshGiftBtn(hideImg: false);
+        m_entries.Refresh();
         RefreshNewItem();
         TrySortItem();
         MoveScroll(0, withAnim: false);
@@ -55,6 +56,8 @@ public partial class UIMergeTop : UIWindow
             m_needSortItem = false;
         }
         UpdateScroll();
+        if (m_entries.Update())
+            TrySortItem();
     }
 
     protected override void OnDestroy()

@@ -10,24 +10,12 @@ public sealed class UIEnergyBooster : UIWindowManager.UIWindow
 
     static readonly Vector2 s_on = new(105, -3), s_off = new(-105, -3);
 
-    readonly Image[] m_energyIcons = new Image[3];
-
-    Image m_imageBigEnergy = null!, m_imageItem1 = null!, m_imageItem2 = null!, m_buttonSwitch = null!;
-    SceneObject m_textItem1 = null!, m_textItem2 = null!;
-
-    public override string GetUIName() => nameof(UIEnergyBooster);
-
-    protected override void OnCreate()
-    {
-        (m_imageBigEnergy, m_buttonSwitch) = (GetChildComponent<Image>("m_imageBigEnergy")!, GetChildComponent<Image>("m_buttonSwitch")!);
-        (m_imageItem1, m_imageItem2) = (GetChildComponent<Image>("ImageItem_1")!, GetChildComponent<Image>("ImageItem_2")!);
-        (m_textItem1, m_textItem2) = (Find("TextItem_1", transform)!.Object, Find("TextItem_2", transform)!.Object);
-        for (int i = 0; i < m_energyIcons.Length; i++)
-            m_energyIcons[i] = GetChildComponent<Image>($"ImageEnergy_{i + 1}")!;
-        AddClickEvent("m_buttonMask", OnBackKey);
-        AddClickEvent("m_buttonClose", OnBackKey);
-        AddClickEvent("m_buttonSwitch", OnClickSwitch);
-    }
+    [Child] Image m_imageBigEnergy = null!, m_buttonSwitch = null!;
+    [Child("ImageItem_1")] Image m_imageItem1 = null!;
+    [Child("ImageItem_2")] Image m_imageItem2 = null!;
+    [Child("TextItem_1")] SceneObject m_textItem1 = null!;
+    [Child("TextItem_2")] SceneObject m_textItem2 = null!;
+    [Child("ImageEnergy_{1..3}")] Image[] m_energyIcons = null!;
 
     protected override void OnPreShow()
     {
@@ -35,8 +23,10 @@ public sealed class UIEnergyBooster : UIWindowManager.UIWindow
         RefreshView(slideSeconds: 0);
     }
 
-    protected override void OnBackKey() => GameApp.Instance!.CurentState!.UI.ClosePop();
+    [Click("m_buttonMask"), Click("m_buttonClose")]
+    protected override void OnBackKey() => Windows.ClosePop();
 
+    [Click("m_buttonSwitch")]
     void OnClickSwitch()
     {
         if (EnergyBoosterManager.Instance is not { } booster)

@@ -31,8 +31,8 @@ public sealed partial class UIResPanel : UIWindow
 
     static LocalUser Player => LocalUser.Current;
 
-    public override string GetUIName() => nameof(UIResPanel);
     public override bool IsHud => true;
+    public override bool OutlivesState => true;
     public override string GetTemplateRenderNodePath() => "UI/Normal";
 
     protected override void OnCreate()

@@ -13,9 +13,11 @@ partial class State
 
         public T Get<T>() where T : UIWindowManager.UIWindow, new()
         {
-            if (!Manager.HasLoad<T>())
-                m_uilist.Add(UIWindowManager.GetWindowName<T>());
-            return Manager.Get<T>();
+            bool isNew = !Manager.HasLoad<T>();
+            T window = Manager.Get<T>();
+            if (isNew && !window.OutlivesState)
+                m_uilist.Add(window.Name);
+            return window;
         }
 
         public bool IsActive<T>() where T : UIWindowManager.UIWindow, new() => Manager.IsActive<T>();
@@ -33,7 +35,14 @@ partial class State
         }
 
         public UIWindowManager.UIWindow? Pop(UIWindowManager.UIWindow? window) => Manager.Pop(window);
-        public T PopSub<T>() where T : UIWindowManager.UIWindow, new() => Manager.PopSub<T>();
+
+        public T PopSub<T>() where T : UIWindowManager.UIWindow, new()
+        {
+            T window = Get<T>();
+            Manager.PopSub(window);
+            return window;
+        }
+
         public UIWindowManager.UIWindow? PopSub(UIWindowManager.UIWindow? window) => Manager.PopSub(window);
         public void ClosePop() => Manager.ClosePop();
 

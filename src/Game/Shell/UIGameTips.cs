@@ -14,7 +14,7 @@ public sealed class UIGameTips : UIWindowManager.UIWindow
     float m_duration;
     bool showing;
 
-    public override string GetUIName() => nameof(UIGameTips);
+    public override bool OutlivesState => true;
 
     protected override void OnCreate()
     {

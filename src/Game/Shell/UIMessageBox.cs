@@ -6,16 +6,21 @@ namespace Pebblewick;
 /// </summary>
 public sealed class UIMessageBox : UIWindowManager.UIWindow
 {
-    sealed class Answer(Button button, Label label)
+    sealed class Answer : UIPart<UIMessageBox>
     {
-        public readonly Button Button = button;
-        public readonly Label Label = label;
+        [Child("Text")] public Label Label = null!;
         public Action? Chosen;
+
+        [Click(".")]
+        void OnClick() => Window.Choose(this);
     }
 
-    Label textTitle = null!, textTips = null!;
-    Button buttonClose = null!;
-    Answer m_left = null!, m_right = null!, m_center = null!;
+    [Child("TextTitle")] Label textTitle = null!;
+    [Child("TextTips")] Label textTips = null!;
+    [Child("ButtonClose")] SceneObject buttonClose = null!;
+    [Child("ButtonLeft")] Answer m_left = null!;
+    [Child("ButtonRight")] Answer m_right = null!;
+    [Child("ButtonCenter")] Answer m_center = null!;
 
     /// <summary>Seconds until the right button may be used.</summary>
     float duration;
@@ -23,27 +28,9 @@ public sealed class UIMessageBox : UIWindowManager.UIWindow
     /// <summary>What the right button says besides the seconds.</summary>
     string rightContent = "";
 
-    public override string GetUIName() => nameof(UIMessageBox);
+    public override bool OutlivesState => true;
 
-    protected override void OnCreate()
-    {
-        textTitle = GetChildComponent<Label>("TextTitle")!;
-        textTips = GetChildComponent<Label>("TextTips")!;
-        buttonClose = GetChildComponent<Button>("ButtonClose")!;
-        AddClickEvent(buttonClose, Hide);
-        SetCloseButton(false);
-        m_left = AddAnswer("ButtonLeft");
-        m_right = AddAnswer("ButtonRight");
-        m_center = AddAnswer("ButtonCenter");
-    }
-
-    Answer AddAnswer(string name)
-    {
-        Button button = GetChildComponent<Button>(name)!;
-        var answer = new Answer(button, GetChildComponent<Label>("Text", button.Transform)!);
-        AddClickEvent(button, () => Choose(answer));
-        return answer;
-    }
+    protected override void OnCreate() => SetCloseButton(false);
 
     /// <param name="title">Blank: the usual one.</param>
     public UIMessageBox SetTitle(string title)
@@ -97,14 +84,16 @@ public sealed class UIMessageBox : UIWindowManager.UIWindow
 
     protected override void OnPreHide() => duration = 0;
     protected override void OnHideOver() => SetCloseButton(false);
+
+    [Click("ButtonClose")]
     protected override void OnBackKey() => Hide();
 
     UIMessageBox Offer(Answer answer, Action? action, string label)
     {
         (answer.Chosen, answer.Label.Text) = (action, label);
-        answer.Button.SetActive(true);
+        answer.SetActive(true);
         foreach (Answer other in (ReadOnlySpan<Answer>)(answer == m_center ? [m_left, m_right] : [m_center]))
-            other.Button.SetActive(false);
+            other.SetActive(false);
         return this;
     }
 

@@ -21,6 +21,10 @@ sealed class TemplateCheck : Check
         foreach (InvalidDataException mistake in m_mistakes)
             Report(mistake);
 
+        var children = new ChildrenCheck(content, Report);
+        foreach ((ContentFile file, Template template) in m_templates)
+            children.Run(file, template);
+
         Dictionary<string, ContentFile> users = m_templates.Keys.ToDictionary(file => file.Source);
         var things = new NamedThings(content);
         foreach (AssetReference reference in references)

@@ -91,6 +91,9 @@ partial class UIWindowManager
             return null;
         }
 
+        /// <summary>Binds a part to an object that is not in the template, such as a copy.</summary>
+        public T MakePart<T>(SceneObject item) where T : UIPart, new() => (T)UIPart.Make(typeof(T), item, this);
+
         /// <summary>An object without which the window can't work.</summary>
         protected SceneObject Child(string name) => Find(name, transform)?.Object ?? throw new InvalidOperationException($"{Name} has no {name}.");
 

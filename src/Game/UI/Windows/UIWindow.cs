@@ -43,10 +43,14 @@ partial class UIWindowManager
 
         internal bool CanShow => State is UIWindowState.None or UIWindowState.Hide or UIWindowState.Hiding;
 
-        public abstract string GetUIName();
+        /// <summary>Also the name of its template.</summary>
+        public virtual string GetUIName() => GetType().Name;
 
         /// <summary>A display of the game itself, which doesn't count as an open window.</summary>
         public virtual bool IsHud => false;
+
+        /// <summary>Stays for the whole run, and doesn't go with the map that first asked for it.</summary>
+        public virtual bool OutlivesState => false;
 
         /// <summary>Where in the scene it stands.</summary>
         public virtual string GetTemplateRenderNodePath() => "UI/PopUp";
@@ -116,6 +120,7 @@ partial class UIWindowManager
             (Id, Name) = (item.Id, name);
             m_windowAnimation = item.Get<UIWindowAnimation>() ?? throw new InvalidOperationException("Please Add script UIWindowAnimation!");
             PutInPlace(item, FindRenderNode(GetTemplateRenderNodePath()));
+            Children.Bind(this, item, this);
             OnCreate();
             m_windowAnimation.BindWindow(OnWindowAnimationOver);
             m_windowAnimation.OnWindowPlayOver += OnPlayOver;

@@ -1,0 +1,55 @@
+using static Pebblewick.UIWindowManager;
+
+namespace Pebblewick;
+
+/// <summary>
+/// The one way to open and close windows. They go with the map that opened them, unless they say otherwise. A game without a screen, as
+/// in tests of its rules, has none: then nothing opens.
+/// </summary>
+public static class Windows
+{
+    static UIWindowManager? Manager => UIWindowManager.Instance;
+
+    /// <summary>The window that the player has to answer.</summary>
+    public static UIWindow? CurrentPop => Manager?.CurrentPop;
+
+    public static bool IsActive<T>() where T : UIWindow, new() => Manager?.IsActive<T>() == true;
+
+    /// <summary>Makes it when it is first asked for.</summary>
+    public static T Get<T>() where T : UIWindow, new() => GameApp.Instance?.CurentState?.UI.Get<T>() ?? Manager!.Get<T>();
+
+    /// <summary>Null when nobody has asked for it yet.</summary>
+    public static T? Find<T>() where T : UIWindow, new() => Manager?.Get<T>(GetWindowName<T>());
+
+    /// <summary>Opens it in place of the current pop.</summary>
+    /// <param name="prepare">Tells the window what it is about.</param>
+    public static void Pop<T>(Action<T>? prepare = null) where T : UIWindow, new() => Manager?.Pop(Prepared(prepare));
+
+    public static void Pop(UIWindow window) => Manager?.Pop(window);
+
+    /// <summary>Opens it over the current pop, which comes back afterwards.</summary>
+    public static void PopSub<T>(Action<T>? prepare = null) where T : UIWindow, new() => Manager?.PopSub(Prepared(prepare));
+
+    public static void PopSub(UIWindow window) => Manager?.PopSub(window);
+
+    public static void ClosePop() => Manager?.ClosePop();
+
+    /// <summary>Opens it beside all others.</summary>
+    public static void Show<T>(Action<T>? prepare = null) where T : UIWindow, new() => Manager?.Show(Prepared(prepare));
+
+    public static void Hide<T>() where T : UIWindow, new() => Manager?.Hide<T>();
+
+    /// <summary>Says a few words that leave by themselves.</summary>
+    public static void Tip(string key)
+    {
+        if (Manager != null)
+            Get<UIGameTips>().ShowLocalizationTips(key);
+    }
+
+    static T Prepared<T>(Action<T>? prepare) where T : UIWindow, new()
+    {
+        T window = Get<T>();
+        prepare?.Invoke(window);
+        return window;
+    }
+}
