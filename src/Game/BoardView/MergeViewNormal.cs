@@ -145,6 +145,7 @@ public sealed partial class MergeViewNormal : MergeView
 
     public override void HideView(bool showHud, Action? onComplete)
     {
+        HideHelp();
         GameApp.Instance?.CurentState?.UI.Hide<UIMergeTop>();
         GameApp.Instance?.CurentState?.UI.Hide<UIMergeBottom>();
         SetGameAreaActive(false, onComplete);
