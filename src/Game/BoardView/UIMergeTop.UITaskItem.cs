@@ -26,7 +26,8 @@ partial class UIMergeTop
         readonly SceneObject m_panelLocked, m_panelReward, m_panelCollect;
         readonly Label m_textLevel;
         readonly Image bg;
-        readonly ClipPlayer m_clips;
+        readonly ClipPlayer m_clips, m_ball;
+        readonly ParticleSystem m_ballEffect;
 
         /// <summary>It was asked for its end, and shows nothing new from then on.</summary>
         bool m_collected;
@@ -47,7 +48,8 @@ partial class UIMergeTop
             (m_panelLocked, m_panelReward, m_panelCollect) = (item.Find("Locked")!, item.Find("Reward")!, item.Find("Collect")!);
             m_textLevel = item.Find("m_textLevel")!.Get<Label>()!;
             bg = item.Find("Bg")!.Get<Image>()!;
-            m_clips = item.Get<ClipPlayer>()!;
+            (m_clips, m_ball) = (item.Get<ClipPlayer>()!, item.Find("Ball")!.Get<ClipPlayer>()!);
+            m_ballEffect = item.Find("Effect_Balloon_Close")!.Get<ParticleSystem>()!;
             buttonCollect = item.Find("ButtonCollect")!.Get<Button>()!;
             window.AddClickEvent(buttonCollect, OnClickCollect);
         }
@@ -135,7 +137,24 @@ partial class UIMergeTop
             }
             m_finished = finished == taskItem.collects.Count;
             buttonCollect.SetActive(m_finished);
-            finishedPercent = GetShare((float)finished / taskItem.collects.Count);
+            bool isServed = HotAirBalloonManager.Instance is { } balloon && balloon.IsPlaying() && balloon.TaskItem == taskItem;
+            finishedPercent = isServed ? .9f : (float)finished / taskItem.collects.Count;
+            ShowBall(isServed);
+        }
+
+        /// <summary>Marks the order to which the balloon brings something. While a window is open the mark stays, so that one sees it go.</summary>
+        void ShowBall(bool on)
+        {
+            if (on && !m_ball.IsPlaying())
+            {
+                m_ball.Object.SetActive(true);
+                m_ball.Play("Ani_TaskItem_Ball", () => m_ball.Play("Ani_TaskItem_Ball_Idle"));
+            }
+            else if (!on && m_ball.Object.ActiveSelf && UIWindowManager.Instance!.CurrentPop == null)
+            {
+                m_ball.Object.SetActive(false);
+                m_ballEffect.Play();
+            }
         }
 
         /// <summary>Of an item, what the earlier needs leave.</summary>
@@ -146,9 +165,6 @@ partial class UIMergeTop
                 count -= taskItem.collects[i].mergeId == mergeId ? taskItem.collects[i].count : 0;
             return count;
         }
-
-        float GetShare(float finished) =>
-            HotAirBalloonManager.Instance is { } balloon && balloon.IsPlaying() && balloon.TaskItem == taskItem ? .9f : finished;
 
         public void OnClickCollect()
         {
