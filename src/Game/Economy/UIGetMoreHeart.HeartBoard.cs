@@ -58,8 +58,8 @@ partial class UIGetMoreHeart
         {
             if (LocalUser.Current.UseDiamond(HeartManager.GetBuyPrice(), "Heart"))
                 Refill("Diamond:Buy");
-            else if (!ShopPopManager.PopWindow(popSub: true, skipShop: false) && Windows.CurrentPop == UI)
-                ShowTip("UI_NotEnoughDiamond");
+            else
+                ShopPopManager.OfferDiamonds();
         }
 
         void OnFreeBuyHeart() => Refill("Free");
@@ -70,7 +70,7 @@ partial class UIGetMoreHeart
             HeartManager.OnBuyHeart();
         }
 
-        void OnWatchAds(string place, bool plus) => GameApp.Ads?.ShowAds(place, () =>
+        void OnWatchAds(string place, bool plus) => AdsAdapter.Watch(place, () =>
         {
             int count = HeartManager.GetAdsHeartCount(plus);
             HeartManager.OnWatchAds();

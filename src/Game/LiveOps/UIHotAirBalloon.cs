@@ -103,12 +103,11 @@ public sealed class UIHotAirBalloon : UIWindow
             OnWatched();
             return;
         }
-        if (!ShopPopManager.PopWindow(popSub: true, skipShop: false) && Windows.CurrentPop == this)
-            UIWindowManager.Instance!.Get<UIGameTips>().ShowLocalizationTips("UI_NotEnoughDiamond");
+        ShopPopManager.OfferDiamonds();
         PiggyBankManager.ResetPopFull();
     }
 
-    void OnClickAds() => GameApp.Ads?.ShowAds(AdPoint, OnWatched);
+    void OnClickAds() => AdsAdapter.Watch(AdPoint, OnWatched);
 
     /// <summary>Gives the items. They are shown when the order that needs them is in sight.</summary>
     void OnWatched()
