@@ -39,7 +39,7 @@ partial class UINewItem
                 onLand();
                 break;
             default:
-                UIWindowManager.Instance!.Get<UIResPanel>().PlayCollectEffect(item.trans, reward.type, reward.count, onLand, MiddleRow);
+                Windows.Get<UIResPanel>().PlayCollectEffect(item.trans, reward.type, reward.count, onLand, MiddleRow);
                 break;
         }
     }

@@ -98,7 +98,7 @@ public sealed partial class MapState : State
     protected override Task OnAfterComplete()
     {
         GameAudioManager.AutoPlayMusic();
-        UIWindowManager.Instance!.Get<UIResPanel>().ShowPanel(GlobalVars.uiPopUpRenderNode!.Transform);
+        Windows.Get<UIResPanel>().ShowPanel(GlobalVars.uiPopUpRenderNode!.Transform);
         MergeLogic.Instance!.ShowMergeArea();   // there is nothing to do on the map yet
         MapPopManager.CheckPopWindow();
         MapPopManager.PopWindow();
@@ -116,7 +116,7 @@ public sealed partial class MapState : State
 
     protected internal override Task OnUnLoad()
     {
-        UIWindowManager.Instance!.Get<UIResPanel>(nameof(UIResPanel))?.HidePanel();
+        Windows.Find<UIResPanel>()?.HidePanel();
         DropManagers();
         GameMapLogic.Instance = null;
         UI.Dispose();
