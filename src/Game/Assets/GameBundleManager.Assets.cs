@@ -6,6 +6,7 @@ partial class GameBundleManager
     static readonly Dictionary<string, BundleAsset> s_loaded = [];
 
     public static bool HasLoaded(string bundle) => s_loaded.ContainsKey(bundle);
+    public static bool IsLoading(string bundle) => s_loading.Has(bundle) || s_downloading.Has(bundle);
 
     /// <summary>Null when no loaded bundle has one.</summary>
     public static T? GetAsset<T>(string assetName) where T : Asset => Engine.Assets.Find<T>(assetName);

@@ -56,32 +56,10 @@ public sealed class MergeReward
     }
 
     /// <summary>The name of its picture.</summary>
-    public string GetRewardIcon() => type switch
-    {
-        RewardType.Star => "c_build_1",
-        RewardType.Diamond => "s_showdiamond",
-        RewardType.Heart => "s_showenergy",
-        RewardType.Exp => "s_showexp",
-        RewardType.MergeItem or RewardType.LittleGameItem => MergeDataManager.Instance?.GetItemIcon(mergeId) ?? "",
-        RewardType.CardPackage => CardSeasonManager.GetCardPackageIcon(cardPackageId),
-        RewardType.RacePoint => "c_racepoint",
-        RewardType.LittleGameHeart => "c_heart_1_fudao",
-        RewardType.Puzzle => "c_puzzle",
-        RewardType.PetPuzzle => "c_pet_puzzle_1",
-        RewardType.Skin => "c_skin_1",
-        RewardType.TileCoin => "c_tile_coin",
-        _ => "",
-    };
+    public string GetRewardIcon() => RewardKinds.Of(type).Icon(this);
 
     public string GetCountStr() => "x" + count;
 
     /// <summary>Whether both are of one kind, so that they can be shown as one.</summary>
-    public bool IsSame(MergeReward? other) => type == other?.type && type switch
-    {
-        RewardType.MergeItem or RewardType.LittleGameItem => mergeId == other.mergeId,
-        RewardType.CardPackage => cardPackageId == other.cardPackageId,
-        RewardType.PetPuzzle => petPuzzleId == other.petPuzzleId,
-        RewardType.Skin => skinId == other.skinId,
-        _ => true,
-    };
+    public bool IsSame(MergeReward? other) => type == other?.type && (RewardKinds.Of(type).Variant is not { } variant || variant(this) == variant(other));
 }

@@ -97,7 +97,7 @@ partial class UIMergeTop
         taskItems = [.. taskItems.OrderByDescending(static item => item.finishedPercent)];
         foreach (UITaskItem item in taskItems)
             item.transform.SetAsLast();
-        m_buttonContainer.Refresh(-1);
+        PlaceButtons();
         m_itemContainer.Refresh(SlideSeconds);
     }
 

@@ -11,9 +11,8 @@ public partial class UIMergeTop : UIWindow
     /// <summary>What all cards are copied from.</summary>
     [Child("TaskItem")] UITaskItem defaultItem = null!;
 
-    [Child("ButtonContent")] RectTransform m_buttons = null!;
     [Child("ButtonEnergyBooster")] Image m_buttonEnergyBooster = null!;
-    LayoutContainerLine m_buttonContainer = null!, m_itemContainer = null!;
+    LayoutContainerLine m_itemContainer = null!;
 
     /// <summary>Null when there is none, as on the way to a map.</summary>
     public static UIMergeTop? Current { get; set; }
@@ -23,8 +22,8 @@ public partial class UIMergeTop : UIWindow
 
     protected override void OnCreate()
     {
-        m_buttonContainer = new(m_buttons, LayoutContainerLine.Axis.Vertical, 0, itemSpacing, fitterSize: false);
         m_itemContainer = new(content, LayoutContainerLine.Axis.Horizontal, itemPadding, itemSpacing, fitterSize: true);
+        CreateColumns();
         Current = this;
         foreach (MergeTask.TaskItem task in MergeTaskManager.Instance?.currentTasks ?? [])
             OnTaskAdd(task, 0);
@@ -37,6 +36,7 @@ public partial class UIMergeTop : UIWindow
     {
         RefreshEnergyBooster();
         RefreshGiftBtn(hideImg: false);
+        m_entries.Refresh();
         RefreshNewItem();
         TrySortItem();
         MoveScroll(0, withAnim: false);
@@ -53,6 +53,8 @@ public partial class UIMergeTop : UIWindow
             m_needSortItem = false;
         }
         UpdateScroll();
+        if (m_entries.Update())
+            TrySortItem();
     }
 
     protected override void OnDestroy()

@@ -141,24 +141,8 @@ public sealed class GameRewardManager
     /// <summary>Gives a reward of which another window tells. False for what is never shown.</summary>
     public static bool Credit(MergeReward reward, string source)
     {
-        LocalUser user = LocalUser.Current;
-        int count = reward.count;
-        switch (reward.type)
-        {
-            case RewardType.Star: user.AddStar(count, source, refresh: false); return true;
-            case RewardType.Diamond: user.AddDiamond(count, source); return true;
-            case RewardType.Heart: HeartManager.AddHeart(count, source, refresh: false); return true;
-            case RewardType.Exp: user.AddMergeExp(count, source, refresh: false); return true;
-            case RewardType.TileCoin: user.AddTileCoin(count, source); return true;
-            case RewardType.MergeItem: MergeLogic.Instance?.AddRewardItem(reward, refresh: false, source); return true;
-            case RewardType.CardPackage: CardSeasonManager.Instance?.AddCardPackage(reward, source); return true;
-            case RewardType.LittleGameHeart: LittleGameManager.Instance?.GameCtrl?.AddHeart(count, source, refresh: false); return true;
-            case RewardType.LittleGameItem: LittleGameManager.Instance?.GameCtrl?.AddRewardItem(reward, refresh: false, source); return true;
-            case RewardType.Puzzle: JigsawPuzzleManager.Instance?.AddBlockCount(count, source); return true;
-            case RewardType.PetPuzzle: JigsawPuzzleManager.Instance?.AddPetPuzzle(reward.petPuzzleId); return true;
-            case RewardType.Skin: SkinManager.Instance?.AddMergeSkin(reward.skinId); return true;
-            case RewardType.BP when BattlePassManager.Instance is { IsPaidUser: false } pass: pass.Supplement(); return false;
-            default: return false;
-        }
+        RewardKind kind = RewardKinds.Of(reward.type);
+        kind.Credit?.Invoke(reward, source);
+        return kind.IsShown;
     }
 }

@@ -25,23 +25,12 @@ partial class UINewItem
     static void Fly(NewItemObj item, Action onLand)
     {
         MergeReward reward = item.reward;
-        switch (reward.type)
-        {
-            case RewardType.MergeItem when MergeLogic.Instance is { IsPlaying: true } && UIMergeTop.Current is { } bar:
-                GameAudioManager.PlaySound("sound_getreward");
-                bar.OnAddReward(reward.GetRewardIcon(), item.trans.Position, onLand);
-                break;
-            case RewardType.CardPackage:
-                Timer.AddDelayFunc(CardSeconds, onLand);
-                break;
-            case RewardType.MergeItem or RewardType.LittleGameItem:
-            case var _ when reward.count < 1:   // no icon would ever land
-                onLand();
-                break;
-            default:
-                Windows.Get<UIResPanel>().PlayCollectEffect(item.trans, reward.type, reward.count, onLand, MiddleRow);
-                break;
-        }
+        if (reward.type == RewardType.MergeItem)
+            GameAudioManager.PlaySound("sound_getreward");
+        if (reward.type == RewardType.CardPackage)
+            Timer.AddDelayFunc(CardSeconds, onLand);
+        else
+            Windows.Get<UIResPanel>().FlyHome(reward, item.trans, onLand, MiddleRow);
     }
 
     static void Land(RewardReveal reveal, bool isLast)

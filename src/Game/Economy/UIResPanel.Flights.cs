@@ -5,22 +5,9 @@ namespace Pebblewick;
 /// <summary>Rewards burst where they were earned and fly to their counter, which jumps and then counts up.</summary>
 partial class UIResPanel
 {
-    /// <param name="Target">The child where the icons land.</param>
-    /// <param name="Icon">The template, of which there are several looks.</param>
-    /// <param name="Message">Tells the counter to count.</param>
-    readonly record struct Arrival(string Target, string Icon, string Message, string Sound);
-
     const string FlyPreset = "ItemFly", LandPreset = "ItemFly_Icon", LevelIcon = "ImageLevelIcon";
     const int Looks = 4, MostPictures = 10;
     const float PictureSpace = .1f;
-
-    static readonly Dictionary<RewardType, Arrival> s_arrivals = new()
-    {
-        [RewardType.Star] = new("ImageStarIcon", "Effect_Fly_Goldcoin", MessageName.ON_STAR_ADD, "sound_starhit"),
-        [RewardType.Diamond] = new("ImageDiamondIcon", "Effect_Fly_Diamond", MessageName.ON_DIAMOND_ADD, "sound_gemhit"),
-        [RewardType.Heart] = new("ImageHeartIcon", "Effect_Fly_Lightning", MessageName.ON_HEART_CHANGE, "sound_energyhit"),
-        [RewardType.Exp] = new(LevelIcon, "Effect_Fly_Experience", MessageName.ON_EXP_CHANGE, "sound_exphit"),
-    };
 
     readonly Random random = new();
 
@@ -37,45 +24,51 @@ partial class UIResPanel
         return false;
     }
 
-    /// <summary>Flies a reward that was credited before to where it is kept: an item into the reward box of the board, others to their counter.</summary>
-    public void FlyHome(MergeReward reward, Transform from, Action? onComplete = null)
+    /// <summary>
+    /// Flies a reward that was credited before to where it is kept: an item into the reward box of the board, others to their counter, and
+    /// what has none to the player's level.
+    /// </summary>
+    /// <param name="yPos">See <see cref="PlayCollectEffect"/>.</param>
+    public void FlyHome(MergeReward reward, Transform from, Action? onComplete = null, int yPos = -1)
     {
-        if (reward.type == RewardType.MergeItem && UIMergeTop.Current is { } board)
-            board.OnAddReward(reward.GetRewardIcon(), from.Position, onComplete);
-        else if (s_arrivals.ContainsKey(reward.type))
-            PlayCollectEffect(from, reward.type, reward.count, onComplete);
+        if (reward.type is RewardType.MergeItem or RewardType.LittleGameItem)
+        {
+            if (reward.type == RewardType.MergeItem && MergeLogic.Instance is { IsPlaying: true } && UIMergeTop.Current is { } board)
+                board.OnAddReward(reward.GetRewardIcon(), from.Position, onComplete);
+            else
+                onComplete?.Invoke();
+        }
+        else if (RewardKinds.Of(reward.type).LandsAt != null)
+            PlayCollectEffect(from, reward.type, reward.count, onComplete, yPos);
         else
-            onComplete?.Invoke();
+            PlayCollect(reward.GetRewardIcon(), ScreenPoint(from), Child(LevelIcon).Transform, reward.count, onComplete);
     }
 
     /// <summary>Flies icons from an object of any screen to the counter of a reward that was credited before.</summary>
-    /// <param name="onComplete">Called once, when the last icon has landed; at once for what has no counter.</param>
+    /// <param name="onComplete">Called once, when the last icon has landed; at once when there is none.</param>
     /// <param name="yPos">The row of the board from which they come: the way from further below takes longer.</param>
     public void PlayCollectEffect(Transform from, RewardType type, int count, Action? onComplete = null, int yPos = -1)
     {
-        if (type is RewardType.Gold or RewardType.Silver or RewardType.Copper)
+        RewardKind kind = RewardKinds.Of(type);
+        if (count < 1)
         {
-            string cup = $"icon-cup-{type.ToString().ToLowerInvariant()}";
-            PlayCollect(cup, ScreenPoint(from), Child(LevelIcon).Transform, count, onComplete);
-            return;
-        }
-        if (!s_arrivals.TryGetValue(type, out Arrival arrival))
-        {
-            GameDebug.LogError(nameof(UIResPanel), $"不支持的资源类型:{type}");
             onComplete?.Invoke();
             return;
         }
-        if (count < 1)
+        if (kind.LandsAt is not { } counter)
+        {
+            FlyHome(new() { type = type, count = count }, from, onComplete);
             return;
+        }
         GameAudioManager.PlaySound("sound_sourcespread");
-        Transform target = Child(arrival.Target).Transform;
+        Transform target = Child(counter.Target).Transform;
         Vector3 start = ToWindow(ScreenPoint(from), target);
         EffectManager.Instance!.CreateEffect<ParticleEffect>("Effect_CollectingExplosion")
             .SetTarget(transform, asChild: true).SetPosition(start).SetScale(new(100, 100, 1)).Play();
         int icons = IconCount(count);
         float timeScale = yPos * .0625f + .5f;
         for (int i = 0; i < icons; i++)
-            FlyIcon(arrival, start, target, icons, timeScale, isFirst: i == 0, i == icons - 1 ? onComplete : null);
+            FlyIcon(counter, start, target, icons, timeScale, isFirst: i == 0, i == icons - 1 ? onComplete : null);
     }
 
     static int IconCount(int count) => count switch
@@ -86,9 +79,9 @@ partial class UIResPanel
         _ => count,
     };
 
-    void FlyIcon(Arrival arrival, Vector3 start, Transform target, int count, float timeScale, bool isFirst, Action? onComplete)
+    void FlyIcon(RewardKind.Counter counter, Vector3 start, Transform target, int count, float timeScale, bool isFirst, Action? onComplete)
     {
-        string template = arrival.Icon + random.Next(1, Looks + 1);
+        string template = counter.Icon + random.Next(1, Looks + 1);
         float burstScale = random.Next(1000, 3000) / 1000f, size = random.Next(7, 10) * 10;
         State.StateObjectPool pool = Pool;
         if (pool.CreateTemplate(template, effectParent, SceneObjectPool.CacheLevel.NoRelease) is not { } icon)
@@ -126,16 +119,21 @@ partial class UIResPanel
         {
             Host.Current.Platform.Device.Vibrate(Haptic.Light);
             if (isFirst)
-                MessageCenter.SendMessage(arrival.Message);
+                MessageCenter.SendMessage(counter.Message);
             onComplete?.Invoke();
-            GameAudioManager.PlaySound(arrival.Sound);
+            GameAudioManager.PlaySound(counter.Sound);
         }
     }
 
     /// <summary>Flies a picture, up to ten times, from a point of the screen to an object of a window.</summary>
-    /// <param name="onComplete">Called when the last one has landed.</param>
+    /// <param name="onComplete">Called when the last one has landed; at once when there is none.</param>
     public void PlayCollect(string icon, Vector2 from, Transform to, int count, Action? onComplete)
     {
+        if (count < 1 || icon.Length == 0)
+        {
+            onComplete?.Invoke();
+            return;
+        }
         count = Math.Min(count, MostPictures);
         Vector3 start = ToWindow(from, to);
         for (int i = 0; i < count; i++)

@@ -19,7 +19,21 @@ public abstract partial class DataSetting : IDataSetting
     /// <summary>The form of the text. The last two are one form, for rows of several kinds; see <see cref="HasKindsAttribute"/>.</summary>
     public enum DataMode { Engine, Arbor, GraphJson, GraphBinary }
 
+    /// <summary>What a table is to the game when it loads them all.</summary>
+    public enum Importance
+    {
+        /// <summary>When it is missing or damaged, its feature does without it.</summary>
+        Useful,
+
+        /// <summary>Without it nothing can be played.</summary>
+        Vital,
+
+        /// <summary>Somebody needs it sooner, and loads it himself.</summary>
+        LoadedApart,
+    }
+
     public virtual DataMode GetMode() => DataMode.Engine;
+    public virtual Importance GetImportance() => Importance.Useful;
     public virtual Task<TextAsset?> GetTextAssetAsync(string assetName) => GameBundleManager.GetAssetAsync<TextAsset>(assetName);
 
     /// <summary>

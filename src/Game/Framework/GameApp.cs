@@ -13,11 +13,42 @@ public abstract partial class GameApp
 
     public enum ABUser { A, B }
 
+    readonly (string Name, Action Run)[] m_steps;
     int m_pauseCount;
     bool m_findNewVersion;
 
     /// <param name="update">In which tick a loading state looks whether it has all it needs.</param>
-    protected GameApp(MainUpdate update) => mainUpdate = update;
+    protected GameApp(MainUpdate update)
+    {
+        mainUpdate = update;
+        m_steps =
+        [
+            ("Next frame", RunNextFrameActions),
+            ("Change of state", SwitchState),
+            ("Game", OnUpdate),
+            ("Next state", () => m_targetState?.Update()),
+            ("State", () => CurentState?.Update()),
+
+            ("Windows", static () => UIWindowManager.Instance?.Update()),
+            ("Effects", static () => EffectManager.Instance?.Update()),
+            ("Presets", AgileManager.Update),
+            ("Audio", GameAudioManager.Update),
+            ("Bundles", GameBundleManager.Update),
+            ("Animations", AnimationExtensions.Update),
+            ("Flows", () => GlobalFlowManager.Update()),
+            ("Remote flags", CloudFlag.Update),
+            ("Loading screens", GameLoading.Update),
+            ("Cloud", static () => GameCloud.Instance?.Update()),
+            ("Countdowns", static () => CountDownManager.Instance?.Update()),
+            ("Tutorial", static () => FtueManager.Instance?.Update()),
+            ("Services", GameSDKManager.Update),
+            ("Reports", AnalyticsManager.Update),
+
+            ("Saving", SaveWhenDue),
+            ("New version", TellNewVersion),
+            ("Routines", StartRoutines),
+        ];
+    }
 
     public static GameApp? Instance { get; private set; }
 
@@ -37,34 +68,16 @@ public abstract partial class GameApp
     {
         if (Project == null)
             return;
-        RunNextFrameActions();
-        SwitchState();
-        OnUpdate();
-        m_targetState?.Update();
-        CurentState?.Update();
+        foreach ((string name, Action run) in m_steps)
+            Neighbours.Run(name, run);
+    }
 
-        UIWindowManager.Instance?.Update();
-        EffectManager.Instance?.Update();
-        AgileManager.Update();
-        GameAudioManager.Update();
-        GameBundleManager.Update();
-        AnimationExtensions.Update();
-        GlobalFlowManager.Update();
-        CloudFlag.Update();
-        GameLoading.Update();
-        GameCloud.Instance?.Update();
-        CountDownManager.Instance?.Update();
-        FtueManager.Instance?.Update();
-        GameSDKManager.Update();
-        AnalyticsManager.Update();
-
-        SaveWhenDue();
-        if (m_findNewVersion && CanControl())
-        {
-            m_findNewVersion = false;
-            OnFindNewVersion();
-        }
-        StartRoutines();
+    void TellNewVersion()
+    {
+        if (!m_findNewVersion || !CanControl())
+            return;
+        m_findNewVersion = false;
+        OnFindNewVersion();
     }
 
     internal void FixUpdate()

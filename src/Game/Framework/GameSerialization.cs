@@ -21,7 +21,9 @@ public static class GameSerialization
     public static T? FromGraphJson<T>(byte[]? content) => EngineJson.Read<T>(content);
     public static T? FromGraphBinary<T>(byte[]? content) => EngineJson.Read<T>(content);
     public static T? FromEngineJson<T>(string? content) => EngineJson.Read<T>(content);
-    public static T? FromArborJson<T>(string? content) => string.IsNullOrWhiteSpace(content) ? default : JsonConvert.DeserializeObject<T>(content, s_general);
+    public static T? FromArborJson<T>(string? content) => FromArborJson(content, typeof(T)) is T value ? value : default;
+
+    public static object? FromArborJson(string? content, Type type) => string.IsNullOrWhiteSpace(content) ? null : JsonConvert.DeserializeObject(content, type, s_general);
 
     static object Existing(object? obj) => obj ?? throw new ArgumentException("序列化的对象是null");
 }

@@ -7,5 +7,6 @@ public sealed class MergeProjectSetting : GameProjectSetting<MergeProjectSetting
 
     public static MergeProjectSetting? Instance { get; private set; } = new();
 
+    public override Importance GetImportance() => Importance.LoadedApart;
     public override void SetInstance(object? instance) => Instance = instance as MergeProjectSetting;
 }

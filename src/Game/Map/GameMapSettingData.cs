@@ -5,6 +5,8 @@ public sealed class GameMapSettingData : DataSetting<GameMapSettingData>
 {
     public List<int> activeMaps = [];
 
+    public override Importance GetImportance() => Importance.Vital;
+
     public override void Validate()
     {
         Require(activeMaps.Count > 0, "There must be a map to begin with.");

@@ -59,17 +59,11 @@ partial class LocalUser
         MergeLevel++;
         DB.SetInt(nameof(MergeLevel), MergeLevel);
         LogLevelUp();
-        OpenFeatures();
+        Features.TellLevelUp();
+        MapState.TryLoadBundle();
+        UILevelUp.ShowLevelUp(null);
         MergeLogic.Instance?.SaveLevelReward(rewards);
         MessageCenter.SendMessage(MessageName.ON_LEVEL_CHANGE);
-    }
-
-    static void OpenFeatures()
-    {
-        MergeTaskManager.Instance?.autoTask?.RefreshAutoTask();
-        FlashSalesManager.Instance?.DetectActive();
-        EnergyBoosterManager.DetectActive();
-        UILevelUp.ShowLevelUp(null);
     }
 
     void LogLevelUp()

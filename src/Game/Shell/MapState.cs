@@ -1,7 +1,7 @@
 namespace Pebblewick;
 
 /// <summary>The state in which the game is played: a map with its board. Another map loads the same state anew.</summary>
-public sealed partial class MapState : State
+public sealed class MapState : State
 {
     public enum LoadingType { LoadMap, SwitchMap, ReloadMap }
 
@@ -10,8 +10,7 @@ public sealed partial class MapState : State
     static readonly string[] s_bundles =
     [
         "ui/ui_ftue", "ui/ui_hud", "ui/ui_gameelement", "ui/ui_game", "ui/ui_userinfo", "ui/ui_npc", "ui/ui_containerstore", "ui/ui_dialog",
-        "ui/ui_giftboxes", "ui/ui_rateus", "ui/ui_weekchallenge", "ui/ui_battlepass", "ui/ui_mapui", "ui/ui_itembag", "ui/ui_energybooster",
-        "ui/ui_balloon", "map/common",
+        "ui/ui_giftboxes", "ui/ui_rateus", "ui/ui_mapui", "map/common",
     ];
 
     int m_curMapIndex, m_lastMapIndex;
@@ -44,6 +43,8 @@ public sealed partial class MapState : State
         foreach (string bundle in s_bundles)
             Subscribe(bundle);
         Subscribe(BundleOf(m_curMapIndex));
+        foreach ((string name, Func<bool>? isNeeded) in Features.Bundles())
+            Subscribe(name, isNeeded);
         SetMinLoadTime(LoadTime);
         Loading
             .SetMinDuration(LoadTime)
@@ -55,10 +56,38 @@ public sealed partial class MapState : State
     }
 
     /// <summary>A feature that this build doesn't have brings no bundle.</summary>
-    void Subscribe(string bundle)
+    void Subscribe(string bundle, Func<bool>? isNeeded = null)
     {
-        if (BundleStructure.Find(bundle) != null)
+        if (BundleStructure.Find(bundle) == null)
+            return;
+        if (isNeeded == null)
             SubscribeBundle(bundle, autoLoadAtlas: true);
+        else
+            SubscribeBundleWitchCondition(bundle, isNeeded, autoLoadAtlas: true);
+    }
+
+    /// <summary>Fetches the windows of features that have come near, for each new level.</summary>
+    public static void TryLoadBundle()
+    {
+        if (GameApp.Instance?.CurentState is not MapState { IsComplete: true })
+            return;   // the map brings them
+        foreach ((string name, Func<bool>? isNeeded) in Features.Bundles())
+        {
+            if (isNeeded?.Invoke() != false && BundleStructure.Find(name) != null)
+                CheckBundle(name);
+        }
+    }
+
+    /// <summary>Opens a bundle of this machine, or downloads it first.</summary>
+    /// <param name="onComplete">Not called for one that is open already, or on its way.</param>
+    public static void CheckBundle(string bundle, Action? onComplete = null)
+    {
+        if (GameBundleManager.HasLoaded(bundle) || GameBundleManager.IsLoading(bundle))
+            return;
+        if (GameBundleManager.ExistInLocal(bundle))
+            GameBundleManager.LoadBundle(bundle, autoLoadAtlas: true).OnComplete(_ => onComplete?.Invoke()).Start();
+        else
+            GameBundleManager.DownloadBundle(bundle).OnComplete(_ => CheckBundle(bundle, onComplete)).Start();
     }
 
     protected override Task OnReloadComplete()
@@ -71,11 +100,10 @@ public sealed partial class MapState : State
     {
         if (m_isReload)
             await OnUnLoad();
-        CreateManagers();
+        Features.Make(Feature.Span.Map);
         Loading.SetOuterProgress(.8f, "");
         await Wait.Frame();
         GameMapLogic.Instance = new GameMapLogic { MapId = m_curMapIndex };
-        PerformanceManager.Clear();
         TellNewDay();
         DB.UnlockWrite();
         if (isFirstLoad)
@@ -107,9 +135,7 @@ public sealed partial class MapState : State
 
     protected override void OnUpdate()
     {
-        MergeLogic.Instance?.Update();
-        PerformanceManager.Update();
-        HotAirBalloonManager.Instance?.OnUpdate();
+        Features.Update();
         if (GameApp.Instance!.CanControl() && MapPopManager.NeedPopWindow())
             MapPopManager.PopWindow();
     }
@@ -117,7 +143,9 @@ public sealed partial class MapState : State
     protected internal override Task OnUnLoad()
     {
         Windows.Find<UIResPanel>()?.HidePanel();
-        DropManagers();
+        GameApp.Instance!.GlobalFlowManager.Clear();   // its steps wait for windows of the map
+        GameRewardManager.Instance?.Finished();   // its window goes with the map
+        Features.Drop();
         GameMapLogic.Instance = null;
         UI.Dispose();
         Pool.Dispose();

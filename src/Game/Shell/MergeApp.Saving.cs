@@ -5,30 +5,14 @@ partial class MergeApp
 {
     protected override void OnSaveGame()
     {
-        if (GlobalVars.IsClearingData)
-            return;
-        HeartManager.Save();
-        SkinManager.Instance?.SaveUserData();
-        MergeLogic.Instance?.SaveUserData();
-        ProduceManager.Instance?.SaveUserData();
-        ChainManager.Instance?.SaveUserData();
-        MergeTaskManager.Instance?.SaveUserData();
-        ItemBagManager.Instance?.SaveUserData();
-        MaterialItemManager.Instance?.SaveUserData();
-        ContainerStoreManager.Instance?.SaveUserData();
-        FlashSalesManager.Instance?.SaveUserData();
+        if (!GlobalVars.IsClearingData)
+            Features.Save();
     }
 
     protected override void OnLoginDayChange(int sapceDays)
     {
-        if (sapceDays <= 0)
-            return;
-        GlobalVars.ResetPlayTimeOfDay();
-        HeartManager.PerDayLogic();
-        EnergyBoosterManager.PerDayLogic();
-        GlobalVars.ResetContainerBagPerDay = false;
-        LocalUser.Current.EnergyBubbleGenTimes = 0;
-        HotAirBalloonManager.PerDayLogic();
+        if (sapceDays > 0)
+            Features.TellNewDay();
     }
 
     protected override void OnPause(int pauseCount)

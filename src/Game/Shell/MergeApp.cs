@@ -6,6 +6,18 @@ public sealed partial class MergeApp() : GameApp(MainUpdate.Update)
     /// <summary>Nobody asks for saves of the cloud yet, so there is nothing to decide.</summary>
     sealed class KeepLocalSave : GameCloud.ICloudSyncAdapter;
 
+    static readonly (string Name, Action Run)[] s_steps =
+    [
+        ("Windows", static () => UIWindowManager.Instance?.Update()),
+        ("Audio", GameAudioManager.Update),
+        ("Timers", Timer.Update),
+        ("Numbers", NumberEffect.OnUpdate),
+        ("Presets", AgileManager.Update),
+        ("Effects", static () => EffectManager.Instance?.Update()),
+        ("Event locks", EventStateManager.Update),
+        ("Energy", HeartManager.Update),
+    ];
+
     bool StateIsReady => Flow == AppFlow.Normal && CurentState is { IsComplete: true };
 
     public override bool CanSaveGame() =>
@@ -49,14 +61,8 @@ public sealed partial class MergeApp() : GameApp(MainUpdate.Update)
     {
         if (MergeAppSettingData.Instance == null)
             return;
-        UIWindowManager.Instance?.Update();
-        GameAudioManager.Update();
-        Timer.Update();
-        NumberEffect.OnUpdate();
-        AgileManager.Update();
-        EffectManager.Instance?.Update();
-        EventStateManager.Update();
-        HeartManager.Update();
+        foreach ((string name, Action run) in s_steps)
+            Neighbours.Run(name, run);
     }
 
     protected override void OnSaveIOError(IOException error) { }

@@ -60,6 +60,8 @@ public sealed class MergeAppSettingData : DataSetting<MergeAppSettingData>
     /// <summary>In little games a diamond skips so many seconds.</summary>
     public int SkipConfig = 50;
 
+    public override Importance GetImportance() => Importance.Vital;
+
     public override void Validate()
     {
         Require(refillItemConfig.Count > 0 && copyCamConfig.Count > 0, "Refills and cameras do nothing.");

@@ -11,6 +11,8 @@ public sealed class ModuleSwitch : DataSetting<ModuleSwitch>
         ContainerStore = new(), NewValueConfig = new(), FlashSales = new(), RewardCalender = new(), CardSeason = new(),
         TaskDailyReward = new(), LittleGame = new(), JigsawPuzzle = new(), Pet = new(), DynamicDifficulty = new();
 
+    public override Importance GetImportance() => Importance.Vital;
+
     public sealed class SwitchItem
     {
         /// <summary>Its name afar. A blank one is always off.</summary>

@@ -1,7 +1,7 @@
 namespace Pebblewick;
 
 /// <summary>The first state. It brings what the whole game needs, behind the loading screen, and ends with the login.</summary>
-public sealed partial class StartState : State, State.IEnterState
+public sealed class StartState : State, State.IEnterState
 {
     /// <summary>The bundle of the game's tables.</summary>
     public const string GameDatas = "datas/gamedatas";
@@ -51,7 +51,7 @@ public sealed partial class StartState : State, State.IEnterState
         Loading.SetOuterProgress(.8f, "");
         await Wait.Frame();
         LocalUser.Current.LoadUserDatas();
-        CreateManagers();
+        Features.Make(Feature.Span.Run);
         GameApp.Instance!.RefreshAppLanuchInfo();
         TellLogin();
         Loading.SetOuterProgress(1, "");

@@ -16,6 +16,8 @@ public class UIMergeBottomTests
     {
         FirstBoard.Open(game);
         LocalUser.Current.MergeLevel = HotAirBloonSettingData.Instance.openLevel;
+        MapState.TryLoadBundle();
+        game.RunUntil(static () => GameBundleManager.HasLoaded("ui/ui_balloon"));
         foreach (Position cell in MergeLogic.Cells.Where(static cell => Board.GetMergeItem(cell) != null))
             Board.RemoveMergeItem(cell);
         Board.SetMergeItem(new(3, 4), mergeId / 100, mergeId % 100);

@@ -41,6 +41,8 @@ public sealed class ChainSettingData : DataSetting<ChainSettingData>
 
     public bool IsBaseContainer(int groupId) => (m_baseContainers ??= [.. chainTree.Select(static tree => tree.containerGroupId)]).Contains(groupId);
 
+    public override Importance GetImportance() => Importance.Vital;
+
     public override void Validate()
     {
         Require(chainTree.DistinctBy(static tree => tree.containerGroupId).Count() == chainTree.Count, "A producer has two chains.");

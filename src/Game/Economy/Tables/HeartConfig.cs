@@ -27,6 +27,8 @@ public sealed class HeartConfig : DataSetting<HeartConfig>
         public int count;
     }
 
+    public override Importance GetImportance() => Importance.Vital;
+
     public override void Validate()
     {
         Require(maxCount > 0 && interval > 0, "Energy must come back.");

@@ -8,5 +8,6 @@ public sealed class LocalizationSettingData : DataSetting
 
     public static LocalizationSettingData? Instance { get; private set; }
 
+    public override Importance GetImportance() => Importance.LoadedApart;
     public override void SetInstance(object? instance) => Instance = instance as LocalizationSettingData;
 }

@@ -1,0 +1,38 @@
+namespace Pebblewick;
+
+/// <summary>The buttons before the orders: the reward box and the ways into features, in columns.</summary>
+partial class UIMergeTop
+{
+    /// <summary>How many the first columns take. The last one takes the rest.</summary>
+    const int ColumnHeight = 2;
+
+    [Child("ButtonContent")] RectTransform m_firstColumn = null!;
+    [Child("ButtonContent{1..2}")] RectTransform[] m_otherColumns = null!;
+    readonly List<SceneObject> m_buttons = [];
+    (SceneObject Content, LayoutContainerLine Line)[] m_columns = null!;
+    EntryBar m_entries = null!;
+
+    void CreateColumns()
+    {
+        m_columns = [.. m_otherColumns.Prepend(m_firstColumn).Select(static column => (column.Object, new LayoutContainerLine(column, LayoutContainerLine.Axis.Vertical, 0, itemSpacing, fitterSize: false)))];
+        m_entries = new(Features.Entries(Entry.Place.Board), m_columns[^1].Content.Transform, (button, open) => AddClickEvent(button, open));
+    }
+
+    void PlaceButtons()
+    {
+        m_buttons.Clear();
+        if (giftBtn.ActiveSelf)
+            m_buttons.Add(giftBtn);
+        m_entries.AddShown(m_buttons);
+        for (int i = 0; i < m_buttons.Count; i++)
+        {
+            m_buttons[i].Transform.SetParent(m_columns[Math.Min(i / ColumnHeight, m_columns.Length - 1)].Content.Transform, keepWorld: false);
+            m_buttons[i].Transform.SetAsLast();
+        }
+        for (int i = 0; i < m_columns.Length; i++)
+        {
+            m_columns[i].Line.Refresh(-1);
+            m_columns[i].Content.SetActive(i == 0 || m_buttons.Count > i * ColumnHeight);   // rewards fly to the first one before it shows any
+        }
+    }
+}

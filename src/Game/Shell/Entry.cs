@@ -1,0 +1,32 @@
+namespace Pebblewick;
+
+/// <summary>The way into a feature: a button with a red dot and the time that is left. <see cref="EntryBar"/> makes and refreshes them.</summary>
+public sealed class Entry(Entry.Place place, Action open)
+{
+    public enum Place { Board, MapLeft, MapRight }
+
+    public Place Stands => place;
+
+    /// <summary>Answers a tap.</summary>
+    public Action Open => open;
+
+    public required Func<bool> IsShown { get; init; }
+
+    /// <summary>The object, with the children of "EntryButton" that it needs.</summary>
+    [Names("template")] public string Template { get; init; } = "EntryButton";
+
+    /// <summary>The sprite of "Icon"; null leaves it as the template has it.</summary>
+    public Func<string>? Icon { get; init; }
+
+    /// <summary>How much waits for the player there.</summary>
+    public Func<int>? Reminders { get; init; }
+
+    /// <summary>What stands below it, such as the time that is left.</summary>
+    public Func<string>? Time { get; init; }
+
+    /// <summary>From 0 to 1, for a "Progress".</summary>
+    public Func<float>? Progress { get; init; }
+
+    /// <summary>Lower ones stand further ahead, equal ones as in the table of features.</summary>
+    public int Turn { get; init; }
+}

@@ -1,0 +1,40 @@
+namespace Pebblewick;
+
+/// <summary>Entry buttons that stand together. One is made when its feature first shows it.</summary>
+/// <param name="entries">See <see cref="Features.Entries"/>.</param>
+/// <param name="parent">Where new buttons stand until their bar places them.</param>
+/// <param name="listen">Binds a button through the click gate of the bar.</param>
+public sealed class EntryBar(IEnumerable<Entry> entries, Transform parent, Action<Button, Action> listen)
+{
+    /// <summary>They show minutes and seconds.</summary>
+    const float RefreshSeconds = 1;
+
+    readonly EntryButton[] m_buttons = [.. entries.Select(entry => new EntryButton(entry, parent, listen))];
+    double m_refreshTime;
+
+    /// <summary>Looks once a second what there is to show.</summary>
+    /// <returns>Whether a button came or went, so that the bar has to place them anew.</returns>
+    public bool Update()
+    {
+        if (Time.Real < m_refreshTime)
+            return false;
+        m_refreshTime = Time.Real + RefreshSeconds;
+        bool hasChanged = false;
+        foreach (EntryButton button in m_buttons)
+            hasChanged |= button.Refresh();
+        return hasChanged;
+    }
+
+    /// <summary>The next <see cref="Update"/> doesn't wait.</summary>
+    public void Refresh() => m_refreshTime = 0;
+
+    /// <summary>Adds the buttons that are in sight, in their order.</summary>
+    public void AddShown(List<SceneObject> objects)
+    {
+        foreach (EntryButton button in m_buttons)
+        {
+            if (button.Object is { ActiveSelf: true } shown)
+                objects.Add(shown);
+        }
+    }
+}

@@ -1,0 +1,74 @@
+namespace Pebblewick;
+
+/// <summary>The button of an <see cref="Entry"/> on one bar.</summary>
+sealed class EntryButton
+{
+    readonly Entry m_entry;
+    readonly Transform m_parent;
+    readonly Action<Button, Action> m_listen;
+    readonly Action m_draw;   // made once, since it runs all the time
+    SceneObject? m_redDot;
+    Label? m_reminders, m_time;
+    Image? m_icon, m_progress;
+    int m_reminderCount;
+
+    public EntryButton(Entry entry, Transform parent, Action<Button, Action> listen) =>
+        (m_entry, m_parent, m_listen, m_draw) = (entry, parent, listen, Draw);
+
+    /// <summary>Null until it was first shown.</summary>
+    public SceneObject? Object { get; private set; }
+
+    /// <returns>Whether it has come or gone.</returns>
+    public bool Refresh()
+    {
+        bool wasShown = Object is { ActiveSelf: true };
+        if (!Neighbours.Run(m_entry.Template, m_draw))
+            Object?.SetActive(false);
+        return wasShown != Object is { ActiveSelf: true };
+    }
+
+    void Draw()
+    {
+        bool isShown = m_entry.IsShown();
+        if (isShown && Object == null)
+            Create();
+        Object?.SetActive(isShown);
+        if (!isShown)
+            return;
+        if (m_entry.Icon != null)
+            m_icon?.SetSprite(m_entry.Icon());
+        if (m_entry.Progress != null && m_progress != null)
+            m_progress.FillAmount = m_entry.Progress();
+        ShowTime(m_entry.Time?.Invoke() ?? "");
+        ShowReminders(m_entry.Reminders?.Invoke() ?? 0);
+    }
+
+    void Create()
+    {
+        SceneObject made = GameApp.Instance!.CurentState!.Pool.CreateTemplate(m_entry.Template, m_parent, SceneObjectPool.CacheLevel.NoRelease)
+            ?? throw new InvalidOperationException($"There is no template {m_entry.Template}.");
+        m_listen(made.Get<Button>() ?? throw new InvalidOperationException($"{m_entry.Template} is no button."), m_entry.Open);
+        (m_redDot, m_reminders, m_time) = (made.Find("RedDot"), made.Find("RedDotCount")?.Get<Label>(), made.Find("Time")?.Get<Label>());
+        (m_icon, m_progress) = (made.Find("Icon")?.Get<Image>(), made.Find("Progress")?.Get<Image>());
+        m_redDot?.SetActive(false);
+        Object = made;
+    }
+
+    void ShowTime(string text)
+    {
+        if (m_time == null)
+            return;
+        m_time.Text = text;
+        m_time.Object.SetActive(text.Length > 0);
+    }
+
+    void ShowReminders(int count)
+    {
+        if (count == m_reminderCount)
+            return;
+        m_reminderCount = count;
+        m_redDot?.SetActive(count > 0);
+        if (m_reminders != null)
+            m_reminders.Text = $"{count}";
+    }
+}

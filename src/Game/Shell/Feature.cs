@@ -1,0 +1,54 @@
+namespace Pebblewick;
+
+/// <summary>
+/// A part of the game: when it is made, ticks, saves, hears of a new day or level, and is let go. It names only what it needs. All of them
+/// stand in <see cref="Features"/>.
+/// </summary>
+public sealed class Feature(string name, Feature.Span span)
+{
+    public enum Span
+    {
+        /// <summary>Made once, before the login, and there until the game is closed.</summary>
+        Run,
+
+        /// <summary>Made for each map that is entered, and let go before the next one.</summary>
+        Map,
+    }
+
+    /// <summary>Something that a feature does at a moment which others share.</summary>
+    /// <param name="Turn">For the few whose place matters: they come first, from 1 on. All others follow in the order of the table.</param>
+    public sealed record Step(Action Run, int Turn = int.MaxValue);
+
+    public string Name => name;
+    public Span Lives => span;
+
+    /// <summary>Without it nothing can be played, so the load ends when it can't be made. Others are left out then.</summary>
+    public bool IsVital { get; init; }
+
+    /// <summary>Publishes its manager. It may use those that stand before it.</summary>
+    public Action? Make { get; init; }
+
+    /// <summary>Every frame in which a map is open.</summary>
+    public Step? Update { get; init; }
+
+    /// <summary>Writes into the save store what it holds.</summary>
+    public Step? Save { get; init; }
+
+    /// <summary>Forgets what counts for one day. A feature of a map may not be there yet.</summary>
+    public Step? NewDay { get; init; }
+
+    /// <summary>The player has just reached <see cref="LocalUser.MergeLevel"/>.</summary>
+    public Step? LevelUp { get; init; }
+
+    /// <summary>Lets its manager go with the map.</summary>
+    public Step? Drop { get; init; }
+
+    /// <summary>Its windows and objects; see <see cref="NeedsBundles"/>.</summary>
+    public string[] Bundles { get; init; } = [];
+
+    /// <summary>Whether the player has it or will soon. Null: always.</summary>
+    public Func<bool>? NeedsBundles { get; init; }
+
+    /// <summary>The buttons that lead to it.</summary>
+    public Entry[] Entries { get; init; } = [];
+}

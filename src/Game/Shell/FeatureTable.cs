@@ -1,0 +1,126 @@
+using static Pebblewick.Feature;
+
+namespace Pebblewick;
+
+/// <summary>All features, in the order in which they are made. Who adds one writes a row here; see the README beside the folders.</summary>
+static class FeatureTable
+{
+    /// <summary>Windows come this many levels before the player needs them.</summary>
+    const int LevelsAhead = 2;
+
+    public static readonly Feature[] All =
+    [
+        new("PlayTime", Span.Run) { NewDay = new(GlobalVars.ResetPlayTimeOfDay, 1) },
+        new(nameof(ProduceManager), Span.Run)
+        {
+            IsVital = true,
+            Make = static () => _ = new ProduceManager(),
+            Save = new(static () => ProduceManager.Instance?.SaveUserData(), 5),
+            Drop = new(static () => ProduceManager.Instance?.Unload(), 7),
+        },
+        new(nameof(MergeDataManager), Span.Run) { IsVital = true, Make = static () => _ = new MergeDataManager() },
+        new(nameof(MergeLevelManager), Span.Run) { IsVital = true, Make = static () => _ = new MergeLevelManager() },
+        new(nameof(ItemValueManager), Span.Run) { IsVital = true, Make = static () => _ = new ItemValueManager() },
+        new(nameof(SkinManager), Span.Run)
+        {
+            IsVital = true,   // the player's own picture
+            Make = static () => _ = new SkinManager(),
+            Save = new(static () => SkinManager.Instance?.SaveUserData(), 18),
+        },
+        new(nameof(ItemManualManager), Span.Run) { Make = static () => _ = new ItemManualManager() },
+        new(nameof(ContainerStoreManager), Span.Run)
+        {
+            Make = static () => _ = new ContainerStoreManager(),
+            Save = new(static () => ContainerStoreManager.Instance?.SaveUserData(), 11),
+        },
+        new(nameof(GameRewardManager), Span.Run) { IsVital = true, Make = static () => _ = new GameRewardManager() },
+        new(nameof(FingerManager), Span.Run) { Make = static () => _ = new FingerManager() },
+        new(nameof(HotAirBalloonManager), Span.Run)
+        {
+            Make = static () => _ = new HotAirBalloonManager(),
+            Update = new(static () => HotAirBalloonManager.Instance?.OnUpdate(), 8),
+            NewDay = new(HotAirBalloonManager.PerDayLogic, 4),
+            Bundles = ["ui/ui_balloon"],
+            NeedsBundles = static () => IsNear(HotAirBloonSettingData.Instance.openLevel),
+        },
+
+        new(nameof(HeartManager), Span.Map)
+        {
+            IsVital = true,
+            Make = HeartManager.LoadHeart,
+            Save = new(HeartManager.Save, 1),
+            NewDay = new(HeartManager.PerDayLogic, 2),
+        },
+        new(nameof(MaterialItemManager), Span.Map)
+        {
+            IsVital = true,
+            Make = static () => _ = new MaterialItemManager(),
+            Save = new(static () => MaterialItemManager.Instance?.SaveUserData(), 9),
+            Drop = new(static () => MaterialItemManager.Instance?.Unload(), 9),
+        },
+        new(nameof(EnergyBoosterManager), Span.Map)
+        {
+            Make = static () => _ = new EnergyBoosterManager(),
+            NewDay = new(EnergyBoosterManager.PerDayLogic, 9),
+            LevelUp = new(EnergyBoosterManager.DetectActive, 6),
+            Drop = new(static () => EnergyBoosterManager.Instance?.Unload(), 2),
+            Bundles = ["ui/ui_energybooster"],
+            NeedsBundles = static () => IsNear(EnergyBoosterSettingData.Instance.openLevel),
+        },
+        new(nameof(ItemBagManager), Span.Map)
+        {
+            IsVital = true,
+            Make = static () => _ = new ItemBagManager(),
+            Save = new(static () => ItemBagManager.Instance?.SaveUserData(), 8),
+            Drop = new(static () => ItemBagManager.Instance?.Unload(), 4),
+            Bundles = ["ui/ui_itembag"],
+        },
+        // The first map takes the one that was made before the login.
+        new("ProduceManager of the next map", Span.Map) { IsVital = true, Make = static () => _ = ProduceManager.Instance ?? new() },
+        new(nameof(MergeLogic), Span.Map)
+        {
+            IsVital = true,
+            Make = static () => _ = new MergeLogic(),
+            Update = new(static () => MergeLogic.Instance?.Update(), 1),
+            Save = new(static () => MergeLogic.Instance?.SaveUserData(), 3),
+            NewDay = new(static () => GlobalVars.ResetContainerBagPerDay = false, 10),
+            Drop = new(static () => MergeLogic.Instance?.UnloadGame(), 6),
+        },
+        new("Energy bubbles", Span.Map) { NewDay = new(static () => LocalUser.Current.EnergyBubbleGenTimes = 0, 11) },
+        new(nameof(ChainManager), Span.Map)
+        {
+            IsVital = true,
+            Make = static () => _ = new ChainManager(),
+            Save = new(static () => ChainManager.Instance?.SaveUserData(), 6),
+            Drop = new(static () => ChainManager.Instance?.UnLoad(), 3),
+        },
+        new(nameof(MergeTaskManager), Span.Map)
+        {
+            IsVital = true,
+            Make = static () => _ = new MergeTaskManager(),
+            Save = new(static () => MergeTaskManager.Instance?.SaveUserData(), 7),
+            LevelUp = new(static () => MergeTaskManager.Instance?.autoTask?.RefreshAutoTask(), 5),
+            Drop = new(static () => MergeTaskManager.Instance?.Unload(), 8),
+        },
+        new(nameof(FlashSalesManager), Span.Map)
+        {
+            Make = static () => _ = new FlashSalesManager(),
+            Save = new(static () => FlashSalesManager.Instance?.SaveUserData(), 12),
+            LevelUp = new(static () => FlashSalesManager.Instance?.DetectActive(), 4),
+            Drop = new(static () => FlashSalesManager.Instance?.Unload(), 5),
+        },
+        // The board looks at the orders, and they at the board.
+        new("First look at the board", Span.Map)
+        {
+            IsVital = true,
+            Make = static () =>
+            {
+                ChainManager.Instance!.TryDisuse();
+                MergeLogic.Instance!.InitGame();
+            },
+        },
+        new(nameof(PerformanceManager), Span.Map) { Make = PerformanceManager.Clear, Update = new(PerformanceManager.Update, 6) },
+    ];
+
+    static bool IsNear(int openLevel) => LocalUser.Current.MergeLevel >= openLevel - LevelsAhead;
+}

@@ -1,0 +1,58 @@
+using static Pebblewick.Feature;
+
+namespace Pebblewick;
+
+/// <summary>Runs the features at the moments that they share. One that throws is told once, and all others go on.</summary>
+public static class Features
+{
+    static readonly (string Name, Action Run)[]
+        s_update = InTurn(static feature => feature.Update),
+        s_save = InTurn(static feature => feature.Save),
+        s_newDay = InTurn(static feature => feature.NewDay),
+        s_levelUp = InTurn(static feature => feature.LevelUp),
+        s_drop = InTurn(static feature => feature.Drop);
+
+    /// <exception cref="Exception">A feature can't be made without which nothing can be played.</exception>
+    public static void Make(Span span)
+    {
+        foreach (Feature feature in FeatureTable.All)
+        {
+            if (feature.Lives != span || feature.Make == null)
+                continue;
+            if (feature.IsVital)
+                feature.Make();
+            else
+                Neighbours.Run(feature.Name, feature.Make);
+        }
+    }
+
+    public static void Update() => Run(s_update);
+    public static void Save() => Run(s_save);
+    public static void TellNewDay() => Run(s_newDay);
+    public static void TellLevelUp() => Run(s_levelUp);
+
+    /// <summary>The map goes, and with it all that was made for it.</summary>
+    public static void Drop() => Run(s_drop);
+
+    /// <summary>What the features of this place bring, those with the lowest <see cref="Entry.Turn"/> first.</summary>
+    public static IEnumerable<Entry> Entries(Entry.Place place) => FeatureTable.All.SelectMany(static feature => feature.Entries).Where(entry => entry.Stands == place).OrderBy(static entry => entry.Turn);
+
+    /// <summary>Each with the question whether the player needs it yet.</summary>
+    public static IEnumerable<(string Name, Func<bool>? IsNeeded)> Bundles() =>
+        FeatureTable.All.SelectMany(static feature => feature.Bundles, static (feature, bundle) => (bundle, feature.NeedsBundles));
+
+    static void Run((string Name, Action Run)[] steps)
+    {
+        foreach ((string name, Action run) in steps)
+            Neighbours.Run(name, run);
+    }
+
+    static (string, Action)[] InTurn(Func<Feature, Step?> step) =>
+    [
+        .. from feature in FeatureTable.All
+           let own = step(feature)
+           where own != null
+           orderby own.Turn
+           select (feature.Name, own.Run),
+    ];
+}
