@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>Two items become one.</summary>
 partial class MergeLogic
 {
-    /// <summary>Gifts of this group keep the producers that lay in them when they are merged.</summary>
+    /// <summary>Gifts of this group are filled anew when they are merged; others keep what they have.</summary>
     const int ProducerGift = 23;
 
     static readonly TDirection[] s_besides = [TDirection.EDir_Up, TDirection.EDir_Down, TDirection.EDir_Left, TDirection.EDir_Right];
@@ -115,12 +115,13 @@ partial class MergeLogic
             ShowNewContainerUI(groupId, mergeLevel);
         }
         if (groupId == ProducerGift && Catalogue.GetGiftConfig(groupId, mergeLevel) is { } gift)
+            item.products = GetGiftProducts(gift).Concat(ProducerPartsIn(gone)).Concat(ProducerPartsIn(item)).Shuffle();
+        else
         {
-            IEnumerable<int> producers = gone.products.Concat(item.products).Where(static mergeId => Catalogue.IsContainerItem(MergeDataManager.GetMergeGroupId(mergeId)));
-            item.products = GetGiftProducts(gift).Concat(producers).Shuffle();
+            if (item.products.Count == 0)
+                StartWork(item);
+            KeepProducerParts(ProducerPartsIn(gone), item);
         }
-        else if (item.products.Count == 0)
-            StartWork(item);
         if (Catalogue.GetTranslatorConfig(groupId, mergeLevel) is { } translator)
             item.translateTimes = translator.times;
     }

@@ -17,6 +17,8 @@ partial class MergeLogic
             return false;
         if (ChainSettingData.Instance.IsBaseContainer(groupId) && (Player.MergeLevel < SellProducerLevel || item.containerCdPart.Count > 0))
             return false;
+        if (IsLastWayToProducer(item))
+            return false;
         if (IsContainerGroup(groupId))
             return HasBetterProducer(item) || Catalogue.GetFromGroupList(groupId).Exists(IsContainerGroup);
         if (Catalogue.GetSpecialConfig(groupId, mergeLevel) is { } special)
@@ -58,7 +60,7 @@ partial class MergeLogic
         }
         if (GetMergeItem(SelectPos) is { } other)
         {
-            PutIntoBox(new() { mergeId = other.Id });
+            PutIntoBox(new() { mergeId = other.Id, products = ContentsOf(other) });
             mergeView.RefreshRewardItems();
         }
         SetMergeItem(SelectPos, item);

@@ -46,6 +46,7 @@ partial class MergeLogic
         RemoveMergeItem(target);
         AddMergeItem(other, whole.groupId, whole.mergeLevel - 1);
         AddMergeItem(target, whole.groupId, whole.mergeLevel - 1);
+        KeepProducerParts(ProducerPartsIn(whole), GetMergeItem(target)!);
         mergeView.RefreshItem(target);
         mergeView.RefreshProduce(target, other, null, null);
         GameAudioManager.PlaySound("sound_usekscissors");

@@ -108,6 +108,27 @@ public class MergeTests
         Assert.Equal((305, 2), (merged.Id, merged.containerCdPart.Count));
     });
 
+    [Theory]
+    [InlineData(600, 600, 601)]   // merged
+    [InlineData(3200, 601, 600)]  // cut in two
+    [InlineData(3200, 603, 602)]
+    public void Parts_of_producers_in_a_gift_outlast_it(int dropped, int gift, int left) => Fresh.Game((dropped, gift, left), static (game, ids) =>
+    {
+        MergeLogic board = TestBoard.Start(static data =>
+        {
+            foreach (int gift in (ReadOnlySpan<int>)[601, 603])
+                data.giftConfig.Add(gift, data.giftConfig[600]);
+        });
+        PutBoth(ids.dropped, ids.gift);
+        board.GetMergeItem(s_to)!.products = [400, 301];
+        if (ids.dropped == ids.gift)
+            board.GetMergeItem(s_from)!.products = [300, 400, 300];
+        Drop();
+        Assert.Equal(ids.left, board.GetMergeItem(s_to)!.Id);
+        Assert.Equal(ids.dropped == ids.gift ? [300, 300, 301] : [301],
+            board.GetMergeItem(s_to)!.products.Concat(board.GetRewardItems().Select(static reward => reward.mergeId)).Where(static mergeId => mergeId / 100 == 3).Order());
+    });
+
     [Fact]
     public void A_producer_goes_into_the_basket_of_its_group() => Fresh.Game(static game =>
     {

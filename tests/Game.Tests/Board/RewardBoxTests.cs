@@ -105,10 +105,11 @@ public class RewardBoxTests
             foreach (int group in (ReadOnlySpan<int>)[OtherProducer, SingleUse])
                 data.groupConfig.Add(group, new() { maxLevel = 2 });
             data.containerConfig.Add(OtherProducer * 100 + 1, new() { times = 1, products = [new() { mergeId = 400, value = 1 }] });
-            data.containerConfig.Add(SingleUse * 100, new() { times = 1, products = [new() { mergeId = 400, value = 1 }] });
+            data.containerConfig.Add(SingleUse * 100, new() { times = 1, overType = MergeData.ContainerItem.OverType.Destory, products = [new() { mergeId = 400, value = 1 }] });
         });
         _ = new MaterialItemManager();
         board.SetUserMergedInfo(Chain, 8, 2);
+        TestBoard.Put(0, 0, 303);
         bool CanSell(int mergeId, int level, Action<MergeItem>? change = null)
         {
             LocalUser.Current.MergeLevel = level;
@@ -131,6 +132,39 @@ public class RewardBoxTests
         Assert.Equal((true, false), (CanSell(5003, 4), CanSell(5008, 4)));
         Assert.False(CanSell(304, 11, static item => item.containerCdPart.Add(1)));
         Assert.False(CanSell(400, 11, static item => item.lockLevel = 1));
+    });
+
+    [Fact]
+    public void The_last_way_to_a_producer_is_not_for_sale() => Fresh.Game(static game =>
+    {
+        MergeLogic board = TestBoard.Start();
+        LocalUser.Current.MergeLevel = 20;
+        board.SetUserMergedInfo(3, 8, 2);
+        MergeItem producer = TestBoard.Put(3, 3, 304), part = TestBoard.Put(3, 4, 302);
+        Assert.Equal((false, true), (board.CanRemove(producer), board.CanRemove(part)));
+
+        // The parts of another one are as good, wherever they are. What is locked isn't the player's yet.
+        TestBoard.Put(4, 4, 307).lockLevel = 1;
+        ItemBagManager.Instance!.GetEmptyGrid()!.item = new() { groupId = 3, mergeLevel = 1 };
+        board.AddRewardItem(new() { type = MergeReward.RewardType.MergeItem, mergeId = 600, products = [new() { mergeId = 300, value = 1 }] }, refresh: false, "");
+        Assert.False(board.CanRemove(producer));
+        TestBoard.Put(5, 5, 600).products = [300, 400];
+        Assert.True(board.CanRemove(producer));
+        board.RemoveMergeItem(new(3, 3));
+        Assert.False(board.CanRemove(part));
+    });
+
+    [Fact]
+    public void What_makes_way_for_an_undone_sale_keeps_what_is_in_it() => Fresh.Game(static game =>
+    {
+        MergeLogic board = TestBoard.Start();
+        TestBoard.Put(3, 3, 400);
+        board.SetSelectPos(new(3, 3), hideFrame: false);
+        board.RemoveSelectItem();
+        TestBoard.Put(3, 3, 600).products = [301, 400];
+        board.GetRemovedItemBack();
+        board.AddRewardToArea();
+        Assert.Equal([301, 400], board.GetMergeItem(0, 0)!.products);
     });
 
     [Fact]

@@ -40,6 +40,7 @@ public class StoryTests
         foreach (MergeTask.TaskItem order in story.taskChapters.SelectMany(static chapter => chapter.groups).SelectMany(static group => group.tasks).Select(id => MergeTaskManager.Instance.GetTaskItem(id)!))
         {
             level = Math.Max(level, order.level);
+            Assert.DoesNotContain(order.collects, static need => Catalogue.IsContainerItem(need.mergeId / 100));   // it would take the last one away
             Assert.All(order.collects, need => Assert.True(
                 Catalogue.GetFromGroupList(need.mergeId / 100).Exists(producer => producers.GetValueOrDefault(producer, 99) <= level), $"Order {order.id} asks for {need.mergeId} too early."));
         }

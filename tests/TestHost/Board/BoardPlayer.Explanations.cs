@@ -3,7 +3,7 @@ namespace Pebblewick.TestHost;
 /// <summary>The board on which it plays, and what may come and go there.</summary>
 partial class BoardPlayer
 {
-    const int Coin = TestBoard.Coin * 100, Automatic = 10, Turning = 11, Bursting = 13;
+    const int Coin = TestBoard.Coin * 100, Automatic = 10, Turning = 11, Bursting = 13, Distant = 14;
 
     /// <summary>What a player gets from elsewhere.</summary>
     static readonly int[] s_rewards = [303, 500, 600, 1000, 1100, 1300, 700, 800, 900, 1200, 2400, 3100, 3101, 3200, 5000, 5100, 5101, 5300, 7700];
@@ -38,14 +38,15 @@ partial class BoardPlayer
         bubbles.bubbleExistTime = 1200;
         bubbles.normalUser.configs = [new() { typeProbability = [new() { probability = new() { itemProbability = 1, heartProbability = 1 } }] }];
         LocalUser.Current.AddDiamond(1_000_000, "");
+        LocalUser.Current.MergeLevel = 12;   // producers can be sold
         _ = new MergeTaskManager();
     }
 
-    /// <summary>One that works by itself, one that bursts, and one that turns into another.</summary>
+    /// <summary>One that works by itself, one that bursts, one that turns into another, and one whose parts come only in gifts.</summary>
     static void AddProducers(MergeData data)
     {
-        foreach (int group in (ReadOnlySpan<int>)[Automatic, Turning, Bursting])
-            data.groupConfig.Add(group, new() { maxLevel = 0, name = $"group{group}_", resName = $"icon{group}_" });
+        foreach (int group in (ReadOnlySpan<int>)[Automatic, Turning, Bursting, Distant])
+            data.groupConfig.Add(group, new() { maxLevel = group == Distant ? 5 : 0, name = $"group{group}_", resName = $"icon{group}_" });
         data.containerConfig.Add(Automatic * 100, new() { energy = 1, isAuto = true, autoTimes = 3, autoCd = 600, autoProducts = [new() { mergeId = 400, value = 1 }] });
         data.containerConfig.Add(Bursting * 100, new()
         {
@@ -55,6 +56,10 @@ partial class BoardPlayer
         {
             energy = 1, times = 3, overType = MergeData.ContainerItem.OverType.BecomeNew, products = [new() { mergeId = 500, value = 1 }], overItem = new() { mergeId = 501 },
         });
+        data.containerConfig.Add(Distant * 100 + 5, data.containerConfig[TestBoard.Producer * 100 + 5]);
+        data.groupConfig[TestBoard.Gift].maxLevel = 2;
+        for (int level = 1; level <= 2; level++)
+            data.giftConfig.Add(TestBoard.Gift * 100 + level, data.giftConfig[TestBoard.Gift * 100]);
     }
 
     /// <summary>Whether that is what has changed, after all that came and went of a kind is settled.</summary>

@@ -41,11 +41,14 @@ public sealed partial class BoardPlayer
     void Step()
     {
         List<int> before = BoardAccount.Take();
+        ProducerAccount producers = ProducerAccount.Take();
         TestBoard.View.Calls.Clear();
         Explanation explains = Draw().Invoke();
         (List<int> gone, List<int> come) = BoardAccount.Compare(before, BoardAccount.Take());
         if ((gone.Count > 0 || come.Count > 0) && !explains(gone, come))
             Fail($"[{string.Join(' ', gone)}] went and [{string.Join(' ', come)}] came");
+        if (producers.LostUntil(ProducerAccount.Take()).ToArray() is [var lost, ..])
+            Fail($"the player can't make a producer of group {lost} any more");
         CheckCounts();
         if (m_game.ErrorLines is [var error, ..])
             Fail(error);
@@ -159,7 +162,10 @@ public sealed partial class BoardPlayer
     {
         int mergeId = s_rewards[m_dice.Next(s_rewards.Length)];
         Tell($"get {mergeId}");
-        new MergeReward { type = MergeReward.RewardType.MergeItem, mergeId = mergeId }.Accept("Test");
+        new MergeReward
+        {
+            type = MergeReward.RewardType.MergeItem, mergeId = mergeId, products = mergeId / 100 == TestBoard.Gift ? [new() { mergeId = Distant * 100, value = 2 }] : [],
+        }.Accept("Test");
         return (gone, come) => gone.Count == 0 && come is [var one] && one == mergeId;
     }
 

@@ -86,8 +86,11 @@ public sealed partial class StoryPlayer
     public bool Move()
     {
         int level = User.MergeLevel;
+        ProducerAccount producers = ProducerAccount.Take();
         if (!Act())
             return false;
+        if (producers.LostUntil(ProducerAccount.Take()).ToArray() is [var lost, ..])
+            throw new InvalidOperationException($"The player can't make a producer of group {lost} any more.");
         Pass(m_kind.Pace);
         Played += m_kind.Pace;
         Day.Seconds += m_kind.Pace;
