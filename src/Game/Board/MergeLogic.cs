@@ -62,12 +62,12 @@ public sealed partial class MergeLogic
     static MergeDataManager Catalogue => MergeDataManager.Instance!;
     static MergeAppSettingData Settings => MergeAppSettingData.Instance;
     static LocalUser Player => LocalUser.Current;
-    static DateTime Now => GameApp.ProtectUTCTime;
+    static DateTime Now => GameApp.WaitTime;
 
     static bool InTutorial => FtueManager.Instance is { IsRunning: true };
 
     /// <summary>Some window is open over the board.</summary>
-    static bool HasPop => UIWindowManager.Instance?.CurrentPop != null;
+    static bool HasPop => Windows.CurrentPop != null;
 
     /// <summary>Begins to play, once the map is there.</summary>
     public void InitGame()

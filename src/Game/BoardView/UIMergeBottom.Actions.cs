@@ -21,28 +21,16 @@ partial class UIMergeBottom
     /// <summary>What the bar offers now.</summary>
     BtnType m_curType;
 
-    SceneObject buttonRemove = null!, buttonSell = null!, buttonCell = null!, buttonBreakBubble = null!, buttonUnlock = null!,
-        buttonOpenNow = null!, buttonSkipCd = null!, buttonUndo = null!, buttonWatchAd = null!, buttonInfoBig = null!;
-
-    void CreateButtons()
-    {
-        buttonRemove = Bind("ButtonRemove", RemoveSelectItem);
-        buttonSell = Bind("ButtonSell", RemoveSelectItem);
-        buttonCell = Bind("ButtonCell", OnClickCell);
-        buttonBreakBubble = Bind("ButtonBreakBubble", OnClickBreakBubble);
-        buttonUnlock = Bind("ButtonUnlock", UnlockGift);
-        buttonOpenNow = Bind("ButtonOpenNow", OpenGiftNow);
-        buttonSkipCd = Bind("ButtonSkipCd", SkipCd);
-        buttonUndo = Bind("ButtonUndo", GetRemovedItemBack);
-        buttonWatchAd = Bind("ButtonWatchAD", OnClickWatchAd);
-        buttonInfoBig = Bind("ButtonInfoBig", OnClickInfoBig);
-    }
-
-    SceneObject Bind(string name, Action action)
-    {
-        AddClickEvent(name, action);
-        return Find(name, transform)!.Object;
-    }
+    [Child("ButtonRemove")] SceneObject buttonRemove = null!;
+    [Child("ButtonSell")] SceneObject buttonSell = null!;
+    [Child("ButtonCell")] SceneObject buttonCell = null!;
+    [Child("ButtonBreakBubble")] SceneObject buttonBreakBubble = null!;
+    [Child("ButtonUnlock")] SceneObject buttonUnlock = null!;
+    [Child("ButtonOpenNow")] SceneObject buttonOpenNow = null!;
+    [Child("ButtonSkipCd")] SceneObject buttonSkipCd = null!;
+    [Child("ButtonUndo")] SceneObject buttonUndo = null!;
+    [Child("ButtonWatchAD")] SceneObject buttonWatchAd = null!;
+    [Child("ButtonInfoBig")] SceneObject buttonInfoBig = null!;
 
     void ShowButtons(MergeItem item)
     {
@@ -113,7 +101,7 @@ partial class UIMergeBottom
     string AdText()
     {
         int reduced = MergeAppSettingData.Instance.AdsReduceCD;
-        return m_item is { } item && Deadline(item) - GameApp.ProtectUTCTime.Ticks > reduced * TimeSpan.TicksPerMinute
+        return m_item is { } item && Deadline(item) - GameApp.WaitTime.Ticks > reduced * TimeSpan.TicksPerMinute
             ? string.Format(Text("Skip30"), reduced)
             : Text("OpenNow");
     }
@@ -127,6 +115,7 @@ partial class UIMergeBottom
 
     void Redraw() => SetSelectPos(m_selectPos, hideFrame: false);
 
+    [Click("ButtonRemove"), Click("ButtonSell")]
     void RemoveSelectItem()
     {
         if (m_item is not { } sold)
@@ -139,9 +128,11 @@ partial class UIMergeBottom
         SetButton(BtnType.Undo);
     }
 
+    [Click("ButtonUndo")]
     static void GetRemovedItemBack() => MergeLogic.Instance!.GetRemovedItemBack();
 
     /// <summary>Only one gift opens at a time. The board tells when it is another one.</summary>
+    [Click("ButtonUnlock"), Click("TreasureUnlockBtn")]
     void UnlockGift()
     {
         if (MergeLogic.Instance!.StartUnlockGift())
@@ -150,18 +141,21 @@ partial class UIMergeBottom
             SetSelectPos(Position.UnAvailablePos, hideFrame: true);
     }
 
+    [Click("ButtonOpenNow"), Click("TreasureFreeBtn"), Click("TreasureDiamondBtn")]
     void OpenGiftNow()
     {
         MergeLogic.Instance!.OpenGiftNow(m_price);
         Redraw();
     }
 
+    [Click("ButtonSkipCd"), Click("ContainerFreeBtn"), Click("ContainerDiamondBtn")]
     void SkipCd()
     {
         MergeLogic.Instance!.SkipCd(m_price);
         Redraw();
     }
 
+    [Click("ButtonCell"), Click("BubbleFreeBtn"), Click("BubbleDiamondBtn"), Click("BubbleDiamondBtnSmall")]
     void OnClickCell()
     {
         if (m_item is not { } bubble)
@@ -171,12 +165,14 @@ partial class UIMergeBottom
         Redraw();
     }
 
+    [Click("ButtonBreakBubble")]
     void OnClickBreakBubble()
     {
         MergeLogic.Instance!.BreakBubble(m_selectPos);
         Redraw();
     }
 
+    [Click("ButtonWatchAD"), Click("BubbleAdsBtn")]
     void OnClickWatchAd()
     {
         (string place, BtnType after, Action reward) = m_curType switch
@@ -198,6 +194,7 @@ partial class UIMergeBottom
         });
     }
 
+    [Click("FrontImageBg"), Click("ButtonInfo")]
     void OpenItemInfo()
     {
         int shown = m_item switch
@@ -211,15 +208,15 @@ partial class UIMergeBottom
     }
 
     /// <summary>Tells how to use the item.</summary>
+    [Click("ButtonInfoBig")]
     void OnClickInfoBig()
     {
         if (m_item is not { } item)
             return;
-        State.StateUI windows = GameApp.Instance!.CurentState!.UI;
         switch (Catalogue.GetSpecialConfig(item.groupId, item.mergeLevel)?.item)
         {
-            case MergeData.SpecialGameItem.MagicHat: windows.Pop<UIMagicHatInfo>(); break;
-            case MergeData.SpecialGameItem.UniversalCard: windows.Pop<UIUniversalCardTip>(); break;
+            case MergeData.SpecialGameItem.MagicHat: Windows.Pop<UIMagicHatInfo>(); break;
+            case MergeData.SpecialGameItem.UniversalCard: Windows.Pop<UIUniversalCardTip>(); break;
             default: UITutorial.Open(UITutorial.TutorialType.Item, item); break;
         }
     }

@@ -22,6 +22,6 @@ public abstract class AdsAdapter
     public static void Watch(string logicPoint, Action onComplete)
     {
         if (GameApp.Ads?.ShowAds(logicPoint, onComplete) != true)
-            UIWindowManager.Instance!.Get<UIGameTips>().ShowLocalizationTips("UIMergeItemBar_NoAds");
+            Windows.Tip("UIMergeItemBar_NoAds");
     }
 }

@@ -114,7 +114,8 @@ public sealed class MapState : State
         Loading.SetOuterProgress(1, "");
     }
 
-    void TellNewDay()
+    /// <summary>Once a day for each map.</summary>
+    internal void TellNewDay()
     {
         string flag = $"DailyLogin{m_curMapIndex}";
         if (PerDayLogicManager.IsTodayExcuted(flag))
@@ -126,7 +127,7 @@ public sealed class MapState : State
     protected override Task OnAfterComplete()
     {
         GameAudioManager.AutoPlayMusic();
-        UIWindowManager.Instance!.Get<UIResPanel>().ShowPanel(GlobalVars.uiPopUpRenderNode!.Transform);
+        Windows.Get<UIResPanel>().ShowPanel(GlobalVars.uiPopUpRenderNode!.Transform);
         MergeLogic.Instance!.ShowMergeArea();   // there is nothing to do on the map yet
         MapPopManager.CheckPopWindow();
         MapPopManager.PopWindow();
@@ -142,7 +143,7 @@ public sealed class MapState : State
 
     protected internal override Task OnUnLoad()
     {
-        UIWindowManager.Instance!.Get<UIResPanel>(nameof(UIResPanel))?.HidePanel();
+        Windows.Find<UIResPanel>()?.HidePanel();
         GameApp.Instance!.GlobalFlowManager.Clear();   // its steps wait for windows of the map
         GameRewardManager.Instance?.Finished();   // its window goes with the map
         Features.Drop();

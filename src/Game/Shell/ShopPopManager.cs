@@ -45,10 +45,9 @@ public static class ShopPopManager
     /// <summary>Whoever has too few diamonds sees an offer or the shop, or else at least why nothing happens.</summary>
     public static void OfferDiamonds()
     {
-        UIWindowManager? windows = UIWindowManager.Instance;
-        UIWindowManager.UIWindow? open = windows?.CurrentPop;
-        if (!PopWindow(popSub: true, skipShop: false) && windows?.CurrentPop == open)
-            windows?.Get<UIGameTips>().ShowLocalizationTips("UI_NotEnoughDiamond");
+        UIWindowManager.UIWindow? open = Windows.CurrentPop;
+        if (!PopWindow(popSub: true, skipShop: false) && Windows.CurrentPop == open)
+            Windows.Tip("UI_NotEnoughDiamond");
     }
 
     static List<PopPriority> GetPopPriorities() => GameApp.LT < FirstLongDay

@@ -49,7 +49,7 @@ public sealed class UILoading : GameLoading
 
     protected override void OnTimeOut() => m_skipDownloadBtn.SetActive(true);
 
-    static void AskToSkip() => UIWindowManager.Instance!.Get<UIMessageBox>()
+    static void AskToSkip() => Windows.Get<UIMessageBox>()
         .SetTitle(LocalizationManager.GetLocalizationStr("UI_Btn_SkipDownload"))
         .SetTips(LocalizationManager.GetLocalizationStr("SkipDownload_Tip"))
         .SetLeftButton(null, LocalizationManager.GetLocalizationStr("UIBuild_Back"))

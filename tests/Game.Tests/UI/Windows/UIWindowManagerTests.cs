@@ -84,10 +84,7 @@ public class UIWindowManagerTests
         Assert.Equal((true, "NoteA"), (manager.IsActive<NoteA>(), manager.CurrentPop!.Name));
     });
 
-    sealed class Untitled : Note
-    {
-        public override string GetUIName() => nameof(Untitled);
-    }
+    sealed class Untitled : Note;
 
     sealed class Torn : Note
     {
