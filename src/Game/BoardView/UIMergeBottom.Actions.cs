@@ -21,16 +21,16 @@ partial class UIMergeBottom
     /// <summary>What the bar offers now.</summary>
     BtnType m_curType;
 
-    [Child("ButtonRemove")] SceneObject buttonRemove = null!;
-    [Child("ButtonSell")] SceneObject buttonSell = null!;
-    [Child("ButtonCell")] SceneObject buttonCell = null!;
-    [Child("ButtonBreakBubble")] SceneObject buttonBreakBubble = null!;
-    [Child("ButtonUnlock")] SceneObject buttonUnlock = null!;
-    [Child("ButtonOpenNow")] SceneObject buttonOpenNow = null!;
-    [Child("ButtonSkipCd")] SceneObject buttonSkipCd = null!;
-    [Child("ButtonUndo")] SceneObject buttonUndo = null!;
-    [Child("ButtonWatchAD")] SceneObject buttonWatchAd = null!;
-    [Child("ButtonInfoBig")] SceneObject buttonInfoBig = null!;
+    [Child("ButtonRemove")] ActionButton buttonRemove = null!;
+    [Child("ButtonSell")] ActionButton buttonSell = null!;
+    [Child("ButtonCell")] ActionButton buttonCell = null!;
+    [Child("ButtonBreakBubble")] ActionButton buttonBreakBubble = null!;
+    [Child("ButtonUnlock")] ActionButton buttonUnlock = null!;
+    [Child("ButtonOpenNow")] ActionButton buttonOpenNow = null!;
+    [Child("ButtonSkipCd")] ActionButton buttonSkipCd = null!;
+    [Child("ButtonUndo")] ActionButton buttonUndo = null!;
+    [Child("ButtonWatchAD")] ActionButton buttonWatchAd = null!;
+    [Child("ButtonInfoBig")] ActionButton buttonInfoBig = null!;
 
     void ShowButtons(MergeItem item)
     {
@@ -85,16 +85,16 @@ partial class UIMergeBottom
     {
         m_curType = type;
         midText.Rect.Width = type == BtnType.Empty ? WideText : NarrowText;
-        Show(buttonRemove, type == BtnType.Remove);
-        Show(buttonSell, type is BtnType.Sell or BtnType.SellAndSkipCd or BtnType.SellAndTutorial, worth);
-        Show(buttonCell, type is BtnType.Cell or BtnType.CellAndWatchAD, price);
-        Show(buttonBreakBubble, type is BtnType.Cell or BtnType.CellAndWatchAD);
-        Show(buttonUnlock, type == BtnType.Unlock, price);
-        Show(buttonOpenNow, type is BtnType.OpenNow or BtnType.OpenNowAndWatchAd, price);
-        Show(buttonSkipCd, type is BtnType.SkipCd or BtnType.SellAndSkipCd or BtnType.SkipCdAndWatchAd, price);
-        Show(buttonUndo, type == BtnType.Undo);
-        Show(buttonWatchAd, type is BtnType.SkipCdAndWatchAd or BtnType.OpenNowAndWatchAd, AdText());
-        Show(buttonInfoBig, type is BtnType.Tutorial or BtnType.SellAndTutorial);
+        buttonRemove.Show(type == BtnType.Remove);
+        buttonSell.Show(type is BtnType.Sell or BtnType.SellAndSkipCd or BtnType.SellAndTutorial, worth);
+        buttonCell.Show(type is BtnType.Cell or BtnType.CellAndWatchAD, price);
+        buttonBreakBubble.Show(type is BtnType.Cell or BtnType.CellAndWatchAD);
+        buttonUnlock.Show(type == BtnType.Unlock, price);
+        buttonOpenNow.Show(type is BtnType.OpenNow or BtnType.OpenNowAndWatchAd, price);
+        buttonSkipCd.Show(type is BtnType.SkipCd or BtnType.SellAndSkipCd or BtnType.SkipCdAndWatchAd, price);
+        buttonUndo.Show(type == BtnType.Undo);
+        buttonWatchAd.Show(type is BtnType.SkipCdAndWatchAd or BtnType.OpenNowAndWatchAd, AdText());
+        buttonInfoBig.Show(type is BtnType.Tutorial or BtnType.SellAndTutorial);
     }
 
     /// <summary>An ad ends what has to wait, or makes it so much shorter.</summary>
@@ -104,13 +104,6 @@ partial class UIMergeBottom
         return m_item is { } item && Deadline(item) - GameApp.WaitTime.Ticks > reduced * TimeSpan.TicksPerMinute
             ? string.Format(Text("Skip30"), reduced)
             : Text("OpenNow");
-    }
-
-    void Show(SceneObject button, bool isSeen, string text = "")
-    {
-        button.SetActive(isSeen);
-        if (isSeen && text.Length > 0)
-            GetChildComponent<Label>("Text", button.Transform)!.Text = text;
     }
 
     void Redraw() => SetSelectPos(m_selectPos, hideFrame: false);

@@ -5,17 +5,18 @@ namespace Pebblewick.ContentBuilder.Checks;
 /// <summary>Looks whether a template has all that the code asks of it by <see cref="ChildAttribute"/> and <see cref="ClickAttribute"/>.</summary>
 sealed class ChildrenCheck(Content content, Action<ContentException> report)
 {
-    static readonly Dictionary<string, Type> s_windows = typeof(UIWindowManager).Assembly.GetTypes()
-        .Where(type => type.IsSubclassOf(typeof(UIWindowManager.UIWindow)) && !type.IsAbstract)
-        .ToDictionary(type => type.Name, StringComparer.OrdinalIgnoreCase);
+    /// <summary>Windows and loading screens have templates of their names.</summary>
+    static readonly ILookup<string, Type> s_classes = typeof(UIWindowManager).Assembly.GetTypes()
+        .Where(type => type is { IsNested: false, IsAbstract: false } && !type.IsSubclassOf(typeof(Component)))
+        .ToLookup(type => type.Name, StringComparer.OrdinalIgnoreCase);
 
     /// <summary>A template with mistakes of its own is left for the next build.</summary>
     public void Run(ContentFile file, Template template)
     {
         if (template.Plan is not { } root)
             return;
-        if (s_windows.TryGetValue(file.Name, out Type? window))
-            Look(window, root, window.Name);
+        foreach (Type type in s_classes[file.Name])
+            Look(type, root, type.Name);
         LookAtComponents(root, root.Name);
     }
 

@@ -11,7 +11,7 @@ static class Notes
 
     public static UIWindowManager Open()
     {
-        AddTemplates("NoteA", "NoteB", "NoteC");
+        AddTemplates("NoteA", "NoteB", "NoteC", "Lasting");
         return WindowScene.Open();
     }
 
