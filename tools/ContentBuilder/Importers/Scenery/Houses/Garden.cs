@@ -1,0 +1,55 @@
+using Pebblewick.ContentBuilder.Recipes;
+using SkiaSharp;
+using static Pebblewick.ContentBuilder.Scenery.Colours;
+
+namespace Pebblewick.ContentBuilder.Scenery;
+
+/// <summary>Beds, a path to the door and what encloses them. Neighbours should differ in it.</summary>
+sealed class Garden
+{
+    static readonly Dictionary<string, Action<Scene, float, float[]>> s_enclosures = new()
+    {
+        ["pickets"] = static (scene, scale, way) => Fence.Stand(scene, 29 * scale, SKColors.White, way),
+        ["hedge"] = static (scene, scale, way) => Hedge.Stand(scene, 32 * scale, Rgb(0x4F9E44), way),
+        ["stones"] = static (scene, scale, way) => FieldWall.Stand(scene, 20 * scale, way),
+        ["rustic"] = static (scene, scale, way) => Fence.Stand(scene, 27 * scale, Rgb(0xE2AE72), way),
+    };
+
+    readonly Action<Scene, float, float[]> m_enclose;
+    readonly SKColor m_flower, m_other;
+
+    /// <summary>What encloses it and the colours of its flowers.</summary>
+    public Garden(Words words, Art art)
+    {
+        string kind = words.Text();
+        m_enclose = s_enclosures.GetValueOrDefault(kind) ?? throw words.Error($"A garden is enclosed by one of: {string.Join(", ", s_enclosures.Keys)}.");
+        (m_flower, m_other) = (art.Palette.Colour(words), art.Palette.Colour(words));
+    }
+
+    public void Lay(Scene scene, float scale, int seed)
+    {
+        scene.Ground(brush =>
+        {
+            Slabs.Paint(brush, new(-5 * scale, 70 * scale), new(5 * scale, 122 * scale), 46 * scale);
+            Bed(brush, -88, 74, 76, 28, m_flower, m_other);
+            Bed(brush, 88, 78, 74, 28, m_other, m_flower, SKColors.White);
+            Bed(brush, -126, 20, 30, 40, m_flower, SKColors.White);
+        });
+        m_enclose(scene, scale, Scaled(-146, 18, -132, 80, -36, 106));
+        m_enclose(scene, scale, Scaled(36, 106, 126, 86, 146, 16));
+        GatePost(scene, -36 * scale, 106 * scale, scale);
+        GatePost(scene, 36 * scale, 106 * scale, scale);
+
+        void Bed(Brush brush, float x, float y, float width, float height, params SKColor[] colours) =>
+            FlowerBed.Paint(brush, x * scale, y * scale, width * scale, height * scale, seed + (int)x, colours);
+
+        float[] Scaled(params float[] points) => [.. points.Select(number => number * scale)];
+    }
+
+    void GatePost(Scene scene, float x, float y, float scale) => scene.Stand(y + 2, brush =>
+    {
+        brush.Box(x - 6 * scale, y - 34 * scale, 12 * scale, 36 * scale, Rgb(0xFFF6E4), Rgb(0xC9B8A8), 4, sideways: true);
+        brush.Oval(x, y - 36 * scale, 8 * scale, 7 * scale, m_flower);
+        brush.Oval(x - 2, y - 38 * scale, 4 * scale, 3 * scale, Rgb(0xFFFFFF, 170));
+    });
+}
