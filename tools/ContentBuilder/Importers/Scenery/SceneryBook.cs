@@ -1,48 +1,136 @@
+using System.Text;
 using Pebblewick.ContentBuilder.Recipes;
 using Pebblewick.ContentBuilder.Sprites;
 using SkiaSharp;
 
 namespace Pebblewick.ContentBuilder.Scenery;
 
-/// <summary>Draws recipes of scenery. The middle of every sprite is the point where the thing stands.</summary>
-static class SceneryBook
+/// <summary>
+/// Draws recipes of scenery: buildings, land, and things that are one sprite each. The middle of every sprite is the point where the
+/// thing stands.
+/// </summary>
+sealed class SceneryBook
 {
-    public static IEnumerable<Drawing> Draw(Recipe recipe, Art art)
+    /// <summary>Room for the largest building with its shadow. What stays empty is cut off later.</summary>
+    const float Room = 960;
+
+    /// <summary>Ends the name of what lies below all that stands on a map.</summary>
+    public const string Ground = "_ground";
+
+    readonly Import m_import;
+    readonly Art m_art;
+    readonly Dictionary<string, Composition> m_things = [];
+
+    public SceneryBook(Import import)
     {
-        Daylight light = Daylight.Read(recipe.Head);
-        float room = recipe.Head.Number("room", 960);
-        List<(string Name, Action<SKCanvas> Paint)> drawings = [];
-        if (recipe.Head.Take("building"))
-            AddBuilding(drawings, recipe, new(recipe, art), light);
-        else
-            AddThings(drawings, recipe, art, light);
-        recipe.Head.End();
-        var frame = new Frame(new(room, room), 0);
-        return drawings.Select(drawing => new Drawing(drawing.Name, frame.Size, default, Cropped: true, frame.Record(drawing.Paint)));
+        (m_import, m_art) = (import, new(import));
+        foreach (Recipe recipe in RecipeReader.Read(import.File, import.Text).Where(recipe => !recipe.ForAll))
+        {
+            try
+            {
+                Draw(recipe);
+            }
+            catch (ContentException error)
+            {
+                import.Report(error);
+            }
+        }
     }
 
-    static void AddBuilding(List<(string, Action<SKCanvas>)> drawings, Recipe recipe, Building building, Daylight light)
+    public List<Drawing> Drawings { get; } = [];
+
+    /// <summary>The pieces of a land, which keep their size.</summary>
+    public List<Drawing> Tiles { get; } = [];
+
+    void Draw(Recipe recipe)
+    {
+        Words head = recipe.Head;
+        Daylight light = Daylight.Read(head);
+        if (head.Take("building"))
+            Draw(recipe.Name, new Building(recipe, m_art), light);
+        else if (head.Take("home"))
+            DrawHome(recipe.Name, new Building(recipe, m_art), light);
+        else if (head.Take("land"))
+            Draw(recipe.Name, new Land(recipe, m_art, light, Things()), light);
+        else
+            Draw(Composition.Read(recipe, m_art, light));
+        head.End();
+    }
+
+    void Draw(string name, Building building, Daylight light)
     {
         foreach (BuildingState state in Enum.GetValues<BuildingState>())
         {
             Scene scene = building.In(state, light);
-            drawings.Add(($"{recipe.Name}_{(int)state}_ground", canvas => light.Wash(canvas, scene.PaintGround)));
-            drawings.Add(($"{recipe.Name}_{(int)state}", canvas => light.Wash(canvas, scene.PaintThings)));
+            Add($"{name}_{(int)state}{Ground}", light, scene.PaintGround);
+            Add($"{name}_{(int)state}", light, scene.PaintThings, scene);
         }
     }
 
-    static void AddThings(List<(string, Action<SKCanvas>)> drawings, Recipe recipe, Art art, Daylight light)
+    /// <summary>A house that has always been there.</summary>
+    void DrawHome(string name, Building building, Daylight light)
     {
-        var scene = new Scene(light);
-        float scale = recipe.Head.Number("scale", 1);
-        foreach (Words line in recipe.Lines)
+        Scene scene = building.In(BuildingState.Garden, light);
+        Add(name + Ground, light, scene.PaintGround);
+        Add(name, light, scene.PaintThings, scene);
+    }
+
+    void Draw(Composition thing)
+    {
+        var scene = new Scene(thing.Light);
+        thing.Thing(scene, 0, 0, 1);
+        m_things[thing.Name] = thing;
+        Add(thing.Name, thing.Light, canvas =>
         {
-            string kind = line.Text();
-            Thing thing = Things.Read(kind, line, art) ?? throw line.Error($"There is nothing that is called \"{kind}\".");
-            var at = line.Take("at") ? new SKPoint(line.Number() ?? 0, line.Number() ?? 0) : default;
-            line.End();
-            thing(scene, at.X * scale, at.Y * scale, scale);
+            if (thing.Moves)
+                scene.PaintGround(canvas);
+            scene.PaintThings(canvas);
+        }, scene);
+    }
+
+    void Draw(string name, Land land, Daylight light)
+    {
+        // Two of them with their edges fill the side of a page.
+        const int side = PagePacker.Largest / 2 - PagePixels.Room * 2;
+        using var recorder = new SKPictureRecorder();
+        light.Wash(recorder.BeginRecording(SKRect.Create(land.Size)), land.Size, land.Paint);
+        SKPicture whole = recorder.EndRecording();
+        List<Land.Place> tiles = [];
+        for (int top = 0, row = 0; top < land.Size.Height; top += side, row++)
+        {
+            for (int left = 0, column = 0; left < land.Size.Width; left += side, column++)
+            {
+                var part = SKRect.Create(left, top, Math.Min(side, land.Size.Width - left), Math.Min(side, land.Size.Height - top));
+                var frame = new Frame(part.Size, 0);
+                Tiles.Add(new($"{name}_{column}_{row}", part.Size, default, Cropped: true, frame.Record(canvas => canvas.DrawPicture(whole, -part.MidX, -part.MidY))));
+                tiles.Add(new(Tiles[^1].Name, new(part.MidX, part.MidY), 1));
+            }
         }
-        drawings.Add((recipe.Name, canvas => light.Wash(canvas, scene.PaintThings)));
+        foreach ((string enclosure, Scene scene) in land.Enclosures)
+            Add(enclosure, light, scene.PaintThings);
+        m_import.Write($"{name}_places.txt", Encoding.UTF8.GetBytes(Places(land, tiles)));
+    }
+
+    /// <summary>What the game puts where: the land, then yards, then all that stands from far to near. Places count from the middle, y upwards.</summary>
+    static string Places(Land land, List<Land.Place> tiles) => string.Concat(tiles.Concat(land.Places.OrderByDescending(place => place.Sprite.EndsWith(Ground, StringComparison.Ordinal)).ThenBy(place => place.At.Y)).Select(place =>
+        FormattableString.Invariant($"{place.Sprite} {place.At.X - land.Size.Width / 2} {land.Size.Height / 2 - place.At.Y} {place.Scale}{(place.Tint is { } tint ? $" {(uint)tint & 0xFFFFFF:X6}" : "")}\n")));
+
+    void Add(string name, Daylight light, Action<SKCanvas> paint, Scene? lamps = null)
+    {
+        var frame = new Frame(new(Room, Room), 0);
+        Drawings.Add(new(name, frame.Size, default, Cropped: true, frame.Record(canvas =>
+        {
+            light.Wash(canvas, paint);
+            lamps?.PaintLamps(canvas);
+        })));
+    }
+
+    /// <summary>Those of this file further up, and those that stand on every map.</summary>
+    Dictionary<string, Composition> Things()
+    {
+        string text = Encoding.UTF8.GetString(m_import.Content(Composition.Common));
+        foreach ((string name, Composition thing) in Composition.Read(RecipeReader.Read($"content/{Composition.Common}", text), m_art))
+            m_things.TryAdd(name, thing);
+        return m_things;
     }
 }

@@ -4,25 +4,16 @@ using static Pebblewick.ContentBuilder.Scenery.Colours;
 
 namespace Pebblewick.ContentBuilder.Scenery;
 
-/// <summary>Beds, a path to the door and what encloses them. Neighbours should differ in it.</summary>
+/// <summary>Beds, a path to the door and what encloses them.</summary>
 sealed class Garden
 {
-    static readonly Dictionary<string, Action<Scene, float, float[]>> s_enclosures = new()
-    {
-        ["pickets"] = static (scene, scale, way) => Fence.Stand(scene, 29 * scale, SKColors.White, way),
-        ["hedge"] = static (scene, scale, way) => Hedge.Stand(scene, 32 * scale, Rgb(0x4F9E44), way),
-        ["stones"] = static (scene, scale, way) => FieldWall.Stand(scene, 20 * scale, way),
-        ["rustic"] = static (scene, scale, way) => Fence.Stand(scene, 27 * scale, Rgb(0xE2AE72), way),
-    };
-
-    readonly Action<Scene, float, float[]> m_enclose;
+    readonly Enclosure? m_enclose;
     readonly SKColor m_flower, m_other;
 
-    /// <summary>What encloses it and the colours of its flowers.</summary>
+    /// <summary>What encloses it, or "open", and the colours of its flowers.</summary>
     public Garden(Words words, Art art)
     {
-        string kind = words.Text();
-        m_enclose = s_enclosures.GetValueOrDefault(kind) ?? throw words.Error($"A garden is enclosed by one of: {string.Join(", ", s_enclosures.Keys)}.");
+        m_enclose = words.Take("open") ? null : Enclosures.Read(words);
         (m_flower, m_other) = (art.Palette.Colour(words), art.Palette.Colour(words));
     }
 
@@ -35,6 +26,8 @@ sealed class Garden
             Bed(brush, 88, 78, 74, 28, m_other, m_flower, SKColors.White);
             Bed(brush, -126, 20, 30, 40, m_flower, SKColors.White);
         });
+        if (m_enclose == null)
+            return;
         m_enclose(scene, scale, Scaled(-146, 18, -132, 80, -36, 106));
         m_enclose(scene, scale, Scaled(36, 106, 126, 86, 146, 16));
         GatePost(scene, -36 * scale, 106 * scale, scale);

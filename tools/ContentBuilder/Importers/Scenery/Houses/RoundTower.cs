@@ -25,9 +25,6 @@ sealed class RoundTower
         m_lamp = words.Take("lamp");
     }
 
-    /// <summary>Where the sails turn, from the foot.</summary>
-    public static SKPoint Hub => new(-6, 8 - Height);
-
     public void Cast(Scene scene, View view)
     {
         SKPoint reach = scene.Light.Reach;
@@ -38,6 +35,16 @@ sealed class RoundTower
                 length * reach.X, length * reach.Y - Neck * .5f, topX - 10, topY - Neck, 0, -Foot * Flat);
             brush.Fill(shadow, SKColors.Black);
         }));
+    }
+
+    /// <summary>A finished one that nobody builds.</summary>
+    public void Stand(Scene scene, float x, float y, float scale)
+    {
+        var view = new View(new(x, y), 0, scale);
+        Cast(scene, view);
+        scene.Stand(y, brush => Paint(new(brush, view, BuildingState.Garden, scene.Light, Seed: 4)));
+        if (m_lamp)
+            scene.Lamp(x, y - (Height + 22) * scale, 200 * scale);
     }
 
     public void Paint(Site site) => site.Brush.On(Place(site.View), () =>
