@@ -41,15 +41,6 @@ public sealed class AssetBundle
     public async Task<T?> LoadAsync<T>(string name) where T : Asset =>
         Find<T>(name) is { } path ? Kept(path) as T ?? Keep(path, await Wait.Worker(() => Read(path))) as T : null;
 
-    /// <summary>Reads all of a kind, side by side.</summary>
-    internal void LoadAll<T>() where T : Asset
-    {
-        (string Path, Task<Asset> Read)[] assets =
-            [.. from path in Paths where Find<T>(path) != null select (path, Task.Run(() => Read(path)))];
-        foreach ((string path, Task<Asset> read) in assets)
-            Keep(path, read.GetAwaiter().GetResult());
-    }
-
     /// <summary>Closes the archive and unloads all that was read from it.</summary>
     public void Unload()
     {

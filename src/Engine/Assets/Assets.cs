@@ -48,9 +48,12 @@ public static class Assets
         try
         {
             AssetBundle bundle = AssetBundle.Open(Resources, new BundleArchive(Resources, (package ?? Host.Current.Platform.Package).Read(Resources)));
-            bundle.LoadAll<SpriteAtlas>();
-            if (package != null)
-                bundle.LoadAll<TextAsset>();
+            foreach (string path in bundle.Paths)
+            {
+                bundle.Load<SpriteAtlas>(path);
+                if (package != null)
+                    bundle.Load<TextAsset>(path);   // all that the start would read one after another
+            }
         }
         catch (Exception error) when (error is IOException or InvalidDataException)
         {

@@ -6,7 +6,7 @@ namespace Pebblewick.Engine;
 public sealed class Texture : Asset
 {
     /// <summary>So many pixels reach the GPU in a frame, unless more of them are drawn.</summary>
-    const int PixelsInFrame = 1 << 20;
+    const int PixelsInFrame = 1 << 19;
 
     static readonly Queue<Texture> s_waiting = [];
     static Texture? s_white;
