@@ -26,7 +26,11 @@ static class Things
             (float width, float height, float road) = (words.Number() ?? 184, words.Number() ?? 46, words.Number() ?? 64);
             return (scene, x, y, scale) => Bridge.Stand(scene, x, y, width * scale, height * scale, road * scale);
         },
-        ["bunting"] = static (words, _) => Sized(words, 260, Air.Bunting),
+        ["bunting"] = static (words, _) =>
+        {
+            (float width, float up) = (words.Number() ?? 260, words.Number("lift", 100));
+            return (scene, x, y, scale) => Air.Bunting(scene, x, y, width * scale, up * scale);
+        },
         ["crate"] = static (words, art) =>
         {
             (float size, SKColor colour) = (words.Number() ?? 50, art.Colour(words, "colour", 0xD9A05B));
@@ -44,6 +48,11 @@ static class Things
             float height = words.Number() ?? 80;
             SKImage[] clothes = [art.Picture("t-shirt", words), art.Picture("dress", words), art.Picture("jeans", words)];
             return (scene, x, y, scale) => Furniture.Laundry(scene, x, y, height * scale, clothes);
+        },
+        ["monument"] = static (words, art) =>
+        {
+            SKImage picture = art.Picture(words);
+            return (scene, x, y, scale) => Monument.Stand(scene, x, y, scale, picture);
         },
         ["net"] = static (words, _) => Sized(words, 44, Afloat.Net),
         ["parasol"] = static (words, art) =>
@@ -74,9 +83,9 @@ static class Things
         ["picture"] = static (words, art) =>
         {
             SKImage picture = art.Picture(words);
-            float size = words.Number() ?? 50, lift = words.Number("lift", 0);
+            float size = words.Number() ?? 50, lift = words.Number("lift", 0), above = words.Number("above", 1);
             bool flip = words.Take("flip");
-            return (scene, x, y, scale) => Standing.Stand(scene, picture, x, y, size * scale, flip, lift * scale);
+            return (scene, x, y, scale) => Standing.Stand(scene, picture, x, y, size * scale, flip, lift * scale, above);
         },
         ["worker"] = static (words, art) =>
         {
@@ -97,6 +106,7 @@ static class Things
             (float size, SKColor hull, SKColor cabin, SKImage buoy) = (words.Number() ?? 120, art.Palette.Colour(words), art.Palette.Colour(words), art.Picture("ring-buoy", words));
             return (scene, x, y, scale) => Afloat.Trawler(scene, x, y, size * scale, hull, cabin, buoy);
         },
+        ["beam"] = static (words, _) => Sized(words, 900, Air.Beam),
         ["clouds"] = static (words, _) =>
         {
             (float width, float height, int seed) = (words.Number() ?? 600, words.Number() ?? 300, (int)(words.Number() ?? 1));

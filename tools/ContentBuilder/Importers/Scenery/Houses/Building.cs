@@ -13,12 +13,13 @@ sealed class Building
     /// <summary>A body is painted, and throws its shadow.</summary>
     readonly record struct Part(Action<Site> Paint, Action<Scene, View>? Cast = null);
 
-    /// <summary>Something beside the house, from a state on.</summary>
-    readonly record struct Ware(Thing Thing, SKPoint At, BuildingState From);
+    /// <summary>Something beside the house, in some of its states.</summary>
+    readonly record struct Ware(Thing Thing, SKPoint At, string States);
 
     /// <summary>What can stand there in place of a house, or beside it.</summary>
     static readonly Dictionary<string, Func<Words, Art, Part>> s_bodies = new()
     {
+        ["pool"] = static (words, _) => new(new Pool(words).Paint),
         ["fountain"] = static (_, _) => new(Fountain.Paint, Fountain.Cast),
         ["stall"] = static (words, art) =>
         {
@@ -82,7 +83,7 @@ sealed class Building
         else if (Things.Read(kind, line, art) is { } thing)
         {
             var at = line.Take("at") ? new SKPoint(line.Number() ?? 0, line.Number() ?? 0) : default;
-            m_wares.Add(new(thing, at, line.Take("later") ? BuildingState.Garden : BuildingState.House));
+            m_wares.Add(new(thing, at, line.Take("in") ? line.Text() : "23"));
         }
         else
         {
@@ -109,8 +110,10 @@ sealed class Building
             if (state == BuildingState.Scaffold && m_main != null)
                 Scaffold.Paint(site, m_main);
         });
+        if (state >= BuildingState.House)
+            scene.Lamp(0, -40 * m_scale, 110 * m_scale);
         m_surroundings.Lay(scene, state, m_scale);
-        foreach (Ware ware in m_wares.Where(ware => state >= ware.From))
+        foreach (Ware ware in m_wares.Where(ware => ware.States.Contains((char)('0' + (int)state))))
             ware.Thing(scene, ware.At.X * m_scale, ware.At.Y * m_scale, m_scale);
         if (state == BuildingState.Garden)
             m_garden?.Lay(scene, m_scale, m_seed);

@@ -51,6 +51,13 @@ static class Air
             brush.Oval(x - size * .1f, y - size * .1f, size * .2f, size * .16f, Rgb(0xFFFFFF, 120), size * .06f);
         });
 
+    /// <summary>The light of a lighthouse, which gets wider to the left. It turns about the lamp.</summary>
+    public static void Beam(Scene scene, float x, float y, float length) => scene.Stand(y, brush =>
+    {
+        using SKPath beam = Outlines.Corners(x, y - 10, x - length, y - length * .11f, x - length, y + length * .11f, x, y + 10);
+        brush.Fill(beam, Rgb(0xFFE9A0, 0), Rgb(0xFFE9A0, 190), sideways: true, blur: 12);
+    });
+
     public static void Gull(Scene scene, float x, float y, float size) => scene.Stand(y, brush =>
     {
         using SKPath wings = Outlines.Way(x - size, y - size * .1f, x - size * .45f, y - size * .42f, x, y, x + size * .5f, y - size * .46f, x + size, y - size * .2f);
@@ -75,14 +82,15 @@ static class Air
     });
 
     /// <summary>Pennants on a line between two poles that are not part of it.</summary>
-    public static void Bunting(Scene scene, float x, float y, float width)
+    /// <param name="up">How high it hangs above its place.</param>
+    public static void Bunting(Scene scene, float x, float y, float width, float up)
     {
         SKColor[] colours = [Rgb(0xFF6B5E), Rgb(0xFFD34F), Rgb(0x4FC3DE), Rgb(0x8EDB3F), Rgb(0xFF9EC4)];
         scene.Stand(y, brush =>
         {
             using var path = new SKPathBuilder();
-            path.MoveTo(x - width / 2, y);
-            path.QuadTo(x, y + width * .24f, x + width / 2, y);
+            path.MoveTo(x - width / 2, y - up);
+            path.QuadTo(x, y - up + width * .24f, x + width / 2, y - up);
             using SKPath line = path.Detach();
             brush.Stroke(line, SKColors.White, 2.6f);
             int i = 0;
