@@ -21,6 +21,19 @@ sealed class Scene(Daylight light)
     /// <summary>Something upright that touches the ground at a height of the picture.</summary>
     public void Stand(float foot, Action<Brush> paint) => m_things.Add((foot, paint));
 
+    /// <summary>All that stands in another scene, in other colours.</summary>
+    public void Stand(float foot, Scene other, SKColorFilter colours)
+    {
+        m_shadows.AddRange(other.m_shadows);
+        Stand(foot, brush =>
+        {
+            using var layer = new SKPaint { ColorFilter = colours };
+            brush.Canvas.SaveLayer(layer);
+            other.PaintThings(brush.Canvas);
+            brush.Canvas.Restore();
+        });
+    }
+
     /// <summary>Its form alone counts, not its colour.</summary>
     public void Shadow(Action<Brush> paint) => m_shadows.Add(paint);
 

@@ -106,8 +106,8 @@ sealed class SceneryBook
                 tiles.Add(new(Tiles[^1].Name, new(part.MidX, part.MidY), 1));
             }
         }
-        foreach ((string enclosure, Scene scene) in land.Enclosures)
-            Add(enclosure, light, scene.PaintThings);
+        foreach ((string enclosure, Scene scene, float room) in land.Enclosures)
+            Add(enclosure, light, scene.PaintThings, room: room);
         m_import.Write($"{name}_places.txt", Encoding.UTF8.GetBytes(Places(land, tiles)));
     }
 
@@ -115,9 +115,9 @@ sealed class SceneryBook
     static string Places(Land land, List<Land.Place> tiles) => string.Concat(tiles.Concat(land.Places.OrderByDescending(place => place.Sprite.EndsWith(Ground, StringComparison.Ordinal)).ThenBy(place => place.At.Y)).Select(place =>
         FormattableString.Invariant($"{place.Sprite} {place.At.X - land.Size.Width / 2} {land.Size.Height / 2 - place.At.Y} {place.Scale}{(place.Tint is { } tint ? $" {(uint)tint & 0xFFFFFF:X6}" : "")}\n")));
 
-    void Add(string name, Daylight light, Action<SKCanvas> paint, Scene? lamps = null)
+    void Add(string name, Daylight light, Action<SKCanvas> paint, Scene? lamps = null, float room = Room)
     {
-        var frame = new Frame(new(Room, Room), 0);
+        var frame = new Frame(new(MathF.Ceiling(room), MathF.Ceiling(room)), 0);
         Drawings.Add(new(name, frame.Size, default, Cropped: true, frame.Record(canvas =>
         {
             light.Wash(canvas, paint);

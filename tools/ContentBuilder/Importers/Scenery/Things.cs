@@ -11,6 +11,12 @@ delegate void Thing(Scene scene, float x, float y, float scale);
 /// <summary>What stands about, by the word that begins its line. Its size follows, else it has its usual one.</summary>
 static class Things
 {
+    static readonly string[] s_feast =
+    [
+        "pie", "grapes", "bread", "pot-of-food", "sunflower", "cheese-wedge", "red-apple", "birthday-cake", "honey-pot", "baguette-bread", "bouquet", "pear",
+        "pie", "cheese-wedge", "shortcake",
+    ];
+
     static readonly Dictionary<string, Func<Words, Art, Thing>> s_all = new()
     {
         // What people put there.
@@ -73,8 +79,31 @@ static class Things
             return (scene, x, y, scale) => Furniture.Table(scene, x, y, size * scale, colour, food);
         },
 
+        // What farms have.
+        ["bale"] = static (words, _) => Sized(words, 64, Harvest.Bale),
+        ["churn"] = static (words, _) => Sized(words, 46, Harvest.Churn),
+        ["feast"] = static (words, art) =>
+        {
+            SKImage[] dishes = [.. s_feast.Select(dish => art.Picture(dish, words))];
+            return (scene, x, y, scale) => FeastTable.Stand(scene, x, y, scale, dishes);
+        },
+        ["hive"] = static (words, art) => Coloured(words, art, 1.2f, 0xF2B33A, Harvest.Hive),
+        ["pumpkin"] = static (words, _) => Sized(words, 44, Harvest.Pumpkin),
+
         // What grows and lies there.
         ["bush"] = static (words, art) => Coloured(words, art, 50, 0x57A845, Bush.Stand),
+        ["cypress"] = static (words, _) => Sized(words, 165, Cypress.Stand),
+        ["oak"] = static (words, art) =>
+        {
+            float size = words.Number() ?? 350;
+            SKColor[] leaves = [.. words.Several(word => art.Palette.Find(word) != null).Select(word => art.Palette.Find(word)!.Value.Top)];
+            return (scene, x, y, scale) => Oak.Stand(scene, x, y, size * scale, leaves);
+        },
+        ["vines"] = static (words, _) =>
+        {
+            float length = words.Number() ?? 200;
+            return (scene, x, y, scale) => Vines.Stand(scene, 46 * scale, x - length / 2 * scale, y, x, y + 6 * scale, x + length / 2 * scale, y);
+        },
         ["rock"] = static (words, _) => Sized(words, 40, Afloat.Rock),
         ["tree"] = static (words, art) => new Tree(words, art).Stand,
 
@@ -118,7 +147,21 @@ static class Things
     };
 
     /// <summary>Null when the word is none.</summary>
-    public static Thing? Read(string kind, Words words, Art art) => s_all.TryGetValue(kind, out Func<Words, Art, Thing>? read) ? read(words, art) : null;
+    public static Thing? Read(string kind, Words words, Art art)
+    {
+        if (!s_all.TryGetValue(kind, out Func<Words, Art, Thing>? read))
+            return null;
+        Thing thing = read(words, art);
+        return words.Take("dull") ? Dull(thing) : thing;
+    }
+
+    /// <summary>The same as the storm has left it.</summary>
+    static Thing Dull(Thing thing) => (scene, x, y, scale) =>
+    {
+        var old = new Scene(scene.Light);
+        thing(old, x, y, scale);
+        scene.Stand(y, old, Surroundings.Dull);
+    };
 
     static Thing Sized(Words words, float usual, Action<Scene, float, float, float> stand)
     {

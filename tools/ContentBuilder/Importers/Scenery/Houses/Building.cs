@@ -19,6 +19,8 @@ sealed class Building
     /// <summary>What can stand there in place of a house, or beside it.</summary>
     static readonly Dictionary<string, Func<Words, Art, Part>> s_bodies = new()
     {
+        ["beacon"] = static (words, art) => new(new Beacon(words, art).Paint, Beacon.Cast),
+        ["gate"] = static (words, art) => new(new FarmGate(words, art).Paint, FarmGate.Cast),
         ["pool"] = static (words, _) => new(new Pool(words).Paint),
         ["fountain"] = static (_, _) => new(Fountain.Paint, Fountain.Cast),
         ["stall"] = static (words, art) =>

@@ -33,6 +33,9 @@ sealed record Form(Vector3 Size, float Roof)
     /// <summary>The place of the door among the openings of the ground floor; -1 for no door.</summary>
     public int DoorPlace { get; private init; }
     public SKColor Door { get; private init; }
+
+    /// <summary>The door is wide enough for a cart.</summary>
+    public bool ForCarts { get; private init; }
     public SKColor? Shutters { get; private init; }
 
     /// <summary>High windows with a round top, as halls have them.</summary>
@@ -68,6 +71,7 @@ sealed record Form(Vector3 Size, float Roof)
             Side = (int)words.Number("beside", Math.Max(1, MathF.Round(depth / 62))),
             DoorPlace = door,
             Door = doorColour,
+            ForCarts = words.Take("carts"),
             Shutters = words.Take("shutters") ? palette.Colour(words) : null,
             Roses = words.Take("roses") ? palette.Colour(words) : null,
             GableInFront = !words.Take("eaves"),

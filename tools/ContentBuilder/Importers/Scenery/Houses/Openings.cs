@@ -64,6 +64,23 @@ static class Openings
         brush.Box(x - 8, -5, width + 16, 6, Rgb(0xB8AFA6), 2);
     }
 
+    /// <summary>The door of a barn, with a cross of boards in a colour.</summary>
+    public static void Gate(Site site, float middle, float width, float height, SKColor colour)
+    {
+        (Brush brush, float x) = (site.Brush, middle - width / 2);
+        if (!site.Finished)
+        {
+            brush.Box(x, -height, width, height, site.State == BuildingState.Ruin ? s_hole : s_unfinished, 4);
+            if (site.State == BuildingState.Ruin)
+                Boards(brush, middle, -height / 2, width * 1.2f, 11, [(-9, .24f), (4, -.04f), (12, -.3f)], height);
+            return;
+        }
+        brush.Box(x, -height, width, height, colour, 4);
+        brush.Box(x + 6, 6 - height, width - 12, height - 6, Rgb(0xB8483A));
+        brush.Line(x + 8, 8 - height, x + width - 8, -2, colour, 6);
+        brush.Line(x + width - 8, 8 - height, x + 8, -2, colour, 6);
+    }
+
     /// <summary>Nailed over a hole, each with its turn and its place in the height.</summary>
     static void Boards(Brush brush, float x, float y, float length, float width, ReadOnlySpan<(float Turn, float Place)> boards, float height)
     {

@@ -7,6 +7,15 @@ namespace Pebblewick.ContentBuilder.Scenery;
 /// <summary>What lies around every ruin and every building site.</summary>
 sealed class Surroundings(Art art, Words words)
 {
+    /// <summary>Takes the life out of colours.</summary>
+    public static readonly SKColorFilter Dull = SKColorFilter.CreateColorMatrix(
+    [
+        .69f, .29f, .03f, 0, 0,
+        .09f, .89f, .03f, 0, 0,
+        .09f, .29f, .63f, 0, 0,
+        0, 0, 0, 1, 0,
+    ]);
+
     readonly SKImage m_rock = art.Picture("rock", words), m_log = art.Picture("wood", words), m_herb = art.Picture("herb", words);
     readonly SKImage m_barrier = art.Picture("construction", words);
 
@@ -20,16 +29,9 @@ sealed class Surroundings(Art art, Words words)
 
     void Ruin(Scene scene, float scale)
     {
-        using SKColorFilter dull = SKColorFilter.CreateColorMatrix(
-        [
-            .69f, .29f, .03f, 0, 0,
-            .09f, .89f, .03f, 0, 0,
-            .09f, .29f, .63f, 0, 0,
-            0, 0, 0, 1, 0,
-        ]);
-        Standing.Stand(scene, m_rock, -96 * scale, 34 * scale, 44 * scale, colours: dull);
-        Standing.Stand(scene, m_rock, 84 * scale, 46 * scale, 34 * scale, colours: dull);
-        Standing.Stand(scene, m_herb, 20 * scale, 58 * scale, 34 * scale, colours: dull);
+        Standing.Stand(scene, m_rock, -96 * scale, 34 * scale, 44 * scale, colours: Dull);
+        Standing.Stand(scene, m_rock, 84 * scale, 46 * scale, 34 * scale, colours: Dull);
+        Standing.Stand(scene, m_herb, 20 * scale, 58 * scale, 34 * scale, colours: Dull);
         Standing.Stand(scene, m_log, 46 * scale, 64 * scale, 42 * scale);
         Bush.Stand(scene, -84 * scale, 6 * scale, 46 * scale, Rgb(0x7F9A48));
         Bush.Stand(scene, 100 * scale, 0, 40 * scale, Rgb(0x8B9A4C));

@@ -64,7 +64,9 @@ sealed class Wall(Site site, Form form, float width, float gable, float light, b
             for (int i = 0; i < count; i++)
             {
                 float middle = room * (i + .5f);
-                if (front && level == 0 && i == form.DoorPlace)
+                if (front && level == 0 && i == form.DoorPlace && form.ForCarts)
+                    Openings.Gate(site, middle, room * 1.35f, floor * .76f, form.Door);
+                else if (front && level == 0 && i == form.DoorPlace)
                     Openings.Door(site, middle - wide / 2, wide, floor * (form.Floors == 1 ? .66f : .8f), form.Door);
                 else
                     Openings.Window(site, SKRect.Create(middle - wide / 2, -floor * (level + (form.Floors == 1 ? .64f : .82f)), wide, high),

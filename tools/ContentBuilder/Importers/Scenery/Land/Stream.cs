@@ -27,6 +27,22 @@ static class Stream
         }
     }
 
+    /// <summary>Still water in a meadow.</summary>
+    public static void Pond(Brush brush, SKPath water)
+    {
+        SKRect area = water.Bounds;
+        brush.Stroke(water, Rgb(0x8A9A3C, 130), 40, 10);
+        brush.On(SKMatrix.CreateTranslation(0, 3), () => brush.Stroke(water, Rgb(0xB08A5A), 17));
+        brush.Stroke(water, Rgb(0xEBCB90), 13);
+        brush.Fill(water, Rgb(0x6FC8D0), Rgb(0x2F86B4));
+        brush.Within(water, () =>
+        {
+            brush.Oval(area.MidX, area.Top + area.Height * .3f, area.Width * .3f, area.Height * .1f, Rgb(0xDFF8EE, 130), 12);
+            brush.Stroke(water, Rgb(0x2F6F94, 120), 16, 5);
+            Sea.Ripples(brush, area, 16);
+        });
+    }
+
     /// <summary>Where it runs into the sea.</summary>
     public static void Mouth(Brush brush, float x, float y, float width, float height)
     {

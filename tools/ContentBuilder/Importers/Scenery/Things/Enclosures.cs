@@ -16,6 +16,7 @@ static class Enclosures
         ["hedge"] = static (scene, scale, way) => Hedge.Stand(scene, 32 * scale, Rgb(0x4F9E44), way),
         ["stones"] = static (scene, scale, way) => FieldWall.Stand(scene, 20 * scale, way),
         ["rustic"] = static (scene, scale, way) => Fence.Stand(scene, 27 * scale, Rgb(0xE2AE72), way),
+        ["vines"] = static (scene, scale, way) => Vines.Stand(scene, 48 * scale, way),
     };
 
     public static Enclosure Read(Words words)
