@@ -11,7 +11,7 @@ namespace Pebblewick.ContentBuilder.Scenery;
 /// </summary>
 sealed class SceneryBook
 {
-    /// <summary>Room for the largest building with its shadow. What stays empty is cut off later.</summary>
+    /// <summary>More than the largest thing needs. What stays empty is cut off later.</summary>
     const float Room = 960;
 
     /// <summary>Ends the name of what lies below all that stands on a map.</summary>
@@ -37,6 +37,7 @@ sealed class SceneryBook
         }
     }
 
+    /// <summary>Their sizes have yet to be found.</summary>
     public List<Drawing> Drawings { get; } = [];
 
     /// <summary>The pieces of a land, which keep their size.</summary>
@@ -106,8 +107,8 @@ sealed class SceneryBook
                 tiles.Add(new(Tiles[^1].Name, new(part.MidX, part.MidY), 1));
             }
         }
-        foreach ((string enclosure, Scene scene, float room) in land.Enclosures)
-            Add(enclosure, light, scene.PaintThings, room: room);
+        foreach ((string enclosure, Scene scene) in land.Enclosures)
+            Add(enclosure, light, scene.PaintThings);
         m_import.Write($"{name}_places.txt", Encoding.UTF8.GetBytes(Places(land, tiles)));
     }
 
@@ -115,9 +116,9 @@ sealed class SceneryBook
     static string Places(Land land, List<Land.Place> tiles) => string.Concat(tiles.Concat(land.Places.OrderByDescending(place => place.Sprite.EndsWith(Ground, StringComparison.Ordinal)).ThenBy(place => place.At.Y)).Select(place =>
         FormattableString.Invariant($"{place.Sprite} {place.At.X - land.Size.Width / 2} {land.Size.Height / 2 - place.At.Y} {place.Scale}{(place.Tint is { } tint ? $" {(uint)tint & 0xFFFFFF:X6}" : "")}\n")));
 
-    void Add(string name, Daylight light, Action<SKCanvas> paint, Scene? lamps = null, float room = Room)
+    void Add(string name, Daylight light, Action<SKCanvas> paint, Scene? lamps = null)
     {
-        var frame = new Frame(new(MathF.Ceiling(room), MathF.Ceiling(room)), 0);
+        var frame = new Frame(new(Room, Room), 0);
         Drawings.Add(new(name, frame.Size, default, Cropped: true, frame.Record(canvas =>
         {
             light.Wash(canvas, paint);
