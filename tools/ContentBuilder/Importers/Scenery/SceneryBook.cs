@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 using Pebblewick.ContentBuilder.Recipes;
 using Pebblewick.ContentBuilder.Sprites;
@@ -20,6 +21,7 @@ sealed class SceneryBook
     readonly Import m_import;
     readonly Art m_art;
     readonly Dictionary<string, Composition> m_things = [];
+    readonly StringBuilder m_marks = new();
 
     public SceneryBook(Import import)
     {
@@ -35,6 +37,8 @@ sealed class SceneryBook
                 import.Report(error);
             }
         }
+        if (m_marks.Length > 0)
+            import.Write($"{import.Path}_marks.txt", Encoding.UTF8.GetBytes(m_marks.ToString()));
     }
 
     /// <summary>Their sizes have yet to be found.</summary>
@@ -66,6 +70,7 @@ sealed class SceneryBook
             Add($"{name}_{(int)state}{Ground}", light, scene.PaintGround);
             Add($"{name}_{(int)state}", light, scene.PaintThings, scene);
         }
+        Mark(name, building);
     }
 
     /// <summary>A house that has always been there.</summary>
@@ -74,6 +79,13 @@ sealed class SceneryBook
         Scene scene = building.In(BuildingState.Garden, light);
         Add(name + Ground, light, scene.PaintGround);
         Add(name, light, scene.PaintThings, scene);
+        Mark(name, building);
+    }
+
+    void Mark(string name, Building building)
+    {
+        foreach ((string what, SKPoint at) in building.Marks)
+            m_marks.Append(CultureInfo.InvariantCulture, $"{name} {what} {at.X:0} {-at.Y:0}\n");
     }
 
     void Draw(Composition thing)
