@@ -3,7 +3,7 @@ namespace Pebblewick.Engine;
 /// <summary>A finger on the screen; the mouse is number 0.</summary>
 public sealed class Finger
 {
-    /// <summary>How far it may slip, in design pixels on either axis, and still count as resting.</summary>
+    /// <summary>How far it may slip, in screen pixels on either axis, and still count as resting.</summary>
     const float Slip = 5;
 
     public int Index { get; internal init; }
@@ -37,10 +37,8 @@ public sealed class Finger
     internal void MoveTo(Vector2 screen)
     {
         ScreenPosition = screen;
-        IDevice device = Host.Current.Platform.Device;
-        float slip = Slip * Math.Min(device.ScreenWidth / CanvasScaler.Design.X, device.ScreenHeight / CanvasScaler.Design.Y);
         Vector2 way = Vector2.Abs(screen - StartPosition);
-        Moved |= Down && (way.X > slip || way.Y > slip);
+        Moved |= Down && (way.X > Slip || way.Y > Slip);
     }
 
     internal void Lift() => Down = false;

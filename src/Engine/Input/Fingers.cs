@@ -1,7 +1,7 @@
 namespace Pebblewick.Engine;
 
 /// <summary>
-/// Gestures over the whole screen, told after the interface had its turn. A move is told only past 5 design pixels and then at
+/// Gestures over the whole screen, told after the interface had its turn. A move is told only past 5 screen pixels and then at
 /// every frame until the release; a tap comes before its release.
 /// </summary>
 public sealed class Fingers

@@ -34,6 +34,9 @@ public sealed class Trail : Drawable, IFlight
 
     public override Rect Bounds => m_bounds;
 
+    /// <summary>Whether there is something of it to see. An object that stands still leaves none.</summary>
+    public bool IsSeen => m_count > 1 && (m_bounds.Size - new Vector2(2 * Width)).LengthSquared() > 1;
+
     /// <summary>Fingers go through.</summary>
     public override bool Hit(Vector2 point) => false;
 

@@ -202,8 +202,8 @@ public sealed partial class MergeViewNormal : MergeView
     {
         if (UIMergeBottom.Current?.GetBagPosition() is not { } bag || GlobalVars.cameraUI is not { } camera)
             return false;
-        Vector3 button = camera.WorldToScreen(bag);
-        return Math.Abs(button.X - screen.X) < BagReach && Math.Abs(button.Y - screen.Y) < BagReach;
+        Vector3 way = camera.ScreenToWorld(new(screen, 0)) - bag;
+        return Math.Abs(way.X) < BagReach && Math.Abs(way.Y) < BagReach;
     }
 
     public override void SetMergeMaskActive(bool active)

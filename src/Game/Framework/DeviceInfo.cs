@@ -43,7 +43,7 @@ public sealed class DeviceInfo
 
     static bool IsOfDesktop(string graphics)
     {
-        foreach (string maker in (ReadOnlySpan<string>)["intel", "amd", "radeon", "nvidia", "geforce", "quadro", "apple"])
+        foreach (string maker in (ReadOnlySpan<string>)["intel", "amd", "radeon", "nvidia", "geforce", "quadro", "apple", "adreno"])
         {
             if (graphics.Contains(maker))
                 return true;
@@ -63,7 +63,7 @@ public sealed class DeviceInfo
         _ => PerformanceLevel.VeryLow,
     };
 
-    /// <summary>The first number after the name; 0 when it is none of these.</summary>
+    /// <summary>The first number after the name; 0 when it is none of these, as those of laptops ("X1-85"), which count anew.</summary>
     static int AdrenoNumber(string graphics)
     {
         int at = graphics.IndexOf("adreno", StringComparison.Ordinal);
@@ -72,6 +72,8 @@ public sealed class DeviceInfo
         ReadOnlySpan<char> rest = graphics.AsSpan(at);
         int start = rest.IndexOfAnyInRange('0', '9');
         if (start < 0)
+            return 0;
+        if (rest[start - 1] == 'x')
             return 0;
         rest = rest[start..];
         int end = rest.IndexOfAnyExceptInRange('0', '9');

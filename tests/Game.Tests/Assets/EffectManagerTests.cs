@@ -55,6 +55,22 @@ public class EffectManagerTests
     });
 
     [Fact]
+    public void A_trail_stays_until_it_has_faded() => Fresh.Game(static game =>
+    {
+        AssetBundle.Open("tail", new("tail", BundleArchive.Write([("Tail.xml", """<Node><Trail seconds=".5" /></Node>"""u8.ToArray())])));
+        EffectBase tail = new EffectManager().CreateEffect<ParticleEffect>("Tail");
+        tail.Play();
+        for (int i = 0; i < 10; i++)
+        {
+            tail.SetPosition(new(i * 100, 0, 0));
+            Run(game, .1f);
+        }
+        Assert.NotNull(tail.EffectObj);
+        Run(game, .7f);
+        Assert.Null(tail.EffectObj);
+    });
+
+    [Fact]
     public void It_stands_on_its_target_or_beside_it_and_follows() => Fresh.Game(static game =>
     {
         EffectManager effects = Effects();

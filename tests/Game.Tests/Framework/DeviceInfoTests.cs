@@ -13,6 +13,7 @@ public class DeviceInfoTests
             ("Adreno (TM) 610", 4096, DeviceInfo.PerformanceLevel.Medium),
             ("Adreno (TM) 506", 4096, DeviceInfo.PerformanceLevel.Low),
             ("Adreno (TM) 306", 4096, DeviceInfo.PerformanceLevel.VeryLow),
+            ("Qualcomm(R) Adreno(TM) X1-85 GPU", 16384, DeviceInfo.PerformanceLevel.High),
             ("Mali-G72", 4096, DeviceInfo.PerformanceLevel.Medium),
             ("Mali-G72", 2000, DeviceInfo.PerformanceLevel.Low),
             ("NVIDIA RTX", 4096, DeviceInfo.PerformanceLevel.High),

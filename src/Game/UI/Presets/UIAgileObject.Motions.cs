@@ -54,7 +54,7 @@ partial class UIAgileObject
 
     Tween? Move(TweenerData_Pos data, float seconds)
     {
-        Vector3 here = Transform.LocalPosition, to;
+        Vector3 place = Transform.LocalPosition, here = place, to;
         switch (data.posType)
         {
             case MoveType.MoveToShake: return Shake(TweenChannel.Position, data, data.from, data.to, seconds);
@@ -77,7 +77,7 @@ partial class UIAgileObject
                 break;
         }
         if (data.useCurve)
-            return Tween.Path(Transform, BezierUtils.GetBeizerList(here, Away(here, data.curveMoves, data.mode), to, CurvePoints), seconds).Ease(data.curve);
+            return Tween.Path(Transform, BezierUtils.GetBeizerList(here, Away(place, data.curveMoves, data.mode), to, CurvePoints), seconds).Ease(data.curve);
         if (data.posType == MoveType.MoveToTarget && m_targets.Count > 1)
             return Tween.Path(Transform, [.. m_targets.Select(ToParent)], seconds).Ease(data.curve);
         return data.posType == MoveType.MoveToRelativePos && Transform is RectTransform rect

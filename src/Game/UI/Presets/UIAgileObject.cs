@@ -155,6 +155,11 @@ public partial class UIAgileObject : Component
         if (fixOriginal)
             ResetToOriginalValue();
         bool endless = BeginMotions(step);
+        if (m_left == 0 && endless && m_playSequence.TryDequeue(out AgileData? next))
+        {
+            BeginStep(next);   // nobody would ever tell that the motion without end is over
+            return;
+        }
         if (m_left == 0 && !endless)
             Play(UITweenType.Pos, Pause(), counts: true);
         State = m_left > 0 ? AnimState.Playing : AnimState.Looping;

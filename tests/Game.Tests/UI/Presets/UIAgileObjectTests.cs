@@ -30,6 +30,28 @@ public class UIAgileObjectTests
     });
 
     [Fact]
+    public void A_step_that_only_goes_round_and_round_gives_way_to_the_next() => Fresh.Game(static game =>
+    {
+        UIAgileObject frog = Player(game, Presets.Move("a", static move => move.type = Style.Loop), Presets.Move("b"));
+        frog.OnAllComplete(Tell("end")).Play("go");
+        game.Seconds(.5f);
+        Assert.Empty(s_told);
+        game.Seconds(1);
+        Assert.Equal(["end"], s_told);
+        Assert.Equal(64, frog.Transform.LocalPosition.X);
+    });
+
+    [Fact]
+    public void A_way_bends_as_seen_from_where_the_object_stood() => Fresh.Game(static game =>
+    {
+        UIAgileObject frog = Player(game, Presets.Move("a", static move => (move.useCurve, move.from, move.to, move.curveMoves) = (true, new(-100, 0, 0), new(100, 0, 0), new(0, 80, 0))));
+        frog.Play("go");
+        game.Seconds(.5f);
+        Assert.InRange(frog.Transform.LocalPosition.X, -8, 8);   // symmetrical
+        Assert.InRange(frog.Transform.LocalPosition.Y, 36, 44);
+    });
+
+    [Fact]
     public void What_is_missing_or_out_of_sight_is_over_in_the_next_frame() => Fresh.Game(static game =>
     {
         UIAgileObject frog = Player(game, Presets.Move("a"), Presets.Move("b"));
