@@ -37,7 +37,7 @@ static class Board
     static void Fill()
     {
         TestBoard.View.Calls.Clear();
-        foreach (Position cell in MergeLogic.Cells)
+        foreach (Position cell in BoardGrid.Cells)
             TestBoard.Put(cell.x, cell.y, cell switch { { x: 0, y: < 2 } => 400, { x: > 4 } => 303, _ => 401 + cell.y % 3 + cell.x % 2 * 100 });
     }
 

@@ -29,9 +29,9 @@ static class FullBoard
     static void Fill(MergeLogic board)
     {
         int[] groups = [.. MergeDataManager.Instance!.mergeData.groupConfig.Keys];
-        foreach (Position cell in MergeLogic.Cells)
+        foreach (Position cell in BoardGrid.Cells)
         {
-            int group = groups[(cell.x * MergeLogic.BlockCountY + cell.y) % groups.Length];
+            int group = groups[(cell.x * BoardGrid.BlockCountY + cell.y) % groups.Length];
             board.SetMergeItem(cell, group, Math.Min(3, MergeDataManager.Instance.GetGroupMaxLevel(group)));
         }
         board.RefreshItemCount();

@@ -36,7 +36,7 @@ partial class GamePlayer
     void Merge()
     {
         if (AnyCell() is { } from && Board!.GetMergeItem(from) is { IsFree: true } item
-            && MergeLogic.Cells.Where(cell => cell != from && Board.CanMergeItem(item, cell)).ToArray() is [_, ..] partners)
+            && BoardGrid.Cells.Where(cell => cell != from && Board.CanMergeItem(item, cell)).ToArray() is [_, ..] partners)
             Drag(from, partners[m_dice.Next(partners.Length)]);
     }
 
@@ -149,9 +149,9 @@ partial class GamePlayer
     {
         if (Board is not { IsPlaying: true } board || GlobalVars.cameraGame == null)
             return null;
-        Position cell = MergeLogic.Cells[m_dice.Next(MergeLogic.Cells.Length)];
+        Position cell = BoardGrid.Cells[m_dice.Next(BoardGrid.Cells.Length)];
         for (int i = 0; i < 6 && board.GetMergeItem(cell) is not { IsFree: true }; i++)
-            cell = MergeLogic.Cells[m_dice.Next(MergeLogic.Cells.Length)];
+            cell = BoardGrid.Cells[m_dice.Next(BoardGrid.Cells.Length)];
         return cell;
     }
 }

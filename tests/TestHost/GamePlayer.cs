@@ -106,7 +106,7 @@ public sealed partial class GamePlayer
         }
         Run((int)(2 / Frame));
         ExpectPicture();
-        if (MergeLogic.Cells.Where(static cell => Board!.GetMergeItem(cell) is null or { IsFree: true }).Take(2).ToArray() is not [var from, var to])
+        if (BoardGrid.Cells.Where(static cell => Board!.GetMergeItem(cell) is null or { IsFree: true }).Take(2).ToArray() is not [var from, var to])
             return;
         foreach (Position cell in (ReadOnlySpan<Position>)[from, to])
         {
@@ -144,10 +144,10 @@ public sealed partial class GamePlayer
 
     void ExpectPicture()
     {
-        foreach (Position cell in MergeLogic.Cells)
+        foreach (Position cell in BoardGrid.Cells)
         {
             BlockView? view = Board!.GetMergeBlockView(cell);
-            if (view?.mergeItem != Board.GetMergeItem(cell) || view != null && (view.isMoving || view.GetPosition() != MergeLogic.GetPos(cell)))
+            if (view?.mergeItem != Board.GetMergeItem(cell) || view != null && (view.isMoving || view.GetPosition() != BoardGrid.GetPos(cell)))
                 Fail($"{cell} holds {Board.GetMergeItem(cell)} and shows {view?.mergeItem} at {view?.GetPosition()}");
         }
     }
@@ -172,7 +172,7 @@ public sealed partial class GamePlayer
     {
         UserMergeData stored = SafeFile.Read(m_game.Platform.Data, "save", static bytes =>
             GameSerialization.FromEngineJson<UserMergeData>(DB.ReadFromRaw(bytes, UserMergeData.TAG, ""))!)!;
-        foreach (Position cell in MergeLogic.Cells)
+        foreach (Position cell in BoardGrid.Cells)
         {
             if (stored[cell]?.ToString() != Board!.GetMergeItem(cell)?.ToString())
                 Fail($"{cell} holds {Board.GetMergeItem(cell)} and was saved as {stored[cell]}");

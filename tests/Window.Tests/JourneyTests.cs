@@ -135,7 +135,7 @@ public sealed class JourneyTests : IDisposable
     List<(int, int)> Board()
     {
         UserMergeData stored = GameSerialization.FromEngineJson<UserMergeData>(Stored(UserMergeData.TAG, ""))!;
-        return [.. MergeLogic.Cells.Select(cell => stored[cell] is { } item ? (item.Id, item.lockLevel) : default)];
+        return [.. BoardGrid.Cells.Select(cell => stored[cell] is { } item ? (item.Id, item.lockLevel) : default)];
     }
 
     T Stored<T>(string key, T fallback) where T : class => SafeFile.Read(m_files, "save", bytes => DB.ReadFromRaw(bytes, key, fallback))!;

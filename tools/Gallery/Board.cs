@@ -27,14 +27,14 @@ static class Board
         yield return ("board-comes", Strip(look, .45f, board.ShowMergeArea, SKRectI.Create(0, 0, 1080, 2400)));
         look.Run(.5f);
 
-        Position producer = MergeLogic.Cells.First(cell => board.GetMergeItem(cell) is { IsFree: true, products.Count: > 0 });
+        Position producer = BoardGrid.Cells.First(cell => board.GetMergeItem(cell) is { IsFree: true, products.Count: > 0 });
         board.SetSelectPos(producer, hideFrame: false);
         look.Run(.5f);
         yield return ("board", look.Screen());
         yield return ("board-bar", Bars(look, producer));
 
         MergeTaskManager.Instance!.AddCurrentTasks([104, 106, 102], MergeTask.TaskType.Main);
-        board.SetMergeItem(MergeLogic.Cells.First(cell => board.GetMergeItem(cell) == null), 5, 1);
+        board.SetMergeItem(BoardGrid.Cells.First(cell => board.GetMergeItem(cell) == null), 5, 1);
         board.RefreshItemCount();
         UIMergeTop.Current!.RefreshNewTaskItem();
         look.Run(1.5f);
@@ -54,7 +54,7 @@ static class Board
     }
 
     /// <summary>Two equal items that lie free.</summary>
-    static Position[] Pair(MergeLogic board) => [.. MergeLogic.Cells.Where(cell => board.GetMergeItem(cell) is { IsFree: true })
+    static Position[] Pair(MergeLogic board) => [.. BoardGrid.Cells.Where(cell => board.GetMergeItem(cell) is { IsFree: true })
         .GroupBy(cell => board.GetMergeItem(cell)!.Id).First(static cells => cells.Count() > 1).Take(2)];
 
     static Vector2 ScreenPoint(Position cell)

@@ -32,6 +32,6 @@ partial class AutoTaskManager
             id = tree.containerGroupId * CHAIN_TASK_ID + chain.index, type = MergeTask.TaskType.Chain, collects = [.. step.collects], rewards = [.. step.rewards],
         };
         Offer(chain.item);
-        UIMergeTop.Current?.RefreshNewTaskItem();
+        MergeLogic.Instance?.mergeView.RefreshNewTaskItem();
     }
 }

@@ -15,8 +15,8 @@ partial class AutoTaskManager
         };
         m_userData.coverTasks.Add(task);
         Offer(task);
-        if (MergeLogic.Instance is { IsPlaying: true })
-            UIMergeTop.Current?.RefreshNewTaskItem();
+        if (MergeLogic.Instance is { IsPlaying: true } board)
+            board.mergeView.RefreshNewTaskItem();
     }
 
     /// <summary>The same for all that an order has needed.</summary>

@@ -35,7 +35,7 @@ partial class ContainerStoreManager
 
     static MergeItem? TakeFromBoard(int mergeId, Position wanted)
     {
-        Position cell = IsThere(wanted) ? wanted : MergeLogic.Cells.FirstOrDefault(IsThere, Position.UnAvailablePos);
+        Position cell = IsThere(wanted) ? wanted : BoardGrid.Cells.FirstOrDefault(IsThere, Position.UnAvailablePos);
         if (Board.GetMergeItem(cell) is not { } item)
             return null;
         Board.RemoveMergeItem(cell);

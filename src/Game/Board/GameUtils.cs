@@ -30,8 +30,8 @@ public static class GameUtils
 
     // On the board that is played now, and 0 when none is.
 
-    public static float GetXPos(int x) => OnMainBoard ? MergeLogic.GetXPos(x) : LittleBoard?.GetXPos(x) ?? 0;
-    public static float GetYPos(int y) => OnMainBoard ? MergeLogic.GetYPos(y) : LittleBoard?.GetYPos(y) ?? 0;
+    public static float GetXPos(int x) => OnMainBoard ? BoardGrid.GetXPos(x) : LittleBoard?.GetXPos(x) ?? 0;
+    public static float GetYPos(int y) => OnMainBoard ? BoardGrid.GetYPos(y) : LittleBoard?.GetYPos(y) ?? 0;
     public static Vector3 GetAreaPos(int x, int y) => new(GetXPos(x), -GetYPos(y), 0);
     public static Vector3 AreaOffset() => OnMainBoard ? MergeLogic.Instance!.GameAreaOffset : LittleBoard?.GameAreaOffset ?? default;
 

@@ -41,7 +41,7 @@ public sealed partial class HotAirBalloonManager
     /// <summary>Whether nothing stands in its way, and the last one is long enough ago.</summary>
     public static bool CanGenerate() =>
         IsOpenAble()
-        && UIMergeBottom.Current != null
+        && BalloonObject.HasSky
         && Time.Real > CloudFlag.GetInt("HotAirBalloonInitCD", 120)
         && !CountDownManager.Instance!.HasCountDown(GENERATE_TIME, CountDownManager.CountDownType.Local)
         && Windows.CurrentPop == null

@@ -12,5 +12,5 @@ public sealed class MergeBagConfig
         public int mergeId, price;
     }
 
-    public SerializableArray<LockItem> lockItems = new(MergeLogic.BlockCountX, MergeLogic.BlockCountY);
+    public SerializableArray<LockItem> lockItems = new(BoardGrid.BlockCountX, BoardGrid.BlockCountY);
 }

@@ -42,7 +42,7 @@ partial class MergeLogic
     (Position From, Position To)? FindPair()
     {
         Dictionary<int, Position> seen = [];
-        foreach (Position cell in Cells)
+        foreach (Position cell in BoardGrid.Cells)
         {
             if (GetMergeItem(cell) is not { groupId: >= 0 } item || GetGridLockLevel(cell) > 1
                 || item.mergeLevel == Catalogue.GetGroupMaxLevel(item.groupId) || CheckItemIsTaskNeed(item) || seen.TryAdd(item.Id, cell))
@@ -77,7 +77,7 @@ partial class MergeLogic
             mergeView.PlayMergeTipEffect(to);
             for (float passed = 0; passed < seconds; passed += Time.Delta)
             {
-                mergeView.MoveSelectBlock(from, ScreenPointOf(Vector3.Lerp(GetPos(from), GetPos(to), passed / seconds)));
+                mergeView.MoveSelectBlock(from, ScreenPointOf(Vector3.Lerp(BoardGrid.GetPos(from), BoardGrid.GetPos(to), passed / seconds)));
                 yield return null;
             }
             mergeView.StopMergeTipEffect();

@@ -76,7 +76,7 @@ partial class MergeLogic
     public int GetGameSpace()
     {
         int count = 0;
-        foreach (Position cell in Cells)
+        foreach (Position cell in BoardGrid.Cells)
         {
             if (userMergeData[cell] is null or { IsFree: true })
                 count++;
@@ -87,7 +87,7 @@ partial class MergeLogic
     /// <summary>The first cell with a free item.</summary>
     public Position GetAvalibleBlockPos()
     {
-        foreach (Position cell in Cells)
+        foreach (Position cell in BoardGrid.Cells)
         {
             if (userMergeData[cell] is { IsFree: true })
                 return cell;
@@ -100,7 +100,7 @@ partial class MergeLogic
     /// <summary>The first empty cell.</summary>
     public Position GetEmptyAreaPos()
     {
-        foreach (Position cell in Cells)
+        foreach (Position cell in BoardGrid.Cells)
         {
             if (userMergeData[cell] == null)
                 return cell;
@@ -111,7 +111,7 @@ partial class MergeLogic
     public int GetEmptyAreaCount()
     {
         int count = 0;
-        foreach (Position cell in Cells)
+        foreach (Position cell in BoardGrid.Cells)
         {
             if (userMergeData[cell] == null)
                 count++;
@@ -119,18 +119,7 @@ partial class MergeLogic
         return count;
     }
 
-    public Position GetNearestEmptyPos(Position target)
-    {
-        Position nearest = Position.UnAvailablePos;
-        int least = int.MaxValue;
-        foreach (Position cell in Cells)
-        {
-            int distance = Position.GetSqrtDistance(cell, target);
-            if (distance < least && userMergeData[cell] == null)
-                (nearest, least) = (cell, distance);
-        }
-        return nearest;
-    }
+    public Position GetNearestEmptyPos(Position target) => BoardGrid.Nearest(target, cell => userMergeData[cell] == null);
 
     /// <summary>Gives a producer its first stock, or the times at which it comes.</summary>
     /// <param name="isMerged">Of two others; it can have some stock already.</param>

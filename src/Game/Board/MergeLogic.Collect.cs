@@ -55,7 +55,7 @@ partial class MergeLogic
     }
 
     /// <summary>Asks the bar of orders to complete one that is ready and needs the item.</summary>
-    public bool FinishTaskByClick(MergeItem item) => UIMergeTop.Current?.FinishTaskByClick(item.Id) == true;
+    public bool FinishTaskByClick(MergeItem item) => mergeView.FinishTaskByClick(item.Id);
 
     /// <summary>Uses a special item on another one, or on itself.</summary>
     public bool ProcessSpecialItem(Position itemPos, Position targetPos, MergeData.SpecialGameItem kind, int itemLevel)

@@ -77,7 +77,7 @@ partial class MergeLogic
     public void RefreshItemCount()
     {
         m_itemCounts.Clear();
-        foreach (Position cell in Cells)
+        foreach (Position cell in BoardGrid.Cells)
             Count(userMergeData[cell]);
         foreach (ItemBagArchive.BagGrid grid in ItemBagManager.Instance?.GetGrids() ?? [])
             Count(grid.item);
@@ -128,14 +128,14 @@ partial class MergeLogic
     void MarkWebs()
     {
         m_webbed.Clear();
-        foreach (Position cell in Cells)
+        foreach (Position cell in BoardGrid.Cells)
         {
             if (userMergeData[cell] is { } item && item.GetLockType() == UserMergeData.LockType.WeakLock)
                 AddOnce(m_webbed, item.Id);
         }
         foreach (int mergeId in m_webbed)
         {
-            foreach (Position cell in Cells)
+            foreach (Position cell in BoardGrid.Cells)
             {
                 if (userMergeData[cell] is { IsFree: true } item && item.Id == mergeId)
                 {

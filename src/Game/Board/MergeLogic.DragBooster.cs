@@ -49,7 +49,7 @@ partial class MergeLogic
     void MarkTargets(string effect, bool asAnimation, Func<MergeItem, MergeItem, bool?> isTarget)
     {
         MergeItem booster = GetMergeItem(TouchBeginPos)!;
-        foreach (Position cell in Cells)
+        foreach (Position cell in BoardGrid.Cells)
         {
             if (cell == TouchBeginPos || userMergeData[cell] is not { IsFree: true } item || isTarget(booster, item) is not { } marked)
                 continue;

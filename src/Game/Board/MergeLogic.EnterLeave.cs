@@ -14,7 +14,7 @@ partial class MergeLogic
             EventStateManager.BeginEvent(EventStateManager.EventType.MergePlaying);
         m_playingAnim = IsPlaying = true;
         SetSelectPos(Position.UnAvailablePos, hideFrame: true);
-        UIMergeTop.Current?.TrySortItem();
+        mergeView.TrySortItem();
         OnItemCountChange();
         GameMapLogic.Instance?.mapView?.HideMapView();
         mergeView.ShowView(() =>

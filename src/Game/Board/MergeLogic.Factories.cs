@@ -4,12 +4,6 @@ namespace Pebblewick;
 partial class MergeLogic
 {
     /// <summary>The order in which cells around an item get what it makes.</summary>
-    static readonly TDirection[] s_around =
-    [
-        TDirection.EDir_Down, TDirection.EDir_Right, TDirection.EDir_Left, TDirection.EDir_Up,
-        TDirection.EDir_RightDown, TDirection.EDir_LeftDown, TDirection.EDir_RightUp, TDirection.EDir_LeftUp,
-    ];
-
     /// <summary>Those to which a material flies.</summary>
     readonly HashSet<MergeItem> m_awaiting = [];
 
@@ -115,15 +109,7 @@ partial class MergeLogic
             ShowGiven(cell);
     }
 
-    IEnumerable<Position> EmptyCellsAround(Position cell)
-    {
-        foreach (TDirection direction in s_around)
-        {
-            Position beside = cell.GoTo(direction, 1);
-            if (beside.IsAvailable() && userMergeData[beside] == null)
-                yield return beside;
-        }
-    }
+    IEnumerable<Position> EmptyCellsAround(Position cell) => BoardGrid.Around(cell).Where(beside => userMergeData[beside] == null);
 
     void ShowGiven(Position cell)
     {

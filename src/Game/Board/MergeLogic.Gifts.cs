@@ -8,7 +8,7 @@ partial class MergeLogic
     {
         get
         {
-            foreach (Position cell in Cells)
+            foreach (Position cell in BoardGrid.Cells)
             {
                 if (IsOpening(userMergeData[cell]))
                     return true;

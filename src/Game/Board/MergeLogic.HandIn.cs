@@ -9,24 +9,24 @@ partial class MergeLogic
     /// <summary>Takes the items of an order, from the board first and then from the bag, and completes it. When some are missing, nothing happens.</summary>
     public void FinishTask(MergeTask.TaskItem task)
     {
-        if (TakeItems(task, UIMergeTop.Current))
+        if (TakeItems(task, withFlights: true))
             CompleteTask(task);
     }
 
     /// <summary>The same without flights. The card of the order goes at once.</summary>
     public void FinishTaskNoAnim(MergeTask.TaskItem task)
     {
-        if (!TakeItems(task, null))
+        if (!TakeItems(task, withFlights: false))
             return;
         CompleteTask(task);
-        UIMergeTop.Current?.OnTaskRemoveRefreshTask();
+        mergeView.OnTaskRemoveRefreshTask();
     }
 
     /// <summary>Completes it without items and rewards.</summary>
     public void ForceFinishTask(MergeTask.TaskItem task)
     {
         MergeTaskManager.Instance?.FinishTask(task);
-        UIMergeTop.Current?.OnTaskRemoveRefreshTask();
+        mergeView.OnTaskRemoveRefreshTask();
     }
 
     public void SendTaskRewards(MergeTask.TaskItem task)
@@ -82,14 +82,13 @@ partial class MergeLogic
         mergeView.OnAreaNotFull();
     }
 
-    /// <param name="bar">Shows how the items fly to the order.</param>
     /// <returns>False when there weren't enough, and all are left where they are.</returns>
-    bool TakeItems(MergeTask.TaskItem task, UIMergeTop? bar)
+    bool TakeItems(MergeTask.TaskItem task, bool withFlights)
     {
         int[] missing = [.. task.collects.Select(static need => need.count)];
         List<(Position Cell, int Need)> fromBoard = [];
         List<(ItemBagArchive.BagGrid Grid, int Need)> fromBag = [];
-        foreach (Position cell in Cells)
+        foreach (Position cell in BoardGrid.Cells)
         {
             if (userMergeData[cell] is { IsFree: true } item && Match(item) is >= 0 and var need)
                 fromBoard.Add((cell, need));
@@ -132,7 +131,12 @@ partial class MergeLogic
             return -1;
         }
 
-        void Fly(int need, Position cell, bool fromBag) => bar?.PlayCollect(need, task, cell, fromBag, isLast: --left == 0);
+        void Fly(int need, Position cell, bool fromBag)
+        {
+            left--;
+            if (withFlights)
+                mergeView.PlayCollect(need, task, cell, fromBag, isLast: left == 0);
+        }
     }
 
     void TakeOut(ItemBagArchive.BagGrid grid)

@@ -21,7 +21,7 @@ partial class MergeLogic
             return cells;
         HashSet<int>? wanted = onlyTask ? GetWantedGroups() : null;
         HashSet<int> hinted = [];
-        foreach (Position cell in Cells)
+        foreach (Position cell in BoardGrid.Cells)
         {
             if (userMergeData[cell] is { IsFree: true } item && item.products.Count + item.refillProducts.Count > 0
                 && (wanted == null || ProducesAny(item, wanted)) && hinted.Add(item.Id))
@@ -170,7 +170,7 @@ partial class MergeLogic
     Queue<(Position From, Position To)> PairWithBubble(UserMergeData.LockType lockType, Predicate<MergeItem> isWanted)
     {
         List<Position> bubbles = Find(item => item.GetMergeItemType() == UserMergeData.MergeItemType.Bubble && isWanted(item));
-        foreach (Position cell in Cells)
+        foreach (Position cell in BoardGrid.Cells)
         {
             if (userMergeData[cell] is { } item && item.GetLockType() == lockType
                 && bubbles.FindIndex(bubble => GetMergeItem(bubble)!.rewardFromId == item.Id) is >= 0 and var index)

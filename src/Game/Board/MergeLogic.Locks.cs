@@ -34,7 +34,7 @@ partial class MergeLogic
     /// <summary>Opens the cells that waited for the player's level. Their items are still in webs.</summary>
     public void TryUnlockGrid()
     {
-        foreach (Position cell in Cells)
+        foreach (Position cell in BoardGrid.Cells)
         {
             if (userMergeData[cell] is not { openLevel: not 0 } item || item.openLevel > Player.MergeLevel)
                 continue;
@@ -47,7 +47,7 @@ partial class MergeLogic
     {
         if (groupId != CoffeeGroup || mergeLevel != CoffeeMachine)
             return;
-        foreach (Position cell in Cells)
+        foreach (Position cell in BoardGrid.Cells)
         {
             if (userMergeData[cell] is { groupId: CoffeeGroup, mergeLevel: < CoffeeMachine } && SetGridLockLevel(cell, 0))
                 mergeView.PlayUnlockGrid(cell);

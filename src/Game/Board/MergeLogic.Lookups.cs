@@ -23,7 +23,7 @@ partial class MergeLogic
     List<Position> Find(Predicate<MergeItem> isWanted)
     {
         List<Position> found = [];
-        foreach (Position cell in Cells)
+        foreach (Position cell in BoardGrid.Cells)
         {
             if (userMergeData[cell] is { } item && isWanted(item))
                 found.Add(cell);

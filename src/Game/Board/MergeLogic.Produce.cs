@@ -160,7 +160,7 @@ partial class MergeLogic
                 break;
             case MergeData.ContainerItem.OverType.CD:
                 if (cell == SelectPos)
-                    UIMergeBottom.Current?.SetSelectPos(cell, hideFrame: false);
+                    mergeView.RefreshSelected(cell);
                 string name = Catalogue.GetItemNickName(item.groupId);
                 AnalyticsManager.LogEvent<AnalyticsGA>("ContainerCD:" + name);
                 AnalyticsManager.LogEvent<AnalyticsFirebase>("ContainerCD_" + name);

@@ -17,7 +17,7 @@ partial class MergeLogic
     {
         IEnumerable<MergeItem?> items =
         [
-            .. Cells.Select(GetMergeItem),
+            .. BoardGrid.Cells.Select(GetMergeItem),
             .. userMergeData.containerBag.SelectMany(static basket => basket.mergeItemList),
             .. ItemBagManager.Instance?.GetGrids().Select(static grid => grid.item) ?? [],
             ContainerStoreManager.Instance?.GetItem(item.groupId)?.item,

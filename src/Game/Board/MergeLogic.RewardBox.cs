@@ -58,7 +58,7 @@ partial class MergeLogic
         {
             userMergeData.rewardItems.RemoveAt(0);
             CardSeasonManager.Instance?.SendCardPackage(next, mergeLevel);
-            UIMergeTop.Current?.RefreshGiftBtn(hideImg: false);
+            mergeView.RefreshRewardItems();
             return true;
         }
         Position cell = GetEmptyAreaPos();

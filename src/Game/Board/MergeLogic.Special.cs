@@ -94,7 +94,7 @@ partial class MergeLogic
     /// <summary>Hats copy what a producer has made, for the energy that it took.</summary>
     public void ProcessMagicHat(int cost, int groupId, int mergeLevel)
     {
-        foreach (Position cell in Cells)
+        foreach (Position cell in BoardGrid.Cells)
         {
             if (userMergeData[cell] is not { boosterItemTime: > 0 } hat)
                 continue;
@@ -106,7 +106,7 @@ partial class MergeLogic
     /// <summary>Clears away the items of a battle pass that is over.</summary>
     public void ClearBattlePassItem()
     {
-        foreach (Position cell in Cells)
+        foreach (Position cell in BoardGrid.Cells)
         {
             if (userMergeData[cell] is { } item && s_passGroups.Contains(item.groupId))
                 UseUp(cell);

@@ -11,7 +11,7 @@ partial class MergeLogic
     /// <summary>Items that are locked up wait with everything.</summary>
     void SecondUpdate()
     {
-        foreach (Position cell in Cells)
+        foreach (Position cell in BoardGrid.Cells)
         {
             if (userMergeData[cell] is { IsFree: true } item)
                 UpdateTimers(cell, item);

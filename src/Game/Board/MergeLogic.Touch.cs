@@ -84,14 +84,7 @@ partial class MergeLogic
     {
         if (GlobalVars.cameraGame is not { } camera)
             return Position.UnAvailablePos;
-        Vector3 place = camera.ScreenToWorld(new(screen, 0)) - GameAreaOffset;
-        float x = place.X - GetXPos(0), y = -place.Y - GetYPos(0);
-        const float edge = BLOCK_SPRITE_SIZE / 2;
-        if (x < -edge || y < -edge || x > BlockCountX * Step - edge || y > BlockCountY * Step - edge)
-            return Position.UnAvailablePos;
-        return new(Nearest(x, BlockCountX), Nearest(y, BlockCountY));
-
-        static int Nearest(float way, int count) => Math.Min((int)MathF.Ceiling(way / Step - .5f), count - 1);
+        return BoardGrid.CellAt(camera.ScreenToWorld(new(screen, 0)) - GameAreaOffset);
     }
 
     /// <summary>Whether the item would merge where the finger is.</summary>

@@ -1,27 +1,18 @@
-using System.Collections.Immutable;
-
 namespace Pebblewick;
 
 /// <summary>
 /// The board of the map: its rules, one file for each concern. It draws nothing; whatever changes is told to the view. It lives from one
-/// map to the next. Where a rule picks one of equal cells, the earlier one in <see cref="Cells"/> wins.
+/// map to the next. Where a rule picks one of equal cells, the earlier one in <see cref="BoardGrid.Cells"/> wins.
 /// </summary>
 public sealed partial class MergeLogic
 {
     const string Tag = "MergeLogic";
-
-    /// <summary>Columns and rows.</summary>
-    public const int BlockCountX = 7, BlockCountY = 9;
 
     /// <summary>Seconds from one look at the timers to the next.</summary>
     const float TimerPause = .9f;
 
     /// <summary>Seconds from one stir of the producers to the next.</summary>
     const float IdlePause = 4.6f;
-
-    /// <summary>All cells: columns from the left, each from the top.</summary>
-    public static readonly ImmutableArray<Position> Cells =
-        [.. Enumerable.Range(0, BlockCountX * BlockCountY).Select(static i => new Position(i / BlockCountY, i % BlockCountY))];
 
     public UserMergeData userMergeData;
     public MergeView mergeView;

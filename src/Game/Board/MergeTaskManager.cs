@@ -75,14 +75,13 @@ public sealed class MergeTaskManager
     public void AddCurrentTask(MergeTask.TaskItem task)
     {
         currentTasks.Add(task);
-        if (MergeLogic.Instance != null)
-            UIMergeTop.Current?.OnTaskAdd(task, 0);
+        MergeLogic.Instance?.mergeView.OnTaskAdd(task);
     }
 
     public void RemoveCurrentTasks(MergeTask.TaskItem task)
     {
         currentTasks.Remove(task);
-        UIMergeTop.Current?.OnTaskRemove(task);
+        MergeLogic.Instance?.mergeView.OnTaskRemove(task);
     }
 
     /// <summary>Completes an order. Its items and rewards have changed hands already.</summary>

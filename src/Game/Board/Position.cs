@@ -25,7 +25,7 @@ public record struct Position
     public void Set(int x, int y) => (this.x, this.y) = (x, y);
     public void MakeItUnAvailable() => this = UnAvailablePos;
 
-    public static bool IsAvailable(int x, int y) => x >= 0 && x < MergeLogic.BlockCountX && y >= 0 && y < MergeLogic.BlockCountY;
+    public static bool IsAvailable(int x, int y) => x >= 0 && x < BoardGrid.BlockCountX && y >= 0 && y < BoardGrid.BlockCountY;
 
     /// <summary>Whether it lies on the board.</summary>
     public readonly bool IsAvailable() => IsAvailable(x, y);

@@ -12,7 +12,7 @@ partial class UserMergeData
 
     public void CheckUserData()
     {
-        foreach (Position cell in MergeLogic.Cells)
+        foreach (Position cell in BoardGrid.Cells)
         {
             if (this[cell] is { } item && !Keep(item, cell))
                 this[cell] = null;
@@ -78,7 +78,7 @@ partial class UserMergeData
 
     bool HasCell(ContainerBag bag)
     {
-        foreach (Position cell in MergeLogic.Cells)
+        foreach (Position cell in BoardGrid.Cells)
         {
             if (this[cell] is { } item && item.GetMergeItemType() == MergeItemType.ContainerBag && item.containerBagGroupId == bag.bagGroupId)
                 return true;
@@ -92,7 +92,7 @@ partial class UserMergeData
     void PutBack(ContainerBag bag)
     {
         Position? free = null, normal = null;
-        foreach (Position cell in MergeLogic.Cells)
+        foreach (Position cell in BoardGrid.Cells)
         {
             if (this[cell] is not { } item)
                 free ??= cell;

@@ -10,7 +10,7 @@ public sealed partial class UserMergeData : IStored
     public enum LockType { EmptyGrid = -1, Normal, WeakLock, Lock, LevelLock }
 
     /// <summary>By column and row; null in an empty cell.</summary>
-    public SerializableArray<MergeItem?> mergeItems = new(MergeLogic.BlockCountX, MergeLogic.BlockCountY);
+    public SerializableArray<MergeItem?> mergeItems = new(BoardGrid.BlockCountX, BoardGrid.BlockCountY);
 
     /// <summary>How far the player has come with each item; see <see cref="MergeLogic.SetUserMergedInfo"/>.</summary>
     public SerializableDictionary<int, int> mergedInfos = [];
@@ -62,9 +62,9 @@ public sealed partial class UserMergeData : IStored
     /// <summary>Empty cells are stored as items without a group.</summary>
     void IStored.AfterRead()
     {
-        if (mergeItems.row != MergeLogic.BlockCountX || mergeItems.col != MergeLogic.BlockCountY)
+        if (mergeItems.row != BoardGrid.BlockCountX || mergeItems.col != BoardGrid.BlockCountY)
             throw new FormatException($"The board has {mergeItems.row} × {mergeItems.col} cells.");
-        foreach (Position cell in MergeLogic.Cells)
+        foreach (Position cell in BoardGrid.Cells)
             this[cell] = MergeItem.OrNone(this[cell]);
     }
 }

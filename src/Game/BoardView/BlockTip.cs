@@ -12,6 +12,6 @@ static class BlockTip
         if (tip.EffectObj == null)
             return;
         tip.EffectObj.Find("Icon")!.Get<SpriteRenderer>()!.SetSprite(icon);
-        tip.SetTarget(within ?? over, asChild: true).SetPosition(over.Position).SetScale(MergeLogic.BLOCK_SCALE).Play();
+        tip.SetTarget(within ?? over, asChild: true).SetPosition(over.Position).SetScale(BoardGrid.BLOCK_SCALE).Play();
     }
 }

@@ -73,7 +73,7 @@ partial class BlockView
     {
         if (Board is not { } board)
             return false;
-        foreach (Position cell in MergeLogic.Cells)
+        foreach (Position cell in BoardGrid.Cells)
         {
             if (board.GetMergeItem(cell)?.containerBagGroupId == groupId)
                 return true;

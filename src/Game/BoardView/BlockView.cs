@@ -32,7 +32,7 @@ public sealed partial class BlockView
         SceneObject root = State.StateObjectPool.Current.CreateTemplate("MergeBlock", parent, SceneObjectPool.CacheLevel.NoRelease, logError: true)
             ?? throw new InvalidOperationException("There is no template \"MergeBlock\".");
         transform = root.Transform;
-        transform.LocalScale = MergeLogic.BLOCK_SCALE;
+        transform.LocalScale = BoardGrid.BLOCK_SCALE;
         m_pictures = Part<SortingGroup>("G-PIC");
         m_effects = Part<SortingGroup>("G-VFX");
         m_ani = root.Find("Ani")!;

@@ -47,6 +47,29 @@ public abstract class MergeView
     /// <summary>What is left of the timers of a cell.</summary>
     public virtual void UpdateBlockCd(int x, int y, TimeSpan left, TimeSpan autoLeft) { }
 
+    // Orders and the bars.
+
+    public virtual void OnTaskAdd(MergeTask.TaskItem task) { }
+    public virtual void OnTaskRemove(MergeTask.TaskItem task) { }
+
+    /// <summary>Lets the cards of removed orders go.</summary>
+    public virtual void OnTaskRemoveRefreshTask() { }
+
+    /// <summary>Shows the cards of new orders.</summary>
+    public virtual void RefreshNewTaskItem() { }
+
+    public virtual void TrySortItem() { }
+
+    /// <summary>Flies something that an order needs from its cell, or from the bag, to the order.</summary>
+    /// <param name="isLast">The order's rewards come now.</param>
+    public virtual void PlayCollect(int needIndex, MergeTask.TaskItem task, Position cell, bool fromBag, bool isLast) { }
+
+    /// <summary>Serves the first order in sight that is ready and needs such an item, as a tap on its button does.</summary>
+    public virtual bool FinishTaskByClick(int mergeId) => false;
+
+    /// <summary>What can be done with the selected item has changed.</summary>
+    public virtual void RefreshSelected(Position cell) { }
+
     // Moving.
 
     /// <summary>The item follows the finger.</summary>

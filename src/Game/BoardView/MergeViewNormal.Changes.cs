@@ -9,7 +9,7 @@ partial class MergeViewNormal
 
     public override void RefreshArea()
     {
-        foreach (Position cell in MergeLogic.Cells)
+        foreach (Position cell in BoardGrid.Cells)
             RefreshItem(cell.x, cell.y);
     }
 
@@ -107,13 +107,13 @@ partial class MergeViewNormal
     public override void PlayMergeTipEffect(Finger finger)
     {
         Position cell = MergeLogic.Instance!.GetBlockByTouch(finger.ScreenPosition);
-        if (!m_mergeTip.ActiveSelf || m_mergeTip.Transform.LocalPosition != MergeLogic.GetPos(cell))
+        if (!m_mergeTip.ActiveSelf || m_mergeTip.Transform.LocalPosition != BoardGrid.GetPos(cell))
             PlayMergeTipEffect(cell);
     }
 
     public override void PlayMergeTipEffect(Position cell)
     {
-        m_mergeTip.Transform.LocalPosition = MergeLogic.GetPos(cell);
+        m_mergeTip.Transform.LocalPosition = BoardGrid.GetPos(cell);
         m_mergeTip.SetActive(true);
         m_mergeTip.Get<ParticleSystem>()?.Play();
     }

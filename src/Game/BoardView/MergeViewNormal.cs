@@ -6,12 +6,12 @@ namespace Pebblewick;
 public sealed partial class MergeViewNormal : MergeView
 {
     /// <summary>More than the board has cells, for what flies.</summary>
-    const int ReadyBlocks = MergeLogic.BlockCountX * MergeLogic.BlockCountY + 10;
+    const int ReadyBlocks = BoardGrid.BlockCountX * BoardGrid.BlockCountY + 10;
 
     const float BagReach = 200;
 
-    readonly BlockView?[,] m_blocks = new BlockView?[MergeLogic.BlockCountX, MergeLogic.BlockCountY];
-    readonly GridView?[,] m_grids = new GridView?[MergeLogic.BlockCountX, MergeLogic.BlockCountY];
+    readonly BlockView?[,] m_blocks = new BlockView?[BoardGrid.BlockCountX, BoardGrid.BlockCountY];
+    readonly GridView?[,] m_grids = new GridView?[BoardGrid.BlockCountX, BoardGrid.BlockCountY];
     readonly Queue<BlockView> m_blockPool = [];
     readonly List<SpriteRenderer> m_seen = [];
 
@@ -32,7 +32,7 @@ public sealed partial class MergeViewNormal : MergeView
         m_mergeMask = area.Find("MergeMask")!;
         m_selectFrame = Take("SelectFrame", m_blockPanel);
         m_mergeTip = Take("Effect_combinepermission", m_blockPanel);
-        m_mergeTip.Transform.LocalScale = MergeLogic.BLOCK_SCALE;
+        m_mergeTip.Transform.LocalScale = BoardGrid.BLOCK_SCALE;
         m_gameAreaBG = new(Take("MergeAreaBG", root.Transform));
         m_selectFrame.SetActive(false);
         m_mergeTip.SetActive(false);
@@ -49,9 +49,9 @@ public sealed partial class MergeViewNormal : MergeView
 
     protected override void OnInitGame()
     {
-        foreach (Position cell in MergeLogic.Cells)
+        foreach (Position cell in BoardGrid.Cells)
         {
-            var ground = new GridView(m_gridPanel, MergeLogic.GetPos(cell), MergeLogic.BLOCK_SCALE);
+            var ground = new GridView(m_gridPanel, BoardGrid.GetPos(cell), BoardGrid.BLOCK_SCALE);
             ground.SetActive((cell.x + cell.y) % 2 != 0);   // the frame has the light cells
             m_grids[cell.x, cell.y] = ground;
             CreateBlock(cell.x, cell.y);
@@ -65,7 +65,7 @@ public sealed partial class MergeViewNormal : MergeView
         TouchEventManager.OnTouchBegin -= OnTouchBegin;
         HideHelp();
         ScreenAdaption.Instance.RemoveListener(OnScreenChange);
-        foreach (Position cell in MergeLogic.Cells)
+        foreach (Position cell in BoardGrid.Cells)
         {
             MakeBlockFree(cell.x, cell.y);
             m_grids[cell.x, cell.y]?.Destroy();
@@ -99,7 +99,7 @@ public sealed partial class MergeViewNormal : MergeView
         BlockView block = m_blockPool.TryDequeue(out BlockView? free) ? free : NewBlock();
         block.Enable(m_blockPanel);
         block.SetItem(item);
-        block.SetPosition(MergeLogic.GetPos(new(x, y)));
+        block.SetPosition(BoardGrid.GetPos(new(x, y)));
         block.isMoving = false;
         return m_blocks[x, y] = block;
     }
@@ -127,7 +127,7 @@ public sealed partial class MergeViewNormal : MergeView
         m_selectFrame.SetActive(isSeen);
         if (!isSeen)
             return;
-        m_selectFrame.Transform.LocalPosition = MergeLogic.GetPos(cell);
+        m_selectFrame.Transform.LocalPosition = BoardGrid.GetPos(cell);
         ClipPlayer clips = m_selectFrame.Get<ClipPlayer>()!;
         clips.Stop();
         clips.Play("Ani_ClickIcon2");

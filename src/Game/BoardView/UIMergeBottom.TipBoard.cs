@@ -81,7 +81,7 @@ partial class UIMergeBottom
     /// <param name="longBoard">Has room for two buttons.</param>
     void SetPosition(Position cell, bool longBoard)
     {
-        int edge = cell.x == 0 ? -1 : cell.x == MergeLogic.BlockCountX - 1 ? 1 : 0, up = cell.y > 1 ? 1 : -1;
+        int edge = cell.x == 0 ? -1 : cell.x == BoardGrid.BlockCountX - 1 ? 1 : 0, up = cell.y > 1 ? 1 : -1;
         RectTransform board = m_blockTipBoard.Object.Rect;
         Vector3 place = GlobalVars.cameraUI!.ScreenToWorld(GlobalVars.cameraGame!.WorldToScreen(MergeLogic.Instance!.GetGridPos(cell.x, cell.y)));
         board.Position = place with { Z = board.Position.Z };

@@ -54,7 +54,7 @@ partial class UIMergeBottom
     /// <summary>The first item that lies on the board and in the bag, and that no order wants; -1 when there is none.</summary>
     static int GetBagCanMergeID()
     {
-        foreach (Position cell in MergeLogic.Cells)
+        foreach (Position cell in BoardGrid.Cells)
         {
             // What is in a box can't be merged yet.
             if (MergeLogic.Instance!.GetMergeItem(cell) is { openLevel: 0, lockLevel: <= 1, rewardCd: <= 0, groupId: > 0 } item

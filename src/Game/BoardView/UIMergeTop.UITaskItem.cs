@@ -95,7 +95,7 @@ partial class UIMergeTop
             AgileManager.Mode2("UIMergeTask_Complete", transform.Object).BanOriginal().Sound("sound_collect_finished").Play();
             ParticleEffect glow = EffectManager.Instance!.CreateEffect<ParticleEffect>("Effect_TaskComplete");
             if (glow.EffectObj != null)
-                glow.SetTarget(transform, asChild: true).SetLocalPosition(default).SetScale(MergeLogic.BLOCK_SCALE).Play();
+                glow.SetTarget(transform, asChild: true).SetLocalPosition(default).SetScale(BoardGrid.BLOCK_SCALE).Play();
             Window.MoveScroll(0);
         }
 

@@ -9,16 +9,16 @@ public class BoardCellsTests
     [Fact]
     public void Cells_lie_135_apart_around_the_middle()
     {
-        Assert.Equal(new Vector3(-405, 540, 0), MergeLogic.GetPos(new(0, 0)));
-        Assert.Equal(new Vector3(405, -540, 0), MergeLogic.GetPos(new(6, 8)));
-        Assert.Equal(new Vector3(-270, 405, 0), MergeLogic.GetPos(new(1, 1)));
+        Assert.Equal(new Vector3(-405, 540, 0), BoardGrid.GetPos(new(0, 0)));
+        Assert.Equal(new Vector3(405, -540, 0), BoardGrid.GetPos(new(6, 8)));
+        Assert.Equal(new Vector3(-270, 405, 0), BoardGrid.GetPos(new(1, 1)));
     }
 
     [Fact]
     public void Positions_have_numbers_and_neighbours()
     {
         Assert.Equal(new Position(45, 3), new Position(345));
-        Assert.All(MergeLogic.Cells, static cell => Assert.Equal(cell, Position.FromInt(cell.ToInt())));
+        Assert.All(BoardGrid.Cells, static cell => Assert.Equal(cell, Position.FromInt(cell.ToInt())));
         Assert.Equal(new Position(-1, -1), new Position(1, 1).GoTo(TDirection.EDir_LeftUp, 2));
         Assert.False(new Position(-1, -1).IsAvailable());
         Assert.Equal(new Position(2, 5), new Position(2, 5).GoTo(TDirection.EDir_Down, 0));
@@ -88,7 +88,7 @@ public class BoardCellsTests
         Assert.Equal(0, board.userMergeData.GetContainerBag(3)!.curSelectIndex);
         Assert.Equal(1, board.GetAreaItemCount(304));
 
-        foreach (Position cell in MergeLogic.Cells.Where(cell => board.GetMergeItem(cell) == null))
+        foreach (Position cell in BoardGrid.Cells.Where(cell => board.GetMergeItem(cell) == null))
             TestBoard.Put(cell.x, cell.y, 400);
         board.PopOutBasketItem(3, 0);
         Assert.Single(board.userMergeData.GetContainerBag(3)!.mergeItemList);

@@ -10,18 +10,18 @@ public class BoardViewTests
     static SceneObject? Area => SceneObject.FindActive("MergeArea(Clone)");
 
     static List<Position> Free(Predicate<MergeItem> isWanted) =>
-        [.. MergeLogic.Cells.Where(cell => Board.GetMergeItem(cell) is { IsFree: true } item && isWanted(item))];
+        [.. BoardGrid.Cells.Where(cell => Board.GetMergeItem(cell) is { IsFree: true } item && isWanted(item))];
 
     /// <summary>Every item has a view that shows it at rest on its cell, and no empty cell has one.</summary>
     static void ExpectPictureOfBoard()
     {
-        foreach (Position cell in MergeLogic.Cells)
+        foreach (Position cell in BoardGrid.Cells)
         {
             BlockView? view = Board.GetMergeBlockView(cell);
             Assert.Same(Board.GetMergeItem(cell), view?.mergeItem);
             if (view == null)
                 continue;
-            Assert.Equal(MergeLogic.GetPos(cell), view.GetPosition());
+            Assert.Equal(BoardGrid.GetPos(cell), view.GetPosition());
             Assert.Equal((int)BlockView.BlockOrder.Normal, view.GetSortingOrder());
             Assert.False(view.isMoving);
         }
@@ -91,17 +91,17 @@ public class BoardViewTests
     public void The_board_answers_in_the_frame_in_which_the_finger_does_something() => Fresh.Game(static game =>
     {
         FirstBoard.Open(game);
-        Position from = Free(static item => item.products.Count == 0)[0], to = MergeLogic.Cells.First(static cell => Board.GetMergeItem(cell) == null);
+        Position from = Free(static item => item.products.Count == 0)[0], to = BoardGrid.Cells.First(static cell => Board.GetMergeItem(cell) == null);
         game.Press(BoardHand.Over(from.x, from.y));
         BlockView view = Board.GetMergeBlockView(from)!;
         foreach (float way in (ReadOnlySpan<float>)[20, 300, 40])
         {
             game.MoveTo(BoardHand.Over(from.x, from.y, right: way));
-            Assert.Equal(MergeLogic.GetPos(from).X + way, view.GetPosition().X, tolerance: .1);
+            Assert.Equal(BoardGrid.GetPos(from).X + way, view.GetPosition().X, tolerance: .1);
         }
         game.MoveTo(BoardHand.Over(to.x, to.y));
         game.Release(BoardHand.Over(to.x, to.y));
-        Assert.Equal(MergeLogic.GetPos(to), game.Find("SelectFrame").Transform.LocalPosition);
+        Assert.Equal(BoardGrid.GetPos(to), game.Find("SelectFrame").Transform.LocalPosition);
     });
 
     [Fact]

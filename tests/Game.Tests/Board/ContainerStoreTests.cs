@@ -68,7 +68,7 @@ public class ContainerStoreTests
         Begin();
         TestBoard.Put(0, 0, Best);
         Assert.True(Store.MoveToStore(Group, 0, 0));
-        foreach (Position cell in MergeLogic.Cells)
+        foreach (Position cell in BoardGrid.Cells)
             TestBoard.Put(cell.x, cell.y, 400);
         Assert.False(Store.MoveToArea(Group));
         Assert.Equal((ItemState.InStore, Best), (Store.GetItemState(Group), Store.GetItem(Group)!.item!.Id));

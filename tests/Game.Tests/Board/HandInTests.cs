@@ -4,13 +4,7 @@ namespace Pebblewick.Tests;
 
 public class HandInTests
 {
-    sealed class RecordingBar : UIMergeTop
-    {
-        public readonly List<string> Flights = [];
-
-        public override void PlayCollect(int needIndex, MergeTask.TaskItem task, Position cell, bool fromBag, bool isLast) =>
-            Flights.Add($"{needIndex}{(fromBag ? " from the bag" : " " + cell)}{(isLast ? " last" : "")}");
-    }
+    static IEnumerable<string> Flights => TestBoard.View.CallsOf(nameof(MergeView.PlayCollect));
 
     static MergeTask.TaskItem Order(params (int MergeId, int Count)[] needs) => new()
     {
@@ -23,8 +17,6 @@ public class HandInTests
     public void Items_come_from_the_board_and_then_from_the_bag_and_no_more_than_needed() => Fresh.Game(static game =>
     {
         MergeLogic board = TestBoard.Start();
-        RecordingBar bar = new();
-        UIMergeTop.Current = bar;
         LocalUser.Current.Star = 0;
         TestBoard.Put(2, 0, 400);
         TestBoard.Put(4, 0, 501);
@@ -36,13 +28,13 @@ public class HandInTests
         board.SetSelectPos(new(2, 0), hideFrame: false);
 
         board.FinishTask(Order((400, 2), (501, 1)));
-        Assert.Equal(["0 (2,0)", "1 (4,0)", "0 from the bag last"], bar.Flights);
+        Assert.Equal(["0 (2,0)", "1 (4,0)", "0 from the bag last"], Flights);
         Assert.Equal([400, 501], TestBoard.Items());
         Assert.Equal((2, 1, 7), (board.GetAreaItemCount(400), board.GetAreaItemCount(501), LocalUser.Current.Star));
         Assert.False(board.SelectPos.IsAvailable());
 
         board.FinishTaskNoAnim(Order((501, 1)));
-        Assert.Equal((3, 14), (bar.Flights.Count, LocalUser.Current.Star));
+        Assert.Equal((3, 14), (Flights.Count(), LocalUser.Current.Star));
     });
 
     [Fact]

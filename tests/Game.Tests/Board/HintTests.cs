@@ -49,7 +49,7 @@ public class HintTests
         TestBoard.Put(0, 4, 2408);
         Assert.Equal([new(0, 0), new(0, 2)], board.GetGiftHelpPos());
         Assert.Equal([new(0, 4)], board.GetMaxLevelResourcePos());
-        foreach (Position cell in MergeLogic.Cells.Where(cell => board.GetMergeItem(cell) == null))
+        foreach (Position cell in BoardGrid.Cells.Where(cell => board.GetMergeItem(cell) == null))
             TestBoard.Put(cell.x, cell.y, 400);
         Assert.Empty(board.GetGiftHelpPos());
     });

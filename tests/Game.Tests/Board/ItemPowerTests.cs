@@ -18,7 +18,7 @@ public class ItemPowerTests
             (5300, 400, ""),
         ])
         {
-            foreach (Position cell in MergeLogic.Cells)
+            foreach (Position cell in BoardGrid.Cells)
                 board.RemoveMergeItem(cell);
             TestBoard.Put(s_item.x, s_item.y, item);
             TestBoard.Put(s_target.x, s_target.y, target);

@@ -195,7 +195,7 @@ public class MergeTests
         Assert.Equal(["(3,3) (2,3)", "(3,3) (3,2)"], TestBoard.View.CallsOf("MergeReward"));
 
         // Only the cell that the merge frees is left, and the bubble takes it.
-        foreach (Position cell in MergeLogic.Cells)
+        foreach (Position cell in BoardGrid.Cells)
             TestBoard.Put(cell.x, cell.y, 500);
         PutBoth(404);
         Drop();

@@ -24,7 +24,7 @@ public class ProductionTests
         for (int i = 0; i < times; i++)
         {
             given += TestBoard.Board.ContainerProduce(s_cell) ? 1 : 0;
-            foreach (Position cell in MergeLogic.Cells)
+            foreach (Position cell in BoardGrid.Cells)
             {
                 if (cell != s_cell)
                     TestBoard.Board.RemoveMergeItem(cell);
@@ -35,7 +35,7 @@ public class ProductionTests
 
     static void FillBoard()
     {
-        foreach (Position cell in MergeLogic.Cells)
+        foreach (Position cell in BoardGrid.Cells)
         {
             if (TestBoard.Board.GetMergeItem(cell) == null)
                 TestBoard.Put(cell.x, cell.y, 402);

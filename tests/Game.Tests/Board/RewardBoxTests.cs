@@ -8,7 +8,7 @@ public class RewardBoxTests
 
     static void Fill(int mergeId)
     {
-        foreach (Position cell in MergeLogic.Cells)
+        foreach (Position cell in BoardGrid.Cells)
         {
             if (TestBoard.Board.GetMergeItem(cell) == null)
                 TestBoard.Put(cell.x, cell.y, mergeId);

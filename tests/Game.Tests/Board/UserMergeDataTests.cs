@@ -61,7 +61,7 @@ public class UserMergeDataTests
     {
         TestBoard.Start(first: static data =>
         {
-            foreach (Position cell in MergeLogic.Cells)
+            foreach (Position cell in BoardGrid.Cells)
                 data[cell] = cell == new Position(0, 0) ? Item(303) : Item(401);
             data.containerBag.Add(new() { bagGroupId = 3, mergeItemList = [Item(304)] });
         });

@@ -57,7 +57,7 @@ public class BlockViewTests
     {
         Open(game);
         Put(2201);
-        Position scissors = MergeLogic.Cells.First(static cell => Board.GetMergeItem(cell) == null);
+        Position scissors = BoardGrid.Cells.First(static cell => Board.GetMergeItem(cell) == null);
         Board.SetMergeItem(scissors, 31, 0);
         Board.RefreshArea();
         game.Press(BoardHand.Over(scissors.x, scissors.y));
@@ -73,12 +73,12 @@ public class BlockViewTests
     {
         Open(game);
         Put(2700);
-        Position card = MergeLogic.Cells.First(static cell => Board.GetMergeItem(cell) == null);
+        Position card = BoardGrid.Cells.First(static cell => Board.GetMergeItem(cell) == null);
         Board.SetMergeItem(card, 55, 0);
         Board.RefreshArea();
         game.Drag(BoardHand.Over(card.x, card.y), BoardHand.Over(s_cell.x, s_cell.y));
         game.Seconds(.5f);
         Assert.Equal(5500, Board.GetMergeItem(card)?.Id);
-        Assert.Equal(MergeLogic.GetPos(card), Board.GetMergeBlockView(card)!.GetPosition());
+        Assert.Equal(BoardGrid.GetPos(card), Board.GetMergeBlockView(card)!.GetPosition());
     });
 }

@@ -37,7 +37,7 @@ public class HelpTests
     /// <summary>Leaves only these items on the board.</summary>
     static void Lay(params IEnumerable<(Position Cell, int MergeId)> items)
     {
-        foreach (Position cell in MergeLogic.Cells)
+        foreach (Position cell in BoardGrid.Cells)
             Board.RemoveMergeItem(cell);
         foreach ((Position cell, int mergeId) in items)
             Board.SetMergeItem(cell, mergeId / 100, mergeId % 100);
@@ -134,7 +134,7 @@ public class HelpTests
     public void A_full_board_hints_at_no_producer_until_there_is_room() => Fresh.Game(static game =>
     {
         Open(game);
-        Lay(MergeLogic.Cells.Select(static cell => (cell, cell == s_first ? Producer : BestFruit)));
+        Lay(BoardGrid.Cells.Select(static cell => (cell, cell == s_first ? Producer : BestFruit)));
         for (float waited = 0; waited < MergeViewNormal.HelpInterval + 1; waited += .1f)
         {
             game.Seconds(.1f);

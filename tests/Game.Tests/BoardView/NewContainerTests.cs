@@ -16,7 +16,7 @@ public class NewContainerTests
     /// <summary>Merges two toolboxes by hand.</summary>
     static void Merge(TestGame game, int level)
     {
-        Position[] cells = [.. MergeLogic.Cells.Where(static cell => Board.GetMergeItem(cell) is null or { IsFree: true }).Take(2)];
+        Position[] cells = [.. BoardGrid.Cells.Where(static cell => Board.GetMergeItem(cell) is null or { IsFree: true }).Take(2)];
         foreach (Position cell in cells)
             Board.SetMergeItem(cell, Toolbox, level);
         game.Seconds(.5f);

@@ -18,7 +18,7 @@ public class TipBoardTests
         game.Tap("UILogin/BtnLogin");
         game.RunUntil(static () => GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal });
         game.Seconds(1);
-        foreach (Position cell in MergeLogic.Cells)
+        foreach (Position cell in BoardGrid.Cells)
             Board.RemoveMergeItem(cell);
         Board.RefreshArea();
     }

@@ -28,7 +28,7 @@ public class UIItemBagTests
         game.Seconds(1);
     }
 
-    static Position Find(int mergeId) => MergeLogic.Cells.FirstOrDefault(cell => Board.GetMergeItem(cell) is { IsFree: true } item && item.Id == mergeId, Position.UnAvailablePos);
+    static Position Find(int mergeId) => BoardGrid.Cells.FirstOrDefault(cell => Board.GetMergeItem(cell) is { IsFree: true } item && item.Id == mergeId, Position.UnAvailablePos);
 
     static bool Shows(string path)
     {
@@ -42,7 +42,7 @@ public class UIItemBagTests
     public void An_item_goes_into_the_bag_and_back_on_the_board() => Fresh.Game(static game =>
     {
         Start(game, level: 2);
-        Position cell = MergeLogic.Cells.First(static cell => Board.GetMergeItem(cell) is { IsFree: true, products.Count: 0 });
+        Position cell = BoardGrid.Cells.First(static cell => Board.GetMergeItem(cell) is { IsFree: true, products.Count: 0 });
         int mergeId = Board.GetMergeItem(cell)!.Id, count = Board.GetAreaItemCount(mergeId);
         DragToBag(game, cell);
         Tap(game, "UIMergeBottom/m_buttonBag");

@@ -51,7 +51,7 @@ public class UILevelUpTests
     public void What_a_level_opens_is_seen_when_its_window_has_gone() => Fresh.Game(static game =>
     {
         OpenBoard(game);
-        Position locked = MergeLogic.Cells.First(static cell => MergeLogic.Instance!.GetMergeItem(cell) is { openLevel: > 0 });
+        Position locked = BoardGrid.Cells.First(static cell => MergeLogic.Instance!.GetMergeItem(cell) is { openLevel: > 0 });
         MergeLogic.Instance!.GetMergeItem(locked)!.openLevel = AutoTaskSettingData.Instance.taskRanges[0].openLevel = 2;
         Player.AddMergeExp(12, "", refresh: true);
         game.RunUntil(static () => Windows.IsActive<UILevelUp>());

@@ -18,7 +18,7 @@ public class UIMergeBottomTests
         LocalUser.Current.MergeLevel = HotAirBloonSettingData.Instance.openLevel;
         MapState.TryLoadBundle();
         game.RunUntil(static () => GameBundleManager.HasLoaded("ui/ui_balloon"));
-        foreach (Position cell in MergeLogic.Cells.Where(static cell => Board.GetMergeItem(cell) != null))
+        foreach (Position cell in BoardGrid.Cells.Where(static cell => Board.GetMergeItem(cell) != null))
             Board.RemoveMergeItem(cell);
         Board.SetMergeItem(new(3, 4), mergeId / 100, mergeId % 100);
         Board.RefreshItemCount();
@@ -74,7 +74,7 @@ public class UIMergeBottomTests
         Board.mergeView.ShowTranslatorTip(new(3, 4), 502);
         game.Frame();
         Assert.InRange(Vector2.Distance(BoardHand.Over(3, 4), game.ScreenPoint("m_panelTranslatorTip")), 0, 2);
-        Board.GetMergeBlockView(new Position(3, 4))!.SetPosition(MergeLogic.GetPos(new(1, 1)));
+        Board.GetMergeBlockView(new Position(3, 4))!.SetPosition(BoardGrid.GetPos(new(1, 1)));
         game.Frame();
         Assert.InRange(Vector2.Distance(BoardHand.Over(1, 1), game.ScreenPoint("m_panelTranslatorTip")), 0, 2);
         game.Seconds(3);

@@ -36,7 +36,7 @@ public class UIGetMoreHeartTests
     public void Who_runs_out_gets_two_refills_free_and_pays_for_more() => Fresh.Game(static game =>
     {
         FirstBoard.Open(game);
-        Position producer = MergeLogic.Cells.First(static cell => MergeLogic.Instance!.GetMergeItem(cell) is { IsFree: true, products.Count: > 0 });
+        Position producer = BoardGrid.Cells.First(static cell => MergeLogic.Instance!.GetMergeItem(cell) is { IsFree: true, products.Count: > 0 });
         (int diamonds, int price) = (Player.Diamond, HeartConfig.Instance.priceGroup[0].price);
         foreach ((string button, int paid) in (ReadOnlySpan<(string, int)>)[("FreeBtn", 0), ("FreeBtn", 0), ("BuyBtn", price)])
         {

@@ -93,7 +93,7 @@ public class EnterMapTests
         game.RunUntil(static () => InMap);
         MergeLogic board = MergeLogic.Instance!;
         game.Seconds(1);
-        Position cell = MergeLogic.Cells.First(cell => board.GetMergeItem(cell) is { IsFree: true });
+        Position cell = BoardGrid.Cells.First(cell => board.GetMergeItem(cell) is { IsFree: true });
         board.SetMergeItem(cell, 24, 2);
         game.Press(BoardHand.Over(cell.x, cell.y));
         game.MoveTo(BoardHand.Over(cell.x, cell.y, right: 200));

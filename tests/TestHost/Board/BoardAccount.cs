@@ -8,7 +8,7 @@ public static class BoardAccount
     {
         UserMergeData data = TestBoard.Board.userMergeData;
         List<int> items = [];
-        foreach (Position cell in MergeLogic.Cells)
+        foreach (Position cell in BoardGrid.Cells)
             Add(items, data[cell]);
         foreach (UserMergeData.ContainerBag basket in data.containerBag)
             basket.mergeItemList.ForEach(item => Add(items, item));

@@ -35,7 +35,7 @@ public sealed class BoardHand
     /// <summary>The point of the screen over a cell, or over what lies some way from its middle.</summary>
     public static Vector2 Over(int x, int y, float right = 0, float up = 0)
     {
-        Vector3 point = GlobalVars.cameraGame!.WorldToScreen(TestBoard.Board.GameAreaOffset + MergeLogic.GetPos(new(x, y)) + new Vector3(right, up, 0));
+        Vector3 point = GlobalVars.cameraGame!.WorldToScreen(TestBoard.Board.GameAreaOffset + BoardGrid.GetPos(new(x, y)) + new Vector3(right, up, 0));
         return new(point.X, point.Y);
     }
 

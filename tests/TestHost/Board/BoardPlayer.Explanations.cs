@@ -17,7 +17,7 @@ partial class BoardPlayer
     {
         TestBoard.Start(AddProducers, data =>
         {
-            foreach (Position cell in MergeLogic.Cells)
+            foreach (Position cell in BoardGrid.Cells)
             {
                 int way = Math.Abs(cell.x - 3) + Math.Abs(cell.y - 4);
                 if (way > 2)
@@ -93,10 +93,10 @@ partial class BoardPlayer
     static Explanation ExplainUse(MergeItem item)
     {
         (List<int> used, List<int> made) = (UsedUp(item), Makes(item));
-        int most = MostProducts(item) + MergeLogic.Cells.Count(static cell => Board.GetMergeItem(cell) is { boosterItemTime: > 0 });
+        int most = MostProducts(item) + BoardGrid.Cells.Count(static cell => Board.GetMergeItem(cell) is { boosterItemTime: > 0 });
         int stock = StockOf(item);
         return (gone, come) => gone.TrueForAll(used.Remove) && come.Count <= most && come.TrueForAll(made.Contains)
-            && (come.Count == 0 || StockOf(item) < stock || !MergeLogic.Cells.Any(cell => Board.GetMergeItem(cell) == item));
+            && (come.Count == 0 || StockOf(item) < stock || !BoardGrid.Cells.Any(cell => Board.GetMergeItem(cell) == item));
     }
 
     /// <summary>Meanwhile other things happen, too.</summary>

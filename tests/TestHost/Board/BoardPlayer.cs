@@ -74,14 +74,14 @@ public sealed partial class BoardPlayer
     void Fail(string what) => throw new InvalidOperationException($"{what}, after: {string.Join("; ", m_story)}.\n{Picture()}");
 
     /// <summary>The board, row by row, with locks as marks behind the ids.</summary>
-    static string Picture() => string.Join('\n', Enumerable.Range(0, MergeLogic.BlockCountY).Select(static y =>
-        string.Concat(Enumerable.Range(0, MergeLogic.BlockCountX).Select(x => (Board.GetMergeItem(x, y) is { } item ? Name(item) + new string('*', Board.GetGridLockLevel(x, y)) : "-").PadLeft(9)))));
+    static string Picture() => string.Join('\n', Enumerable.Range(0, BoardGrid.BlockCountY).Select(static y =>
+        string.Concat(Enumerable.Range(0, BoardGrid.BlockCountX).Select(x => (Board.GetMergeItem(x, y) is { } item ? Name(item) + new string('*', Board.GetGridLockLevel(x, y)) : "-").PadLeft(9)))));
 
     static string Name(MergeItem item) => item.groupId < 0 ? $"o{item.rewardFromId}" : item.Id.ToString();
 
     void CheckCounts()
     {
-        IEnumerable<MergeItem?> items = MergeLogic.Cells.Select(Board.GetMergeItem).Concat(ItemBagManager.Instance!.GetGrids().Select(static place => place.item));
+        IEnumerable<MergeItem?> items = BoardGrid.Cells.Select(Board.GetMergeItem).Concat(ItemBagManager.Instance!.GetGrids().Select(static place => place.item));
         Dictionary<int, int> counts = items.OfType<MergeItem>().Where(static item => item.IsCounted).CountBy(static item => item.Id).ToDictionary();
         foreach (int mergeId in Catalogue.mergeData.groupConfig.SelectMany(static group => Enumerable.Range(group.Key * 100, group.Value.maxLevel + 1)))
         {
@@ -262,20 +262,20 @@ public sealed partial class BoardPlayer
     /// <summary>One with an item, most of the time.</summary>
     Position AnyCell()
     {
-        Position cell = MergeLogic.Cells[m_dice.Next(MergeLogic.Cells.Length)];
+        Position cell = BoardGrid.Cells[m_dice.Next(BoardGrid.Cells.Length)];
         for (int i = 0; i < 3 && Board.GetMergeItem(cell) is null or { IsFree: false }; i++)
-            cell = MergeLogic.Cells[m_dice.Next(MergeLogic.Cells.Length)];
+            cell = BoardGrid.Cells[m_dice.Next(BoardGrid.Cells.Length)];
         return cell;
     }
 
     static List<(Position, Position)> Pairs()
     {
         List<(Position, Position)> pairs = [];
-        foreach (Position from in MergeLogic.Cells)
+        foreach (Position from in BoardGrid.Cells)
         {
             if (Board.GetMergeItem(from) is not { IsCounted: true } item || item.mergeLevel == Catalogue.GetGroupMaxLevel(item.groupId))
                 continue;
-            foreach (Position to in MergeLogic.Cells)
+            foreach (Position to in BoardGrid.Cells)
             {
                 if (from != to && Board.CanMergeItem(item, to))
                     pairs.Add((from, to));
@@ -292,7 +292,7 @@ public sealed partial class BoardPlayer
         bool hasRoom = Board.HasEmptyPos();
         if (hasRoom && (Board.GetRewardItemCount() > 0 || ItemBagManager.Instance!.GetGrids().Exists(static place => place.item != null)))
             return true;
-        foreach (Position cell in MergeLogic.Cells)
+        foreach (Position cell in BoardGrid.Cells)
         {
             if (Board.GetMergeItem(cell) is { IsFree: true } item && (Board.CanRemove(item) || IsUsedUp(item) || (hasRoom && Makes(item).Count > 0)))
                 return true;

@@ -11,7 +11,7 @@ public sealed class ProducerAccount
     ProducerAccount()
     {
         UserMergeData data = MergeLogic.Instance!.userMergeData;
-        foreach (Position cell in MergeLogic.Cells)
+        foreach (Position cell in BoardGrid.Cells)
             Add(data[cell]);
         foreach (MergeItem item in data.containerBag.SelectMany(static basket => basket.mergeItemList))
             Add(item);

@@ -30,6 +30,9 @@ public sealed class RecordingMergeView : MergeView
         base.HideView(showHud, onComplete);
     }
 
+    public override void PlayCollect(int needIndex, MergeTask.TaskItem task, Position cell, bool fromBag, bool isLast) =>
+        Note(nameof(PlayCollect), $"{needIndex} {(fromBag ? "from the bag" : cell)}{(isLast ? " last" : "")}");
+
     public override void RefreshArea()
     {
         Note(nameof(RefreshArea));

@@ -37,7 +37,7 @@ partial class StoryPlayer
     /// <summary>Collects and opens what can't be merged.</summary>
     static bool Use()
     {
-        foreach (Position cell in MergeLogic.Cells)
+        foreach (Position cell in BoardGrid.Cells)
         {
             if (Board.GetMergeItem(cell) is not { IsFree: true, groupId: > 0 } item)
                 continue;
@@ -59,7 +59,7 @@ partial class StoryPlayer
     /// <summary>Uses a special item on the first thing that takes it, the best ones first.</summary>
     static bool UseSpecial()
     {
-        foreach (Position cell in MergeLogic.Cells)
+        foreach (Position cell in BoardGrid.Cells)
         {
             if (Board.GetMergeItem(cell) is not { IsFree: true, groupId: > 0 } item || Catalogue.GetSpecialConfig(item.groupId, item.mergeLevel) is not { } special)
                 continue;
@@ -69,7 +69,7 @@ partial class StoryPlayer
                     return true;
                 continue;
             }
-            foreach (Position target in MergeLogic.Cells.OrderByDescending(static target => Board.GetMergeItem(target)?.mergeLevel ?? 0))
+            foreach (Position target in BoardGrid.Cells.OrderByDescending(static target => Board.GetMergeItem(target)?.mergeLevel ?? 0))
             {
                 if (Room() > 0 && Board.GetMergeItem(target) is { IsFree: true, groupId: > 0 } other && other.groupId != item.groupId
                     && Board.NoExchange(item, other, cell, target, checkTask: false) && Board.GetMergeItem(cell) != item)
@@ -83,11 +83,11 @@ partial class StoryPlayer
     bool Merge(bool careless)
     {
         (Position From, Position To)? best = null;
-        foreach (Position from in MergeLogic.Cells)
+        foreach (Position from in BoardGrid.Cells)
         {
             if (Board.GetMergeItem(from) is not { IsFree: true, groupId: > 0 } item || item.mergeLevel >= Catalogue.GetGroupMaxLevel(item.groupId) || (!careless && IsKept(item)))
                 continue;
-            foreach (Position to in MergeLogic.Cells)
+            foreach (Position to in BoardGrid.Cells)
             {
                 if (to == from || Board.GetMergeItem(to) is not { openLevel: 0, lockLevel: <= 1, rewardCd: 0 } other || other.Id != item.Id)
                     continue;
@@ -118,7 +118,7 @@ partial class StoryPlayer
     {
         if (Room() == 0 || (HeartManager.heartCount < 1 && !HeartManager.HasInfiniteEnergy()))
             return false;
-        List<Position> producers = [.. MergeLogic.Cells.Where(static cell => ProducerAt(cell) != null && Board.GetMergeItem(cell) is { products.Count: > 0, containerCd: 0 })];
+        List<Position> producers = [.. BoardGrid.Cells.Where(static cell => ProducerAt(cell) != null && Board.GetMergeItem(cell) is { products.Count: > 0, containerCd: 0 })];
         if (producers.Count == 0 || !Board.ContainerProduce(careless ? producers[m_dice.Next(producers.Count)] : ChooseProducer(producers)))
             return false;
         Day.Energy++;
@@ -176,7 +176,7 @@ partial class StoryPlayer
             bag.UnlockGrid();
         if (bag.GetEmptyGrid() is not { } place)
             return false;
-        Position dearest = MergeLogic.Cells.Where(static cell => Board.GetMergeItem(cell) is { IsFree: true, groupId: > 0, rewardCd: 0 } && ProducerAt(cell) == null)
+        Position dearest = BoardGrid.Cells.Where(static cell => Board.GetMergeItem(cell) is { IsFree: true, groupId: > 0, rewardCd: 0 } && ProducerAt(cell) == null)
             .MaxBy(static cell => Board.GetMergeItem(cell)!.mergeLevel);
         Board.PushToBag(dearest, place);
         return true;
@@ -186,7 +186,7 @@ partial class StoryPlayer
     static bool TakeOutOfBag()
     {
         if (Room() == 0 || ItemBagManager.Instance!.GetGrids().Find(static place => place.item is { } item && item.mergeLevel < Catalogue.GetGroupMaxLevel(item.groupId)
-            && MergeLogic.Cells.Any(cell => Board.GetMergeItem(cell) is { IsFree: true } other && other.Id == item.Id)) is not { } place)
+            && BoardGrid.Cells.Any(cell => Board.GetMergeItem(cell) is { IsFree: true } other && other.Id == item.Id)) is not { } place)
             return false;
         Board.PushToArea(place);
         return true;
@@ -203,5 +203,5 @@ partial class StoryPlayer
         return true;
     }
 
-    static int Room() => MergeLogic.Cells.Count(static cell => Board.GetMergeItem(cell) == null);
+    static int Room() => BoardGrid.Cells.Count(static cell => Board.GetMergeItem(cell) == null);
 }

@@ -54,7 +54,7 @@ public sealed partial class StoryPlayer
     static MergeDataManager Catalogue => MergeDataManager.Instance!;
     static LocalUser User => LocalUser.Current;
     static IEnumerable<MergeTask.TaskItem> OpenOrders => Orders.Where(static order => !MergeTaskManager.IsLocked(order));
-    static int LockedCells => MergeLogic.Cells.Count(static cell => Board.GetMergeItem(cell) is { IsFree: false });
+    static int LockedCells => BoardGrid.Cells.Count(static cell => Board.GetMergeItem(cell) is { IsFree: false });
     static int KnownItems => Board.userMergeData.mergedInfos.Values.Count(static state => state > 1);
 
     /// <summary>Plays all sessions of the next day, and then sleeps.</summary>
@@ -121,7 +121,7 @@ public sealed partial class StoryPlayer
 
     /// <summary>Whether producers on the board give all that it asks for.</summary>
     static bool IsInReach(MergeTask.TaskItem order) => order.collects.TrueForAll(static need =>
-        Board.GetAreaItemCount(need.mergeId) > 0 || MergeLogic.Cells.Any(cell => ProducerAt(cell) is { } producer && Gives(producer, need.mergeId / 100)));
+        Board.GetAreaItemCount(need.mergeId) > 0 || BoardGrid.Cells.Any(cell => ProducerAt(cell) is { } producer && Gives(producer, need.mergeId / 100)));
 
     static MergeData.ContainerItem? ProducerAt(Position cell) =>
         Board.GetMergeItem(cell) is { IsFree: true, groupId: > 0 } item ? Catalogue.GetContainerConfig(item.groupId, item.mergeLevel) : null;

@@ -72,7 +72,7 @@ public static class TestBoard
     }
 
     /// <summary>The ids on the board in the order of its cells, without empty ones.</summary>
-    public static List<int> Items() => [.. MergeLogic.Cells.Select(Board.GetMergeItem).OfType<MergeItem>().Select(static item => item.Id)];
+    public static List<int> Items() => [.. BoardGrid.Cells.Select(Board.GetMergeItem).OfType<MergeItem>().Select(static item => item.Id)];
 
     public static void Publish(DataSetting table) => table.SetInstance(table);
 

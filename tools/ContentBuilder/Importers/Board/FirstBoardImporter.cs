@@ -19,11 +19,11 @@ sealed class FirstBoardImporter : Importer
         Catalogue catalogue = Catalogue.ReadFor(import);
         var board = new UserMergeData();
         List<Words> rows = [.. RecipeReader.Read(import.File, import.Text).SelectMany(static recipe => recipe.Lines)];
-        if (rows.Count != MergeLogic.BlockCountY)
-            throw import.Error(1, $"The board has {MergeLogic.BlockCountY} rows, not {rows.Count}.");
+        if (rows.Count != BoardGrid.BlockCountY)
+            throw import.Error(1, $"The board has {BoardGrid.BlockCountY} rows, not {rows.Count}.");
         for (int y = 0; y < rows.Count; y++)
         {
-            for (int x = 0; x < MergeLogic.BlockCountX; x++)
+            for (int x = 0; x < BoardGrid.BlockCountX; x++)
                 board[new(x, y)] = Cell(rows[y].Text(), catalogue, rows[y]);
             rows[y].End();
         }
@@ -35,7 +35,7 @@ sealed class FirstBoardImporter : Importer
     static void NoteItems(UserMergeData board)
     {
         const int had = 2;
-        foreach (Position cell in MergeLogic.Cells)
+        foreach (Position cell in BoardGrid.Cells)
         {
             if (board[cell] is not { lockLevel: 0 } item)
                 continue;

@@ -17,6 +17,9 @@ partial class HotAirBalloonManager
 
         public bool Playing => m_playing && m_obj.Alive();
 
+        /// <summary>Whether there is something that it could cross.</summary>
+        public static bool HasSky => Bar != null;
+
         static UIMergeBottom? Bar => UIMergeBottom.Current;
 
         public void Start(List<int> items)

@@ -1,0 +1,16 @@
+namespace Pebblewick;
+
+/// <summary>What the board tells its two bars. Either may be missing, as on the way to a map.</summary>
+partial class MergeViewNormal
+{
+    public override void OnTaskAdd(MergeTask.TaskItem task) => UIMergeTop.Current?.OnTaskAdd(task, 0);
+    public override void OnTaskRemove(MergeTask.TaskItem task) => UIMergeTop.Current?.OnTaskRemove(task);
+    public override void OnTaskRemoveRefreshTask() => UIMergeTop.Current?.OnTaskRemoveRefreshTask();
+    public override void RefreshNewTaskItem() => UIMergeTop.Current?.RefreshNewTaskItem();
+    public override void TrySortItem() => UIMergeTop.Current?.TrySortItem();
+    public override bool FinishTaskByClick(int mergeId) => UIMergeTop.Current?.FinishTaskByClick(mergeId) == true;
+    public override void RefreshSelected(Position cell) => UIMergeBottom.Current?.SetSelectPos(cell, hideFrame: false);
+
+    public override void PlayCollect(int needIndex, MergeTask.TaskItem task, Position cell, bool fromBag, bool isLast) =>
+        UIMergeTop.Current?.PlayCollect(needIndex, task, cell, fromBag, isLast);
+}
