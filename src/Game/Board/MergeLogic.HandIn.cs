@@ -102,6 +102,7 @@ partial class MergeLogic
         if (missing.Any(static count => count > 0))
             return false;
 
+        int left = fromBoard.Count + fromBag.Count;
         foreach ((Position cell, int need) in fromBoard)
         {
             RemoveMergeItem(cell);
@@ -131,7 +132,7 @@ partial class MergeLogic
             return -1;
         }
 
-        void Fly(int need, Position cell, bool fromBag) => bar?.PlayCollect(need, task, cell, fromBag, isLast: need == task.collects.Count - 1);
+        void Fly(int need, Position cell, bool fromBag) => bar?.PlayCollect(need, task, cell, fromBag, isLast: --left == 0);
     }
 
     void TakeOut(ItemBagArchive.BagGrid grid)

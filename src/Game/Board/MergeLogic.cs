@@ -62,7 +62,7 @@ public sealed partial class MergeLogic
     static MergeDataManager Catalogue => MergeDataManager.Instance!;
     static MergeAppSettingData Settings => MergeAppSettingData.Instance;
     static LocalUser Player => LocalUser.Current;
-    static DateTime Now => GameApp.ProtectUTCTime;
+    static DateTime Now => GameApp.WaitTime;
 
     static bool InTutorial => FtueManager.Instance is { IsRunning: true };
 

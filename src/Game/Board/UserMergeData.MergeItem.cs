@@ -3,7 +3,7 @@ namespace Pebblewick;
 partial class UserMergeData
 {
     /// <summary>
-    /// What lies in a cell, the bag or a basket. Instants are ticks of <see cref="GameApp.ProtectUTCTime"/>; 0 means that nothing runs.
+    /// What lies in a cell, the bag or a basket. Instants are ticks of <see cref="GameApp.WaitTime"/>; 0 means that nothing runs.
     /// </summary>
     public sealed partial class MergeItem
     {

@@ -113,7 +113,7 @@ partial class UIMergeBottom
     string AdText()
     {
         int reduced = MergeAppSettingData.Instance.AdsReduceCD;
-        return m_item is { } item && Deadline(item) - GameApp.ProtectUTCTime.Ticks > reduced * TimeSpan.TicksPerMinute
+        return m_item is { } item && Deadline(item) - GameApp.WaitTime.Ticks > reduced * TimeSpan.TicksPerMinute
             ? string.Format(Text("Skip30"), reduced)
             : Text("OpenNow");
     }

@@ -199,7 +199,7 @@ partial class UIMergeBottom
             SetSelectPos(m_selectPos, hideFrame: false);   // what ran has ended
             return;
         }
-        timeText.Text = TimeText(new(Math.Max(0, Deadline(item) - GameApp.ProtectUTCTime.Ticks)));
+        timeText.Text = TimeText(new(Math.Max(0, Deadline(item) - GameApp.WaitTime.Ticks)));
         int price = GetPrice(item);
         if (price == m_price)
             return;

@@ -3,17 +3,20 @@ namespace Pebblewick;
 /// <summary>Named countdowns that go on while the game is closed.</summary>
 public sealed class CountDownManager
 {
-    /// <summary>The clock on which a countdown runs; both are the server's.</summary>
+    /// <summary>Two countdowns of one name, which know nothing of each other. Both run on <see cref="GameApp.WaitTime"/>.</summary>
     public enum CountDownType { Local, LocalUTC }
 
     public sealed class CountDownItem
     {
         public string key = "";
 
-        /// <summary>In ticks of its clock.</summary>
+        /// <summary>In ticks of <see cref="GameApp.WaitTime"/>.</summary>
         public long endTime;
 
         public CountDownType type;
+
+        /// <summary>False for those of older saves, whose end stands in the player's local time when their type does.</summary>
+        public bool isWaitTime;
 
         /// <summary>What remained at the last tick.</summary>
         [NonSerialized] public TimeSpan timeSpan;
@@ -44,6 +47,9 @@ public sealed class CountDownManager
         foreach (CountDownItem item in ArchiveLoader.Load<JsonTemplate<CountDownItem>>(COUNT_DOWN_KKEY).values)
         {
             Remove(item.key, item.type);
+            if (item is { isWaitTime: false, type: CountDownType.Local })
+                item.endTime -= GameApp.ProtectLocalTime.Ticks - GameApp.ProtectUTCTime.Ticks;
+            item.isWaitTime = true;
             m_items.Add(item);
         }
         Tick();
@@ -67,9 +73,9 @@ public sealed class CountDownManager
         if (!m_hasInit)
             return false;
         if (Find(key, type) is not { } item)
-            m_items.Add(item = new() { key = key, type = type });
+            m_items.Add(item = new() { key = key, type = type, isWaitTime = true });
         item.timeSpan = TimeSpan.FromMilliseconds(Math.Round(intervalSecond * 1000));
-        item.endTime = (Now(type) + item.timeSpan).Ticks;
+        item.endTime = (GameApp.WaitTime + item.timeSpan).Ticks;
         m_changed = true;
         return true;
     }
@@ -116,8 +122,6 @@ public sealed class CountDownManager
 
     bool Remove(string key, CountDownType type) => Find(key, type) is { } item && m_items.Remove(item);
 
-    static DateTime Now(CountDownType type) => type == CountDownType.Local ? GameApp.ProtectLocalTime : GameApp.ProtectUTCTime;
-
     /// <summary>Earlier versions kept them there.</summary>
     static void TakeOverPreferences()
     {
@@ -130,10 +134,10 @@ public sealed class CountDownManager
 
     void Tick()
     {
-        long local = Now(CountDownType.Local).Ticks, utc = Now(CountDownType.LocalUTC).Ticks;
+        long now = GameApp.WaitTime.Ticks;
         foreach (CountDownItem item in m_items)
         {
-            item.timeSpan = new(item.endTime - (item.type == CountDownType.Local ? local : utc));
+            item.timeSpan = new(item.endTime - now);
             if (item.timeSpan < TimeSpan.Zero)
                 m_completed.Add((item.key, item.type));
         }

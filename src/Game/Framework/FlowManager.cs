@@ -68,17 +68,11 @@ public sealed partial class FlowManager(string managerName)
         }
     }
 
-    /// <summary>The playing step has done its work.</summary>
+    /// <summary>The playing step has done its work. While the next sequence is about to begin there is none.</summary>
     public void GoToNextFlow()
     {
-        if (m_playingContext is not { } context || m_contextState is not (ContextState.Start or ContextState.Playing))
-            return;
-        if (context.Steps.Count == 0)
-            Complete(context);
-        else if (m_contextState == ContextState.Playing)
-            Finish(context);
-        else
-            Continue(context);
+        if (m_contextState == ContextState.Playing)
+            Finish(m_playingContext!);
     }
 
     /// <summary>Forgets everything without a word to anybody.</summary>
@@ -97,7 +91,7 @@ public sealed partial class FlowManager(string managerName)
             if (m_contextState == ContextState.Start)
             {
                 m_playingContext = m_contextStack.Count > 0 ? m_contextStack[^1] : m_contextQueue[0];
-                GoToNextFlow();
+                Continue(m_playingContext);
             }
             else if (m_contextState == ContextState.Playing)
                 Play(m_playingContext!);

@@ -8,25 +8,32 @@ partial class GameApp
     /// <summary>The year 3000: no backend means a later time, and the calendar has room to go on from here.</summary>
     const long LastSecond = 32_503_680_000;
 
-    static TimeSpan s_serverToLocalTimeSpan;
-    static bool s_isRequestServerTime, s_hasAsked;
+    /// <summary>Seconds that the machine's clock may lose or win against the time that passes, before somebody must have set it.</summary>
+    const double ClockSlack = 60;
+
+    /// <summary>What the backend said, and what the machine's clocks showed then.</summary>
+    static (DateTime Utc, DateTime Device, double Real)? s_told;
+
+    static bool s_isRequestServerTime;
     static DateTime? s_utcTimePause;
 
-    /// <summary>UTC as the server has it; in develop mode as this machine has it.</summary>
+    /// <summary>UTC as the server has it; in develop mode as this machine has it. For the calendar; see <see cref="WaitTime"/>.</summary>
     public static DateTime ProtectUTCTime
     {
         get
         {
             if (DevelopMode)
                 return Time.UtcNow;
-            return s_isRequestServerTime && s_utcTimePause is { } atPause ? atPause : Time.UtcNow - s_serverToLocalTimeSpan;
+            if (s_isRequestServerTime && s_utcTimePause is { } atPause)
+                return atPause;
+            return s_told is var (utc, _, real) ? utc.AddSeconds(Time.Real - real) : Time.UtcNow;
         }
     }
 
     /// <summary>The same in the player's time zone.</summary>
     public static DateTime ProtectLocalTime => Host.Current.Platform.Clock.ToLocal(ProtectUTCTime);
 
-    /// <summary>Asks the backend for its time. Never fails; without an answer an earlier one goes on to count.</summary>
+    /// <summary>Asks the backend for its time. Never fails; without an answer the machine's clock goes on from the last one.</summary>
     public static async Task GetServerTime()
     {
         if (CloudSetting.Instance is not { Url.Length: > 0 } backend)
@@ -34,20 +41,25 @@ partial class GameApp
         s_isRequestServerTime = true;
         try
         {
-            DateTime start = Time.UtcNow;
             using var request = WebRequest.Get($"{backend.Url}/api/time");
             await request.Send();
             if (request.Outcome == WebOutcome.Success && ReadTime(request.Text) is { } told)
-                s_serverToLocalTimeSpan = start - told;
-            else if (!s_hasAsked)
-                s_serverToLocalTimeSpan = start - Time.UtcNow;   // the device's time, ahead by the length of the request
-            s_hasAsked = true;
+                s_told = (told, Time.UtcNow, Time.Real);
+            else if (s_told is var (utc, device, _))
+                s_told = (utc + (Time.UtcNow - device), Time.UtcNow, Time.Real);
         }
         finally
         {
             s_isRequestServerTime = false;
         }
         GameDebug.Log("GameApp", FormattableString.Invariant($"LocalTime:{Time.LocalNow} ProtectUTCTime:{ProtectUTCTime} ProtectLocalTime:{ProtectLocalTime}"));
+    }
+
+    /// <summary>The machine has slept, or somebody has set its clock: only the backend knows.</summary>
+    static void CheckClock()
+    {
+        if (!s_isRequestServerTime && s_told is var (_, device, real) && Math.Abs((Time.UtcNow - device).TotalSeconds - (Time.Real - real)) > ClockSlack)
+            GetServerTime().Forget(nameof(GetServerTime));
     }
 
     /// <summary>Whole seconds since 1970.</summary>

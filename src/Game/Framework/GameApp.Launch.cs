@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>Counts the starts and the days on which the game is played.</summary>
 partial class GameApp
 {
-    const string LAST_LOGIN_DAY = "LastLoginDay", TOTAL_LOGIN_COUNT = "TotalLoginCount", TODAY_LOGIN_COUNT = "TodayLoginCount", CONTINUOUS_LOGIN_COUNT = "ContinuousLoginCount";
+    const string LAST_LOGIN_DAY = "LastLoginDay", LastLoginDateKey = "LastLoginDate", TOTAL_LOGIN_COUNT = "TotalLoginCount", TODAY_LOGIN_COUNT = "TodayLoginCount", CONTINUOUS_LOGIN_COUNT = "ContinuousLoginCount";
     const string PerDayFlagsKey = "EveryDayFlag";
     const int MinutesPerDay = 24 * 60, LastLT = 720;
 
@@ -77,9 +77,8 @@ partial class GameApp
 
     static void InitAppLanuchInfo()
     {
-        int today = Time.LocalNow.DayOfYear;
-        int lastDay = DB.GetInt(LAST_LOGIN_DAY, today);
-        s_loginSpace = DaysBetween(lastDay, today);
+        int today = Today;
+        s_loginSpace = DB.HasKey(LastLoginDateKey) ? Math.Max(0, today - DB.GetInt(LastLoginDateKey)) : OldLoginSpace();
         bool isNewDay = s_loginSpace != 0;
 
         TotalLoginCount = DB.GetInt(TOTAL_LOGIN_COUNT, 1) + (isNewDay ? 1 : 0);
@@ -88,14 +87,28 @@ partial class GameApp
         if (isNewDay)
             DB.DeleteKey(PerDayFlagsKey);
 
-        DB.SetInt(LAST_LOGIN_DAY, today);
+        DB.SetInt(LastLoginDateKey, today);
+        DB.SetInt(LAST_LOGIN_DAY, ProtectLocalTime.DayOfYear);
         DB.SetInt(TOTAL_LOGIN_COUNT, TotalLoginCount);
         DB.SetInt(TODAY_LOGIN_COUNT, TodayLoginCount);
         DB.SetInt(CONTINUOUS_LOGIN_COUNT, ContinuousLoginCount);
     }
 
-    /// <summary>Both are days of the year, so a gap of a whole year counts as none.</summary>
-    static int DaysBetween(int lastDay, int today) => (lastDay, today) == (366, 1) ? 1 : (today - lastDay + 365) % 365;
+    /// <summary>Older saves hold the day of the year, so a gap of a whole year counts as none.</summary>
+    static int OldLoginSpace()
+    {
+        int today = ProtectLocalTime.DayOfYear, lastDay = DB.GetInt(LAST_LOGIN_DAY, today);
+        return (lastDay, today) == (366, 1) ? 1 : (today - lastDay + 365) % 365;
+    }
+
+    /// <summary>Midnight has passed while the game is open. The new day waits until nothing else goes on.</summary>
+    void DetectNewDay()
+    {
+        if (!m_coreLoaded || Today == DB.GetInt(LastLoginDateKey) || !CanControl())
+            return;
+        InitAppLanuchInfo();
+        RefreshAppLanuchInfo();
+    }
 
     void LoadAppData()
     {

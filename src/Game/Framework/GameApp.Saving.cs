@@ -19,6 +19,7 @@ partial class GameApp
         m_retryTime = Time.Now + RetryPause;
         try
         {
+            KeepWaits();
             OnSaveGame();
             if (!DB.Save())
                 return;
@@ -37,6 +38,7 @@ partial class GameApp
     /// <summary>Writes the file now, whatever the game's own condition says.</summary>
     public void ForceSave()
     {
+        KeepWaits();
         OnSaveGame();
         DB.Save();
         GameDebug.Log("GameApp", "<color=orange>force call local Saved Game!</color>");

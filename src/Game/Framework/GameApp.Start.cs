@@ -26,6 +26,7 @@ partial class GameApp
         GlobalFlowManager = new FlowManager("GlobalFlowManager");
         LoadDevelopSettings();
         isLowDevice = loader.DebugLowDevice || DeviceInfo.Instance.Performance is DeviceInfo.PerformanceLevel.Low or DeviceInfo.PerformanceLevel.VeryLow;
+        LoadWaits();
         InitAppLanuchInfo();
         LoadAppData();
         _ = new CountDownManager();

@@ -23,6 +23,8 @@ public abstract partial class GameApp
         mainUpdate = update;
         m_steps =
         [
+            ("Clock", CheckClock),
+            ("New day", DetectNewDay),
             ("Next frame", RunNextFrameActions),
             ("Change of state", SwitchState),
             ("Game", OnUpdate),

@@ -13,12 +13,12 @@ partial class GlobalVars
     public static int PlayTime { get; private set; }
 
     /// <summary>From now on time counts.</summary>
-    public static void RefreshCheckPlayTime() => DB.SetLong(LastCheckKey, GameApp.ProtectLocalTime.Ticks);
+    public static void RefreshCheckPlayTime() => DB.SetLong(LastCheckKey, GameApp.WaitTime.Ticks);
 
     /// <summary>Counts the time since the last look.</summary>
     public static void RefreshPlayTime()
     {
-        long last = DB.GetLong(LastCheckKey), passed = GameApp.ProtectLocalTime.Ticks - last;
+        long last = DB.GetLong(LastCheckKey), passed = GameApp.WaitTime.Ticks - last;
         // A clock that was set back takes nothing away.
         if (last == 0 || passed < 0)
         {

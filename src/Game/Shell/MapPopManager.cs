@@ -61,6 +61,6 @@ public static partial class MapPopManager
         GameApp.Instance is { CurentState.IsComplete: true } app
         && UIWindowManager.Instance is { CurrentPop: null } windows
         && !windows.IsActive<UINewItem>()
-        && !windows.GetUIWindows().Any(static window => window.State == UIWindowManager.UIWindowState.Hiding)
+        && !windows.GetUIWindows().Any(static window => window.IsLeaving)
         && !app.GlobalFlowManager.HasContext;
 }

@@ -114,7 +114,8 @@ public sealed class MapState : State
         Loading.SetOuterProgress(1, "");
     }
 
-    void TellNewDay()
+    /// <summary>Once a day for each map.</summary>
+    internal void TellNewDay()
     {
         string flag = $"DailyLogin{m_curMapIndex}";
         if (PerDayLogicManager.IsTodayExcuted(flag))

@@ -15,6 +15,13 @@ partial class MergeApp
             Features.TellNewDay();
     }
 
+    /// <summary>A day that begins while a map is open. Otherwise the map tells it when it has loaded.</summary>
+    protected override void OnTodayLogin()
+    {
+        if (CurentState is MapState { IsComplete: true } map)
+            map.TellNewDay();
+    }
+
     protected override void OnPause(int pauseCount)
     {
         GlobalVars.RefreshPlayTime();

@@ -5,15 +5,12 @@ public static class PerDayLogicManager
 {
     const string Key = "PerDayItems";
 
-    static readonly DateTime s_firstDay = new(2000, 1, 1);
-
     static SerializableDictionary<string, int>? s_items;
 
     static SerializableDictionary<string, int> Items => s_items ??= ArchiveLoader.Load<SerializableDictionary<string, int>>(Key);
 
-    public static int GetToday() => (GameApp.ProtectLocalTime - s_firstDay).Days;
+    public static int GetToday() => GameApp.Today;
 
-    /// <summary>A clock that was set back doesn't open the gate again.</summary>
     public static bool IsTodayExcuted(string flag) => Items.TryGetValue(flag, out int day) && day >= GetToday();
 
     public static void SetTodayExcute(string flag)

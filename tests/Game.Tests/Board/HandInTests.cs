@@ -36,7 +36,7 @@ public class HandInTests
         board.SetSelectPos(new(2, 0), hideFrame: false);
 
         board.FinishTask(Order((400, 2), (501, 1)));
-        Assert.Equal(["0 (2,0)", "1 (4,0) last", "0 from the bag"], bar.Flights);
+        Assert.Equal(["0 (2,0)", "1 (4,0)", "0 from the bag last"], bar.Flights);
         Assert.Equal([400, 501], TestBoard.Items());
         Assert.Equal((2, 1, 7), (board.GetAreaItemCount(400), board.GetAreaItemCount(501), LocalUser.Current.Star));
         Assert.False(board.SelectPos.IsAvailable());

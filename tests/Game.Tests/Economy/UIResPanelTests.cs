@@ -65,4 +65,22 @@ public class UIResPanelTests
             game.Frame();
         return bar;
     }
+
+    [Fact]
+    public void Every_kind_of_reward_arrives_also_when_there_is_nothing_of_it() => Fresh.Game(static game =>
+    {
+        FirstBoard.Open(game);
+        UIResPanel bar = UIWindowManager.Instance!.Get<UIResPanel>();
+        foreach (MergeReward.RewardType type in Enum.GetValues<MergeReward.RewardType>())
+        {
+            foreach (int count in (int[])[0, 1, 12])
+            {
+                int arrived = 0;
+                bar.FlyHome(new() { type = type, count = count, mergeId = 400, cardPackageId = 1, skinId = 1 }, bar.transform, () => arrived++);
+                game.Seconds(4);
+                Assert.True(arrived == 1, $"{count} x {type} arrived {arrived} times.");
+            }
+        }
+        Assert.Empty(game.ErrorLines);
+    });
 }

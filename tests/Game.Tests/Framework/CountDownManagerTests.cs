@@ -61,7 +61,7 @@ public class CountDownManagerTests
         Run(game, .5f);
         Assert.Equal(stored, DB.GetString(Key));
         Run(game, 1);
-        Assert.Equal($$"""{"values":[{"key":"Heart","endTime":{{heart}},"type":0},{"key":"Shop","endTime":{{shop}},"type":1}]}""", DB.GetString(Key));
+        Assert.Equal($$"""{"values":[{"key":"Heart","endTime":{{heart}},"type":0,"isWaitTime":true},{"key":"Shop","endTime":{{shop}},"type":1,"isWaitTime":true}]}""", DB.GetString(Key));
 
         game.Platform.Clock.Advance(40);
         manager.Load();

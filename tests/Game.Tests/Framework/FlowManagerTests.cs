@@ -25,6 +25,7 @@ public class FlowManagerTests
         Assert.True(flows.IsRunning());
 
         Add("urgent", ContextPriority.High);   // ends a1, which plays
+        flows.GoToNextFlow();                  // a1 doesn't know that yet
         Tick(3);
         Assert.Equal(["a1", "urgent"], ran);
         flows.GoToNextFlow();

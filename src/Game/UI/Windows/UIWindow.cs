@@ -8,11 +8,13 @@ partial class UIWindowManager
     /// </summary>
     public abstract partial class UIWindow
     {
+        const float LongestHiding = 2;
+
         static readonly Dictionary<string, Transform> s_renderNodes = [];
 
         readonly Dictionary<UIWindowState, Action> m_customerCallBacks = [];
         UIWindowAnimation m_windowAnimation = null!;
-        float m_startActiveTime, m_endActiveTime;
+        float m_startActiveTime, m_endActiveTime, m_startHidingTime;
         bool m_lockEvent;
 
         /// <summary>Counts the shows, so that one that had to wait sees whether another has overtaken it.</summary>
@@ -38,6 +40,9 @@ partial class UIWindowManager
 
         /// <summary>How long it has been open, or was open the last time.</summary>
         public float ActiveDuration => (Activite ? Time.Now : m_endActiveTime) - m_startActiveTime;
+
+        /// <summary>Whether it is on its way out. One whose way never ends doesn't count for long, so that others can come.</summary>
+        public bool IsLeaving => State == UIWindowState.Hiding && Time.Now - m_startHidingTime < LongestHiding;
 
         public bool IsTestMode => m_windowAnimation.IsTestMode;
 

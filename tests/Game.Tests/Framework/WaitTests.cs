@@ -1,0 +1,125 @@
+using Pebblewick.Engine;
+using Pebblewick.TestHost;
+using static Pebblewick.CountDownManager.CountDownType;
+
+namespace Pebblewick.Tests.Framework;
+
+public class WaitTests
+{
+    const int Hour = 3600, Day = 24 * Hour;
+
+    /// <summary>What somebody did to the machine while a wait of an hour ran, and the minutes that are left after half of it.</summary>
+    public static TheoryData<string, int, int, int> Clocks => new()
+    {
+        { "nothing", 0, 0, 30 },
+        { "set back by a month", -30 * Day, 0, 30 },
+        { "set back by a minute", -60, 0, 30 },
+        { "set ahead by ten minutes", 600, 0, 20 },
+        { "a journey west", 0, -9, 30 },
+        { "a journey east", 0, 9, 30 },
+    };
+
+    [Theory]
+    [MemberData(nameof(Clocks))]
+    public void A_wait_lasts_as_long_as_it_is(string what, int clock, int hours, int left) => Fresh.Game((what, clock, hours, left), static (game, it) =>
+    {
+        PlainApp.Start(game);
+        CountDownManager waits = CountDownManager.Instance!;
+        waits.StartWork();
+        waits.StartCountDown("Energy", Hour, Local);
+        waits.StartCountDown("Shop", Hour, LocalUTC);
+        long end = GameApp.WaitTime.AddSeconds(Hour).Ticks;   // as the board stores them
+        game.Seconds(5);
+        game.Platform.Clock.UtcNow += TimeSpan.FromSeconds(it.clock);
+        game.Platform.Clock.Zone += TimeSpan.FromHours(it.hours);
+        GameApp.Instance!.SaveGame(false);
+        waits.Load();   // as the next start does
+        game.Platform.Clock.Advance(Hour / 2 - 5);
+        game.Seconds(.1f);
+        foreach (TimeSpan rest in (TimeSpan[])[waits.GetCountDownTimeSpan("Energy", Local), waits.GetCountDownTimeSpan("Shop", LocalUTC), new(end - GameApp.WaitTime.Ticks)])
+            Assert.True(Math.Abs(rest.TotalMinutes - it.left) < .1, $"{it.what}: {rest}");
+    });
+
+    [Fact]
+    public void A_wait_that_began_while_the_clock_was_ahead_is_not_longer_after_the_next_start() => Fresh.Game(static game =>
+    {
+        // The save of a run in which the clock was a month ahead.
+        DateTime now = game.Platform.Clock.UtcNow, ahead = now.AddDays(30);
+        DB.Init();
+        DB.SetLong("WaitTime", ahead.Ticks);
+        DB.Save();
+        PlainApp.Start(game);
+        Assert.InRange(GameApp.WaitTime, ahead, ahead.AddSeconds(30));
+        game.Platform.Clock.Advance(Hour);
+        Assert.InRange(GameApp.WaitTime, ahead.AddSeconds(Hour), ahead.AddSeconds(Hour + 30));
+        Assert.True(GameApp.ProtectUTCTime < now.AddDays(1));
+    });
+
+    [Fact]
+    public void A_damaged_clock_in_the_save_starts_anew() => Fresh.Game(static game =>
+    {
+        DB.Init();
+        foreach (string key in (string[])["WaitTime", "WaitTimeShift", "WaitDay", "WaitDayShift"])
+            DB.SetLong(key, long.MaxValue);
+        DB.Save();
+        PlainApp.Start(game);
+        Assert.Equal(GameApp.ProtectUTCTime, GameApp.WaitTime);
+    });
+
+    [Fact]
+    public void Energy_of_an_older_save_comes_back_in_another_time_zone() => Fresh.Game(static game =>
+    {
+        game.Platform.Clock.Zone = TimeSpan.FromHours(2);
+        DB.Init();
+        DB.SetString("CountDownString", $$"""{"values":[{"key":"Heart","endTime":{{GameApp.ProtectLocalTime.AddMinutes(5).Ticks}},"type":0}]}""");
+        DB.Save();
+        PlainApp.Start(game);
+        CountDownManager.Instance!.StartWork();
+        game.Seconds(.1f);
+        Assert.InRange(CountDownManager.Instance.GetCountDownTimeSpan("Heart", Local).TotalMinutes, 4.5, 5);
+    });
+
+    [Fact]
+    public void A_new_day_comes_at_midnight_while_the_game_is_open() => Fresh.Game(static game =>
+    {
+        game.Platform.Clock.UtcNow = new(2027, 1, 4, 22, 59, 50, DateTimeKind.Utc);
+        game.Platform.Clock.Zone = TimeSpan.FromHours(1);
+        PlainApp.Start(game);
+        GameApp.Instance!.RefreshAppLanuchInfo();
+        Assert.True(GameApp.StartPerDayLogic("gift"));
+        PlainApp.Told.Clear();
+        game.Seconds(20);
+        Assert.Equal(["row goes on", "days 1", "today"], PlainApp.Told);
+        Assert.True(GameApp.StartPerDayLogic("gift"));
+
+        PlainApp.Told.Clear();
+        game.Platform.Clock.UtcNow -= TimeSpan.FromDays(1);   // the day doesn't come again
+        game.Seconds(60);
+        Assert.Empty(PlainApp.Told);
+        game.Platform.Clock.Advance(366 * Day);
+        game.Seconds(1);
+        Assert.Equal(["row broken", "days 366", "today"], PlainApp.Told);
+    });
+
+    [Fact]
+    public void With_a_backend_the_clock_of_the_machine_changes_nothing() => Fresh.Game(static game =>
+    {
+        PlainApp.Server = "https://backend";
+        DateTime told = new(2027, 6, 1, 12, 0, 0, DateTimeKind.Utc);
+        double start = game.Platform.Clock.RealTime;
+        game.Platform.Http.Answers["https://backend/api/time"] = _ =>
+            new(200, [], System.Text.Encoding.UTF8.GetBytes($"{new DateTimeOffset(told.AddSeconds(game.Platform.Clock.RealTime - start)).ToUnixTimeSeconds()}"));
+        PlainApp.Start(game);
+        game.Seconds(1);
+        game.Platform.Clock.UtcNow += TimeSpan.FromDays(3);
+        Assert.True(GameApp.ProtectUTCTime < told.AddMinutes(2));
+        game.Seconds(5);
+        Assert.True(GameApp.ProtectUTCTime < told.AddMinutes(2));
+
+        // The machine slept: its clock is right, and the time that passed was not counted.
+        told += TimeSpan.FromHours(8);
+        game.Platform.Clock.UtcNow += TimeSpan.FromHours(8);
+        game.Seconds(5);
+        Assert.InRange(GameApp.ProtectUTCTime, told, told.AddMinutes(2));
+    });
+}
