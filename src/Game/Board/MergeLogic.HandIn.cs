@@ -80,6 +80,7 @@ partial class MergeLogic
         MergeTaskManager.Instance?.FinishTask(task);
         OnItemCountChange();
         mergeView.OnAreaNotFull();
+        GameApp.Instance?.SaveSoon();
     }
 
     /// <param name="bar">Shows how the items fly to the order.</param>
