@@ -144,7 +144,8 @@ public sealed class ContentBuildTests : IDisposable
         m_checkout.Write("content/ui/shop/UIMessageBox.xml", """
             <Node name="UIMessageBox" rect="fill">
               <Node name="TextTitle"><Label text="1" /></Node>
-              <Node name="TextTips" />
+              <Node name="Tips"><Node name="TextTips"><Label text="1" /></Node></Node>
+              <Node name="More"><Node name="TextTips"><Label text="1" /></Node></Node>
               <Node name="ButtonClose"><Button /></Node>
               <Node use="Answer" name="ButtonLeft"><At path="Words" name="Text" /></Node>
               <Node use="Answer" name="ButtonRight" />
@@ -154,7 +155,7 @@ public sealed class ContentBuildTests : IDisposable
         Assert.Equal(
         [
             "src/Game/UIMessageBox.cs: UIMessageBox has no Answer \"ButtonCenter\".",
-            "src/Game/UIMessageBox.cs: UIMessageBox has no Label \"TextTips\".",
+            "src/Game/UIMessageBox.cs: UIMessageBox has several \"TextTips\"; say below which, as in \"Shelf/TextTips\".",
             "src/Game/UIMessageBox.cs: UIMessageBox/ButtonRight has no Label \"Text\".",
         ], m_checkout.Mistakes().Select(static mistake => Regex.Replace(mistake, @"\(\d+\)", "")).Order(StringComparer.Ordinal));
     }

@@ -44,7 +44,7 @@ public sealed partial class HotAirBalloonManager
         && UIMergeBottom.Current != null
         && Time.Real > CloudFlag.GetInt("HotAirBalloonInitCD", 120)
         && !CountDownManager.Instance!.HasCountDown(GENERATE_TIME, CountDownManager.CountDownType.Local)
-        && UIWindowManager.Instance?.CurrentPop == null
+        && Windows.CurrentPop == null
         && FtueManager.Instance is not { IsRunning: true };
 
     public void GenerateBalloon()

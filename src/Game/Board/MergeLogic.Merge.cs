@@ -79,7 +79,7 @@ partial class MergeLogic
     void AskBeforeMerge(MergeItem item, MergeItem targetItem, Position beginPos, Position targetPos)
     {
         mergeView.RefreshItem(beginPos);
-        UIWindowManager.Instance!.Get<UIMessageBox>()
+        Windows.Get<UIMessageBox>()
             .SetTitle("")
             .SetTips(LocalizationManager.GetLocalizationStr("UI_TaskItemTip"))
             .SetLeftButton(() => PutBack(beginPos))

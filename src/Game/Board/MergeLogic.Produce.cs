@@ -231,7 +231,7 @@ partial class MergeLogic
         bool canPay = Player.Diamond >= LeastPrice || HeartManager.GetBuyPrice() == 0;
         if (canPay || ExemptAdsManager.IsOpenAble())
             UIGetMoreHeart.Open(endsWithAd: !canPay);
-        else if (!ShopPopManager.PopWindow(popSub: true, skipShop: false) && UIWindowManager.Instance is { CurrentPop: null })
+        else if (!ShopPopManager.PopWindow(popSub: true, skipShop: false) && Windows.CurrentPop == null)
             UIGetMoreHeart.Open();   // it tells at least when there is more
     }
 

@@ -67,7 +67,7 @@ public sealed partial class MergeLogic
     static bool InTutorial => FtueManager.Instance is { IsRunning: true };
 
     /// <summary>Some window is open over the board.</summary>
-    static bool HasPop => UIWindowManager.Instance?.CurrentPop != null;
+    static bool HasPop => Windows.CurrentPop != null;
 
     /// <summary>Begins to play, once the map is there.</summary>
     public void InitGame()

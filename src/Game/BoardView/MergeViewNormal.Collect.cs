@@ -12,6 +12,6 @@ partial class MergeViewNormal
         else if (type is RewardType.BP or RewardType.MissionScore or RewardType.Material)
             base.PlayCollectResEffect(cell, type, count, onComplete, onStart);
         else
-            UIWindowManager.Instance!.Get<UIResPanel>().PlayCollectEffect(m_grids[cell.x, cell.y]!.GetTrans(), type, count, onComplete, cell.y);
+            Windows.Get<UIResPanel>().PlayCollectEffect(m_grids[cell.x, cell.y]!.GetTrans(), type, count, onComplete, cell.y);
     }
 }

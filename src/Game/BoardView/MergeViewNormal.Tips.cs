@@ -8,7 +8,7 @@ partial class MergeViewNormal
     double m_lastTextTime = double.NegativeInfinity;
     Position m_lastTextPos = Position.UnAvailablePos;
 
-    public override void ShowTips(string key) => UIWindowManager.Instance?.Get<UIGameTips>().ShowLocalizationTips(key);
+    public override void ShowTips(string key) => Windows.Tip(key);
 
     public override void ShowBlockTips(string icon, Position cell, string? blockAnimation, string? sound)
     {
@@ -57,7 +57,7 @@ partial class MergeViewNormal
 
     public override void OnPushToBag(bool success)
     {
-        if (!success && ItemBagManager.Instance!.IsItemBagOpen() && !UIWindowManager.Instance!.IsActive<UIItemBag>() && UIMergeBottom.Current?.GetBagTransform() is { } button)
+        if (!success && ItemBagManager.Instance!.IsItemBagOpen() && !Windows.IsActive<UIItemBag>() && UIMergeBottom.Current?.GetBagTransform() is { } button)
             BlockTip.Show(BlockTip.BoardIsFull, button);
     }
 

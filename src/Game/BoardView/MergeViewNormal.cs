@@ -138,15 +138,15 @@ public sealed partial class MergeViewNormal : MergeView
         foreach (BlockView? block in m_blocks)
             block?.Refresh();
         RefreshSkin();
-        GameApp.Instance?.CurentState?.UI.Show<UIMergeTop>();
-        GameApp.Instance?.CurentState?.UI.Show<UIMergeBottom>();
+        Windows.Show<UIMergeTop>();
+        Windows.Show<UIMergeBottom>();
         SetGameAreaActive(true, onComplete);
     }
 
     public override void HideView(bool showHud, Action? onComplete)
     {
-        GameApp.Instance?.CurentState?.UI.Hide<UIMergeTop>();
-        GameApp.Instance?.CurentState?.UI.Hide<UIMergeBottom>();
+        Windows.Hide<UIMergeTop>();
+        Windows.Hide<UIMergeBottom>();
         SetGameAreaActive(false, onComplete);
         HotAirBalloonManager.Instance?.HideBalloon();
         m_mergeMask.SetActive(false);

@@ -3,21 +3,24 @@ namespace Pebblewick;
 partial class NewContainerWindow
 {
     /// <summary>Something that comes out of the producer.</summary>
-    protected sealed class GenerateItem(SceneObject item)
+    protected sealed class GenerateItem : UIPart
     {
         const float RollSeconds = .5f;
 
         /// <summary>How its chance has changed. Each has a part of its own below the picture.</summary>
         enum Type { Up, Normal, Down }
 
-        static readonly string[] s_parts = ["UpPart", "NormalPart", "DownPart"];
-
-        readonly Image bg = item.Get<Image>()!, icon = item.Find("Icon")!.Get<Image>()!;
-        readonly SceneObject newTrans = item.Find("New")!;
+        [Child(".")] Image bg = null!;
+        [Child("Icon")] Image icon = null!;
+        [Child("New")] SceneObject newTrans = null!;
+        [Child("UpPart")] SceneObject m_up = null!;
+        [Child("NormalPart")] SceneObject m_normal = null!;
+        [Child("DownPart")] SceneObject m_down = null!;
+        [Child("UpPart/Percent")] Label m_upPercent = null!;
+        [Child("NormalPart/Percent")] Label m_normalPercent = null!;
+        [Child("DownPart/Percent")] Label m_downPercent = null!;
         Type type = Type.Normal;
         int end;
-
-        public void SetActive(bool isShown) => item.SetActive(isShown);
 
         public void Show(int mergeId, bool isNew)
         {
@@ -31,12 +34,13 @@ partial class NewContainerWindow
         {
             this.end = end;
             type = start < end ? Type.Up : start > end ? Type.Down : Type.Normal;
-            for (int i = 0; i < s_parts.Length; i++)
-                item.Find(s_parts[i])!.SetActive(i == (int)type);
+            m_up.SetActive(type == Type.Up);
+            m_normal.SetActive(type == Type.Normal);
+            m_down.SetActive(type == Type.Down);
             Percent.Text = $"{start}";
         }
 
-        Label Percent => item.Find(s_parts[(int)type])!.Find("Percent")!.Get<Label>()!;
+        Label Percent => type == Type.Up ? m_upPercent : type == Type.Down ? m_downPercent : m_normalPercent;
 
         /// <summary>Lets its chance become the new one.</summary>
         /// <returns>Whether it is another one.</returns>

@@ -1,5 +1,3 @@
-using static Pebblewick.UIWindowManager;
-
 namespace Pebblewick;
 
 /// <summary>Shows a producer that the player has made for the first time, with what it gives.</summary>
@@ -7,36 +5,20 @@ public abstract partial class NewContainerWindow : UIWindow
 {
     const int RowLength = 4;
 
-    readonly GenerateItem[] itemGroup1 = new GenerateItem[RowLength], itemGroup2 = new GenerateItem[RowLength];
-
-    Image mainIcon = null!;
-    Label nameText = null!, levelText = null!;
-    SceneObject secondRow = null!, effectMidIdle = null!;
+    [Child("ItemIcon")] Image mainIcon = null!;
+    [Child("NameText")] Label nameText = null!;
+    [Child("LevelText")] Label levelText = null!;
+    [Child("Hor_0/Item_{0..3}")] GenerateItem[] itemGroup1 = null!;
+    [Child("Hor_1")] SceneObject secondRow = null!;
+    [Child("Hor_1/Item_{0..3}")] GenerateItem[] itemGroup2 = null!;
+    [Child("UIEffect_container_Idle")] SceneObject effectMidIdle = null!;
     int groupId, mergeLevel;
 
-    protected static void Open<T>(int groupId, int mergeLevel) where T : NewContainerWindow, new()
-    {
-        State.StateUI windows = GameApp.Instance!.CurentState!.UI;
-        T window = windows.Get<T>();
-        window.SetData(groupId, mergeLevel);
-        windows.Pop(window);
-    }
+    protected static void Open<T>(int groupId, int mergeLevel) where T : NewContainerWindow, new() =>
+        Windows.Pop<T>(window => window.SetData(groupId, mergeLevel));
 
     /// <summary>Takes effect when it is shown.</summary>
     public void SetData(int groupId, int mergeLevel) => (this.groupId, this.mergeLevel) = (groupId, mergeLevel);
-
-    protected override void OnCreate()
-    {
-        mainIcon = GetChildComponent<Image>("ItemIcon")!;
-        nameText = GetChildComponent<Label>("NameText")!;
-        levelText = GetChildComponent<Label>("LevelText")!;
-        effectMidIdle = Find("UIEffect_container_Idle", transform)!.Object;
-        SceneObject firstRow = Find("Hor_0", transform)!.Object;
-        secondRow = Find("Hor_1", transform)!.Object;
-        for (int i = 0; i < RowLength; i++)
-            (itemGroup1[i], itemGroup2[i]) = (new(firstRow.Find($"Item_{i}")!), new(secondRow.Find($"Item_{i}")!));
-        AddClickEvent("UpBtn", OnClickUp);
-    }
 
     protected override void OnPreShow()
     {
@@ -55,6 +37,7 @@ public abstract partial class NewContainerWindow : UIWindow
     protected override void OnShowOver() => effectMidIdle.SetActive(true);
     protected override void OnPreHide() => effectMidIdle.SetActive(false);
 
+    [Click("UpBtn")]
     protected abstract void OnClickUp();
 
     /// <param name="items">A place for each product; the last ones may have none.</param>

@@ -5,26 +5,14 @@ namespace Pebblewick;
 partial class UIItemBag
 {
     /// <summary>The place of a retired producer in the store.</summary>
-    sealed class UIContainerCell
+    sealed class UIContainerCell : UIPart<UIItemBag>, IListCell
     {
         const string RewardClip = "Ani_Diamond _bubble";
 
-        readonly UIItemBag m_window;
-        readonly SceneObject m_imageUnknow, m_buttonTip, m_imageNew, m_buttonIn, m_buttonOut, m_buttonReward;
-        readonly Image m_imageIcon, m_imageReward;
+        [Child] Image m_imageIcon = null!, m_imageReward = null!;
+        [Child] SceneObject m_imageUnknow = null!, m_imageNew = null!, m_buttonTip = null!, m_buttonIn = null!;
+        [Child] ClipPlayer m_buttonReward = null!;
         int m_groupId;
-
-        public UIContainerCell(UIItemBag window, SceneObject cell)
-        {
-            m_window = window;
-            (m_imageUnknow, m_buttonTip, m_imageNew) = (cell.Find("m_imageUnknow")!, cell.Find("m_buttonTip")!, cell.Find("m_imageNew")!);
-            (m_buttonIn, m_buttonOut, m_buttonReward) = (cell.Find("m_buttonIn")!, cell.Find("m_imageBg")!, cell.Find("m_buttonReward")!);
-            (m_imageIcon, m_imageReward) = (cell.Find("m_imageIcon")!.Get<Image>()!, cell.Find("m_imageReward")!.Get<Image>()!);
-            window.AddClickEvent(m_buttonTip.Get<Button>(), () => Explain(Best, popFromGame: false));
-            window.AddClickEvent(m_buttonIn.Get<Button>(), OnClickIn);
-            window.AddClickEvent(m_buttonOut.Get<Button>(), OnClickOut);
-            window.AddClickEvent(m_buttonReward.Get<Button>(), OnClickReward);
-        }
 
         int Best => MergeDataManager.GetMergeId(m_groupId, Catalogue.GetGroupMaxLevel(m_groupId));
 
@@ -51,39 +39,44 @@ partial class UIItemBag
         void ShowReward(RewardState state)
         {
             bool waits = state == RewardState.WaitClaim;
-            m_buttonReward.SetActive(waits || state == RewardState.Unlock);
+            m_buttonReward.Object.SetActive(waits || state == RewardState.Unlock);
             m_imageReward.Color = waits ? Color.White : COLOR_GREY;
-            ClipPlayer clips = m_buttonReward.Get<ClipPlayer>()!;
             if (waits)
-                clips.Play(RewardClip);
+                m_buttonReward.Play(RewardClip);
             else
-                clips.Stop();
+                m_buttonReward.Stop();
         }
 
+        [Click("m_buttonTip")]
+        void OnClickTip() => Explain(Best, popFromGame: false);
+
+        [Click("m_buttonIn")]
         void OnClickIn()
         {
             if (Store.MoveToStore(m_groupId, -1, -1))
                 RefreshState();
             else
-                ShowTip("UI_NotFindContainer");
+                Windows.Tip("UI_NotFindContainer");
         }
 
+        [Click("m_imageBg")]
         void OnClickOut()
         {
             if (Store.MoveToArea(m_groupId))
                 RefreshState();
             else if (Store.GetItemState(m_groupId) == ItemState.InStore)
-                BlockTip.Show(BlockTip.BoardIsFull, m_buttonOut.Transform, m_window.transform);
+                BlockTip.Show(BlockTip.BoardIsFull, Object.Transform, Window.transform);
         }
 
+        [Click("m_buttonReward")]
         void OnClickReward()
         {
             if (!Store.ClaimReward(m_groupId))
             {
-                ShowTip("UIContainerStoreTip_RewardCantClaim");
+                Windows.Tip("UIContainerStoreTip_RewardCantClaim");
                 return;
             }
-            UIWindowManager.Instance!.Get<UIResPanel>().PlayCollectEffect(m_imageReward.Transform, MergeReward.RewardType.Diamond, ChainSettingData.Instance.inStoreReward);
+            Windows.Get<UIResPanel>().PlayCollectEffect(m_imageReward.Transform, MergeReward.RewardType.Diamond, ChainSettingData.Instance.inStoreReward);
             RefreshState();
         }
     }

@@ -3,19 +3,15 @@ namespace Pebblewick;
 partial class UIItemBag
 {
     /// <summary>A building material, and how many of it there are.</summary>
-    sealed class UIMaterialCell
+    sealed class UIMaterialCell : UIPart<UIItemBag>, IListCell
     {
-        readonly SceneObject m_buttonTip, m_panelCount, m_imageLocked;
-        readonly Image m_imageIcon;
-        readonly Label m_textCount;
+        [Child] Image m_imageIcon = null!;
+        [Child] SceneObject m_buttonTip = null!, m_panelCount = null!, m_imageLocked = null!;
+        [Child] Label m_textCount = null!;
         int m_materialId;
 
-        public UIMaterialCell(UIItemBag window, SceneObject cell)
-        {
-            (m_buttonTip, m_panelCount, m_imageLocked) = (cell.Find("m_buttonTip")!, cell.Find("m_panelCount")!, cell.Find("m_imageLocked")!);
-            (m_imageIcon, m_textCount) = (cell.Find("m_imageIcon")!.Get<Image>()!, cell.Find("m_textCount")!.Get<Label>()!);
-            window.AddClickEvent(m_buttonTip.Get<Button>(), () => Explain(m_materialId, popFromGame: true));
-        }
+        [Click("m_buttonTip")]
+        void OnClickTip() => Explain(m_materialId, popFromGame: true);
 
         public void Refresh(int index)
         {

@@ -1,5 +1,3 @@
-using static Pebblewick.UIWindowManager;
-
 namespace Pebblewick;
 
 /// <summary>Shows what the player keeps off the board: items, producers that have retired, and building materials.</summary>
@@ -10,8 +8,20 @@ public sealed partial class UIItemBag : UIWindow
     /// <summary>Of what isn't there.</summary>
     static readonly Color COLOR_GREY = new(1, 1, 1, .5f);
 
+    [Child] SceneObject m_imageSingle = null!, m_imageMultiple = null!;
+
+    [Child] SceneObject m_panelItem = null!, m_panelItemTab = null!, m_buttonItem = null!;
+    [Child("ItemScrollView")] UIList<UIItemCell> m_items = null!;
+
+    [Child] SceneObject m_panelContainer = null!, m_panelContainerTab = null!, m_buttonContainer = null!;
+    [Child("ContainerScrollView")] UIList<UIContainerCell> m_containers = null!;
+
+    [Child] SceneObject m_panelMaterial = null!, m_panelMaterialTab = null!, m_buttonMaterial = null!;
+    [Child("MaterialScrollView")] UIList<UIMaterialCell> m_materials = null!;
+
+    /// <summary>In the order of their types.</summary>
     Page[] m_pages = [];
-    SceneObject m_imageSingle = null!, m_imageMultiple = null!;
+
     BagType m_type;
 
     static ItemBagManager Bag => ItemBagManager.Instance!;
@@ -20,20 +30,12 @@ public sealed partial class UIItemBag : UIWindow
     static MergeDataManager Catalogue => MergeDataManager.Instance!;
     static MergeLogic Board => MergeLogic.Instance!;
 
-    public override string GetUIName() => nameof(UIItemBag);
-
-    protected override void OnCreate()
-    {
-        (m_imageSingle, m_imageMultiple) = (Child("m_imageSingle"), Child("m_imageMultiple"));
-        m_pages =
-        [
-            new(this, BagType.Item, cell => new UIItemCell(this, cell).Refresh),
-            new(this, BagType.Container, cell => new UIContainerCell(this, cell).Refresh),
-            new(this, BagType.Material, cell => new UIMaterialCell(this, cell).Refresh),
-        ];
-        AddClickEvent("m_buttonClose", OnBackKey);
-        AddClickEvent("ButtonMask", OnBackKey);
-    }
+    protected override void OnCreate() => m_pages =
+    [
+        new(m_panelItem, m_panelItemTab, m_buttonItem, m_items.View),
+        new(m_panelContainer, m_panelContainerTab, m_buttonContainer, m_containers.View),
+        new(m_panelMaterial, m_panelMaterialTab, m_buttonMaterial, m_materials.View),
+    ];
 
     protected override void OnPreShow()
     {
@@ -41,7 +43,17 @@ public sealed partial class UIItemBag : UIWindow
             Open(BagType.Item);
     }
 
-    protected override void OnBackKey() => UIWindowManager.Instance!.ClosePop();
+    [Click("m_buttonClose"), Click("ButtonMask")]
+    protected override void OnBackKey() => Windows.ClosePop();
+
+    [Click("m_buttonItem")]
+    void OnClickItems() => Open(BagType.Item);
+
+    [Click("m_buttonContainer")]
+    void OnClickContainers() => Open(BagType.Container);
+
+    [Click("m_buttonMaterial")]
+    void OnClickMaterials() => Open(BagType.Material);
 
     void Open(BagType type)
     {
@@ -62,12 +74,10 @@ public sealed partial class UIItemBag : UIWindow
         m_imageMultiple.SetActive(hasProducers || hasMaterials);
         m_pages[(int)BagType.Container].ShowTab(hasProducers);
         m_pages[(int)BagType.Material].ShowTab(hasMaterials);
-        foreach (Page page in m_pages)
-            page.Show(m_type);
+        for (int i = 0; i < m_pages.Length; i++)
+            m_pages[i].Open(i == (int)m_type);
         m_pages[(int)m_type].Fill(count, moveToEnd);
     }
-
-    static void ShowTip(string key) => UIWindowManager.Instance!.Get<UIGameTips>().ShowLocalizationTips(key);
 
     static void Explain(int mergeId, bool popFromGame) =>
         UIMergeItemInfo.Open(MergeDataManager.GetMergeGroupId(mergeId), MergeDataManager.GetMergeLevel(mergeId), popFromGame);

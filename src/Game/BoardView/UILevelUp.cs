@@ -1,6 +1,5 @@
 using static Pebblewick.MergeReward;
 using static Pebblewick.PerformanceManager;
-using static Pebblewick.UIWindowManager;
 
 namespace Pebblewick;
 
@@ -10,16 +9,13 @@ public sealed class UILevelUp : UIWindow
     /// <summary>Silence for the fanfare, and the time between two things that appear.</summary>
     const float FanfareSeconds = 3.1f, Pause = .12f;
 
-    readonly UIRewardItemModule[] giftItems = new UIRewardItemModule[3];
-
-    Label levelText = null!;
-    SceneObject text = null!;
+    [Child("LevelText")] Label levelText = null!;
+    [Child("ItemObj_{0..2}")] UIRewardItemModule[] giftItems = null!;
+    [Child("ClaimText")] SceneObject text = null!;
     List<MergeReward> m_rewards = [];
 
     /// <summary>Called once, when the last reward has landed.</summary>
     Action? onHideOver;
-
-    public override string GetUIName() => nameof(UILevelUp);
 
     /// <summary>Shows it when its turn comes. One that waits already will tell of this level, too.</summary>
     public static void ShowLevelUp(Action? onHideOver)
@@ -27,27 +23,13 @@ public sealed class UILevelUp : UIWindow
         if (HasPerformance(PerformanceType.UILevelUp))
             return;
         PerformanceItem performance = AddPerformance(PerformanceType.UILevelUp);
-        performance.SetCondition(IsFree).SetAction(() =>
-        {
-            State.StateUI windows = GameApp.Instance!.CurentState!.UI;
-            windows.Get<UILevelUp>().onHideOver = onHideOver + performance.Finish;
-            windows.Pop<UILevelUp>();
-        });
+        performance.SetCondition(IsFree).SetAction(() => Windows.Pop<UILevelUp>(window => window.onHideOver = onHideOver + performance.Finish));
     }
 
     /// <summary>It would take the place of another window, and come before the experience that brings it has landed.</summary>
     static bool IsFree() => MapPopManager.IsScreenFree()
         && GameRewardManager.Instance is not { Flow: GameRewardManager.RewardFlow.PlayAnimation }
-        && !UIWindowManager.Instance!.Get<UIResPanel>().IsCollecting();
-
-    protected override void OnCreate()
-    {
-        levelText = Find<Label>("LevelText")!;
-        text = Find("ClaimText", transform)!.Object;
-        for (int i = 0; i < giftItems.Length; i++)
-            giftItems[i] = Find<UIRewardItemModule>($"ItemObj_{i}")!;
-        AddClickEvent("Board", OnBackKey);
-    }
+        && !Windows.Get<UIResPanel>().IsCollecting();
 
     protected override void OnPreShow()
     {
@@ -75,9 +57,10 @@ public sealed class UILevelUp : UIWindow
         AgileManager.Mode2("UI_Btn_Show", text).Delay(count * Pause).Play();
     }
 
+    [Click("Board")]
     protected override void OnBackKey()
     {
-        GameApp.Instance!.CurentState!.UI.ClosePop();
+        Windows.ClosePop();
         MapPopManager.CheckPopWindow();
         ExemptAdsManager.TryShowInsert(ExemptAdsConfig.InsertAdsPoint.LevelUp);
     }
@@ -99,7 +82,7 @@ public sealed class UILevelUp : UIWindow
         while (last >= 0 && m_rewards[last].count < 1)
             last--;   // it would never land
         for (int i = 0; i <= last; i++)
-            UIWindowManager.Instance!.Get<UIResPanel>().FlyHome(m_rewards[i], giftItems[i].imageIcon!.Transform, i == last ? End : null);
+            Windows.Get<UIResPanel>().FlyHome(m_rewards[i], giftItems[i].imageIcon!.Transform, i == last ? End : null);
         if (last < 0)
             End();
     }

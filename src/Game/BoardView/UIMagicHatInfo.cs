@@ -1,5 +1,3 @@
-using static Pebblewick.UIWindowManager;
-
 namespace Pebblewick;
 
 /// <summary>Tells what a magic hat does. Any tap closes it.</summary>

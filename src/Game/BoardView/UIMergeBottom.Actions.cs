@@ -21,28 +21,16 @@ partial class UIMergeBottom
     /// <summary>What the bar offers now.</summary>
     BtnType m_curType;
 
-    SceneObject buttonRemove = null!, buttonSell = null!, buttonCell = null!, buttonBreakBubble = null!, buttonUnlock = null!,
-        buttonOpenNow = null!, buttonSkipCd = null!, buttonUndo = null!, buttonWatchAd = null!, buttonInfoBig = null!;
-
-    void CreateButtons()
-    {
-        buttonRemove = Bind("ButtonRemove", RemoveSelectItem);
-        buttonSell = Bind("ButtonSell", RemoveSelectItem);
-        buttonCell = Bind("ButtonCell", OnClickCell);
-        buttonBreakBubble = Bind("ButtonBreakBubble", OnClickBreakBubble);
-        buttonUnlock = Bind("ButtonUnlock", UnlockGift);
-        buttonOpenNow = Bind("ButtonOpenNow", OpenGiftNow);
-        buttonSkipCd = Bind("ButtonSkipCd", SkipCd);
-        buttonUndo = Bind("ButtonUndo", GetRemovedItemBack);
-        buttonWatchAd = Bind("ButtonWatchAD", OnClickWatchAd);
-        buttonInfoBig = Bind("ButtonInfoBig", OnClickInfoBig);
-    }
-
-    SceneObject Bind(string name, Action action)
-    {
-        AddClickEvent(name, action);
-        return Find(name, transform)!.Object;
-    }
+    [Child("ButtonRemove")] ActionButton buttonRemove = null!;
+    [Child("ButtonSell")] ActionButton buttonSell = null!;
+    [Child("ButtonCell")] ActionButton buttonCell = null!;
+    [Child("ButtonBreakBubble")] ActionButton buttonBreakBubble = null!;
+    [Child("ButtonUnlock")] ActionButton buttonUnlock = null!;
+    [Child("ButtonOpenNow")] ActionButton buttonOpenNow = null!;
+    [Child("ButtonSkipCd")] ActionButton buttonSkipCd = null!;
+    [Child("ButtonUndo")] ActionButton buttonUndo = null!;
+    [Child("ButtonWatchAD")] ActionButton buttonWatchAd = null!;
+    [Child("ButtonInfoBig")] ActionButton buttonInfoBig = null!;
 
     void ShowButtons(MergeItem item)
     {
@@ -97,16 +85,16 @@ partial class UIMergeBottom
     {
         m_curType = type;
         midText.Rect.Width = type == BtnType.Empty ? WideText : NarrowText;
-        Show(buttonRemove, type == BtnType.Remove);
-        Show(buttonSell, type is BtnType.Sell or BtnType.SellAndSkipCd or BtnType.SellAndTutorial, worth);
-        Show(buttonCell, type is BtnType.Cell or BtnType.CellAndWatchAD, price);
-        Show(buttonBreakBubble, type is BtnType.Cell or BtnType.CellAndWatchAD);
-        Show(buttonUnlock, type == BtnType.Unlock, price);
-        Show(buttonOpenNow, type is BtnType.OpenNow or BtnType.OpenNowAndWatchAd, price);
-        Show(buttonSkipCd, type is BtnType.SkipCd or BtnType.SellAndSkipCd or BtnType.SkipCdAndWatchAd, price);
-        Show(buttonUndo, type == BtnType.Undo);
-        Show(buttonWatchAd, type is BtnType.SkipCdAndWatchAd or BtnType.OpenNowAndWatchAd, AdText());
-        Show(buttonInfoBig, type is BtnType.Tutorial or BtnType.SellAndTutorial);
+        buttonRemove.Show(type == BtnType.Remove);
+        buttonSell.Show(type is BtnType.Sell or BtnType.SellAndSkipCd or BtnType.SellAndTutorial, worth);
+        buttonCell.Show(type is BtnType.Cell or BtnType.CellAndWatchAD, price);
+        buttonBreakBubble.Show(type is BtnType.Cell or BtnType.CellAndWatchAD);
+        buttonUnlock.Show(type == BtnType.Unlock, price);
+        buttonOpenNow.Show(type is BtnType.OpenNow or BtnType.OpenNowAndWatchAd, price);
+        buttonSkipCd.Show(type is BtnType.SkipCd or BtnType.SellAndSkipCd or BtnType.SkipCdAndWatchAd, price);
+        buttonUndo.Show(type == BtnType.Undo);
+        buttonWatchAd.Show(type is BtnType.SkipCdAndWatchAd or BtnType.OpenNowAndWatchAd, AdText());
+        buttonInfoBig.Show(type is BtnType.Tutorial or BtnType.SellAndTutorial);
     }
 
     /// <summary>An ad ends what has to wait, or makes it so much shorter.</summary>
@@ -118,15 +106,9 @@ partial class UIMergeBottom
             : Text("OpenNow");
     }
 
-    void Show(SceneObject button, bool isSeen, string text = "")
-    {
-        button.SetActive(isSeen);
-        if (isSeen && text.Length > 0)
-            GetChildComponent<Label>("Text", button.Transform)!.Text = text;
-    }
-
     void Redraw() => SetSelectPos(m_selectPos, hideFrame: false);
 
+    [Click("ButtonRemove"), Click("ButtonSell")]
     void RemoveSelectItem()
     {
         if (m_item is not { } sold)
@@ -139,9 +121,11 @@ partial class UIMergeBottom
         SetButton(BtnType.Undo);
     }
 
+    [Click("ButtonUndo")]
     static void GetRemovedItemBack() => MergeLogic.Instance!.GetRemovedItemBack();
 
     /// <summary>Only one gift opens at a time. The board tells when it is another one.</summary>
+    [Click("ButtonUnlock"), Click("TreasureUnlockBtn")]
     void UnlockGift()
     {
         if (MergeLogic.Instance!.StartUnlockGift())
@@ -150,18 +134,21 @@ partial class UIMergeBottom
             SetSelectPos(Position.UnAvailablePos, hideFrame: true);
     }
 
+    [Click("ButtonOpenNow"), Click("TreasureFreeBtn"), Click("TreasureDiamondBtn")]
     void OpenGiftNow()
     {
         MergeLogic.Instance!.OpenGiftNow(m_price);
         Redraw();
     }
 
+    [Click("ButtonSkipCd"), Click("ContainerFreeBtn"), Click("ContainerDiamondBtn")]
     void SkipCd()
     {
         MergeLogic.Instance!.SkipCd(m_price);
         Redraw();
     }
 
+    [Click("ButtonCell"), Click("BubbleFreeBtn"), Click("BubbleDiamondBtn"), Click("BubbleDiamondBtnSmall")]
     void OnClickCell()
     {
         if (m_item is not { } bubble)
@@ -171,12 +158,14 @@ partial class UIMergeBottom
         Redraw();
     }
 
+    [Click("ButtonBreakBubble")]
     void OnClickBreakBubble()
     {
         MergeLogic.Instance!.BreakBubble(m_selectPos);
         Redraw();
     }
 
+    [Click("ButtonWatchAD"), Click("BubbleAdsBtn")]
     void OnClickWatchAd()
     {
         (string place, BtnType after, Action reward) = m_curType switch
@@ -198,6 +187,7 @@ partial class UIMergeBottom
         });
     }
 
+    [Click("FrontImageBg"), Click("ButtonInfo")]
     void OpenItemInfo()
     {
         int shown = m_item switch
@@ -211,15 +201,15 @@ partial class UIMergeBottom
     }
 
     /// <summary>Tells how to use the item.</summary>
+    [Click("ButtonInfoBig")]
     void OnClickInfoBig()
     {
         if (m_item is not { } item)
             return;
-        State.StateUI windows = GameApp.Instance!.CurentState!.UI;
         switch (Catalogue.GetSpecialConfig(item.groupId, item.mergeLevel)?.item)
         {
-            case MergeData.SpecialGameItem.MagicHat: windows.Pop<UIMagicHatInfo>(); break;
-            case MergeData.SpecialGameItem.UniversalCard: windows.Pop<UIUniversalCardTip>(); break;
+            case MergeData.SpecialGameItem.MagicHat: Windows.Pop<UIMagicHatInfo>(); break;
+            case MergeData.SpecialGameItem.UniversalCard: Windows.Pop<UIUniversalCardTip>(); break;
             default: UITutorial.Open(UITutorial.TutorialType.Item, item); break;
         }
     }

@@ -5,28 +5,22 @@ partial class UIMergeBottom
 {
     const float FlightPace = .5f;
 
-    Button m_buttonBag = null!;
-    ClipPlayer m_animBagIcon = null!;
+    [Child] Button m_buttonBag = null!;
+    [Child("m_buttonBag/Icon")] ClipPlayer m_animBagIcon = null!;
 
-    void CreateBag()
-    {
-        m_buttonBag = Find<Button>("m_buttonBag")!;
-        m_animBagIcon = m_buttonBag.Object.Find("Icon")!.Get<ClipPlayer>()!;
-        AddClickEvent(m_buttonBag, OnClickBag);
-        AddClickEvent("m_buttonBack", OnClickBack);
-    }
-
+    [Click("m_buttonBag")]
     void OnClickBag()
     {
         if (ItemBagManager.Instance?.IsItemBagOpen() != true)
         {
-            UIWindowManager.Instance!.Get<UIGameTips>().ShowLocalizationTips("UI_BagNotUnlock");
+            Windows.Tip("UI_BagNotUnlock");
             return;
         }
-        GameApp.Instance!.CurentState!.UI.Pop<UIItemBag>();
+        Windows.Pop<UIItemBag>();
         HideTips(withAnim: true);
     }
 
+    [Click("m_buttonBack")]
     static void OnClickBack() => MergeLogic.Instance?.HideMergeArea(showHud: true, null);
 
     /// <summary>Of the button, in the world; null while there is none.</summary>

@@ -6,6 +6,8 @@ partial class UIMergeBottom
     /// <summary>Seconds until it is back at the start without its last balloon, and until the next one may come.</summary>
     const float CrashSeconds = .3f, NextBalloonSeconds = 3;
 
+    [Child("BalloonStart")] Transform m_balloonStart = null!;
+    [Child("BalloonEnd")] Transform m_balloonEnd = null!;
     Vector3 fromPos, toPos;
 
     /// <summary>Seconds of this leg, and those of them that are over.</summary>
@@ -17,7 +19,7 @@ partial class UIMergeBottom
 
     public virtual void StartDownBalloon()
     {
-        Fly(MarkerPosition("BalloonStart"), MarkerPosition("BalloonEnd"), HotAirBloonSettingData.Instance.duration);
+        Fly(m_balloonStart.Position, m_balloonEnd.Position, HotAirBloonSettingData.Instance.duration);
         (playingBalloon, pauseBalloon) = (true, false);
     }
 
@@ -29,15 +31,13 @@ partial class UIMergeBottom
     {
         if (!playingBalloon)
             return;   // it was gone before the burst was over
-        Fly(Balloon.GetBalloonPos(), MarkerPosition("BalloonStart"), CrashSeconds);
+        Fly(Balloon.GetBalloonPos(), m_balloonStart.Position, CrashSeconds);
         needShowBalloonUI = true;
         CountDownManager.Instance!.StartCountDown(HotAirBalloonManager.GENERATE_TIME, NextBalloonSeconds, CountDownManager.CountDownType.Local);
     }
 
     public virtual void PauseBalloon() => pauseBalloon = true;
     public virtual void ContinueBalloon() => pauseBalloon = false;
-
-    Vector3 MarkerPosition(string name) => Find(name, transform)!.Position;
 
     void Fly(Vector3 from, Vector3 to, float seconds) => (fromPos, toPos, duration, startTime) = (from, to, seconds, 0);
 

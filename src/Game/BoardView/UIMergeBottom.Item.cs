@@ -27,27 +27,18 @@ partial class UIMergeBottom
     bool m_timeShow;
     double m_nextRefresh;
 
-    Label m_textName = null!, textLevel = null!, midText = null!, timeText = null!;
-    SceneObject m_timeTrans = null!, frontItemBtn = null!, buttonInfo = null!, m_textEmpty = null!;
-    Image imageFrontItem = null!, imageBubbleItem = null!;
+    [Child("TextItemName")] Label m_textName = null!;
+    [Child("TextItemInfoLevel")] Label textLevel = null!;
+    [Child("TextItemInfo")] Label midText = null!;
+    [Child("TimeTransform")] SceneObject m_timeTrans = null!;
+    [Child("TwoRowTextTime")] Label timeText = null!;
+    [Child("FrontImageBg")] SceneObject frontItemBtn = null!;
+    [Child("FrontImage")] Image imageFrontItem = null!;
+    [Child("ImageBubbleItem")] Image imageBubbleItem = null!;
+    [Child("ButtonInfo")] SceneObject buttonInfo = null!;
+    [Child("TextEmpty")] SceneObject m_textEmpty = null!;
 
     static MergeDataManager Catalogue => MergeDataManager.Instance!;
-
-    void CreateItemBoard()
-    {
-        m_textName = GetChildComponent<Label>("TextItemName")!;
-        textLevel = GetChildComponent<Label>("TextItemInfoLevel")!;
-        midText = GetChildComponent<Label>("TextItemInfo")!;
-        timeText = GetChildComponent<Label>("TwoRowTextTime")!;
-        m_timeTrans = Find("TimeTransform", transform)!.Object;
-        frontItemBtn = Find("FrontImageBg", transform)!.Object;
-        imageFrontItem = GetChildComponent<Image>("FrontImage")!;
-        imageBubbleItem = GetChildComponent<Image>("ImageBubbleItem")!;
-        m_textEmpty = Find("TextEmpty", transform)!.Object;
-        AddClickEvent("FrontImageBg", OpenItemInfo);
-        buttonInfo = Bind("ButtonInfo", OpenItemInfo);
-        CreateButtons();
-    }
 
     public virtual void SetSelectPos(Position cell, bool hideFrame)
     {

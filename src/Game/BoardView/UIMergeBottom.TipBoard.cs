@@ -17,32 +17,13 @@ partial class UIMergeBottom
 
     const float RefillFlightPace = .5f;
 
-    CanvasGroup m_blockTipBoard = null!;
-    Transform m_rotationItem = null!;
-    RectTransform m_tipArrow = null!;
+    [Child("BlockTipBoard")] CanvasGroup m_blockTipBoard = null!;
+    [Child("RotationItem")] Transform m_rotationItem = null!;
+    [Child("BlockTipArrow")] RectTransform m_tipArrow = null!;
     Position m_curTipPosition = Position.UnAvailablePos;
 
     /// <summary>It stays closed until the player selects something by a tap.</summary>
     bool m_isTipClosed = true;
-
-    void InitBlockTipBoard()
-    {
-        m_blockTipBoard = Find<CanvasGroup>("BlockTipBoard")!;
-        m_rotationItem = Find("RotationItem", transform)!;
-        m_tipArrow = Find("BlockTipArrow", transform)!.Object.Rect;
-        AddClickEvent("ContainerFreeBtn", SkipCd);
-        AddClickEvent("ContainerItemBtn", OnClickUseItem);
-        AddClickEvent("ContainerDiamondBtn", SkipCd);
-        AddClickEvent("BubbleFreeBtn", OnClickCell);
-        AddClickEvent("BubbleDiamondBtn", OnClickCell);
-        AddClickEvent("BubbleDiamondBtnSmall", OnClickCell);
-        AddClickEvent("BubbleAdsBtn", OnClickWatchAd);
-        AddClickEvent("ResourceAdsBtn", OnCollectReward);
-        AddClickEvent("InfiniteHeartBtn", OnUseInfiniteHeart);
-        AddClickEvent("TreasureUnlockBtn", UnlockGift);
-        AddClickEvent("TreasureFreeBtn", OpenGiftNow);
-        AddClickEvent("TreasureDiamondBtn", OpenGiftNow);
-    }
 
     /// <summary>Follows what the bar offers. For each cell it opens anew.</summary>
     void ShowBlockTipBoard(BtnType type)
@@ -122,6 +103,7 @@ partial class UIMergeBottom
         return cells.Count == 0 ? Position.UnAvailablePos : cells[Math.Max(free, 0)];
     }
 
+    [Click("ContainerItemBtn")]
     void OnClickUseItem()
     {
         AnalyticsManager.LogEvent<AnalyticsGA>("ClickUseItem");
@@ -143,12 +125,14 @@ partial class UIMergeBottom
             .SetTimeScale(RefillFlightPace).OnAllComplete(() => board.ShowRefilled(targetPos)).Play();
     }
 
+    [Click("ResourceAdsBtn")]
     void OnCollectReward()
     {
         MergeLogic.Instance!.CollectItem(m_selectPos);
         Redraw();
     }
 
+    [Click("InfiniteHeartBtn")]
     void OnUseInfiniteHeart()
     {
         MergeLogic.Instance!.ProcessInfiniteHeart(m_selectPos);

@@ -8,8 +8,10 @@ partial class UIMergeBottom
 
     const float m_transInterval = 3;
 
-    SceneObject m_bagTip = null!, m_panelTranslatorTip = null!;
-    Image m_bagTipImg = null!, m_imageMaterialIcon = null!;
+    [Child("BagTip")] SceneObject m_bagTip = null!;
+    [Child("BagTipItem")] Image m_bagTipImg = null!;
+    [Child] SceneObject m_panelTranslatorTip = null!;
+    [Child] Image m_imageMaterialIcon = null!;
     bool m_showingTips;
     double m_showTipTime;
 
@@ -17,14 +19,6 @@ partial class UIMergeBottom
     BlockView? m_transBlockView;
 
     float m_transTime;
-
-    void CreateTips()
-    {
-        (m_bagTip, m_panelTranslatorTip) = (Find("BagTip", transform)!.Object, Find("m_panelTranslatorTip", transform)!.Object);
-        (m_bagTipImg, m_imageMaterialIcon) = (GetChildComponent<Image>("BagTipItem")!, GetChildComponent<Image>("m_imageMaterialIcon")!);
-        m_bagTip.SetActive(false);
-        m_panelTranslatorTip.SetActive(false);
-    }
 
     void UpdateTips()
     {

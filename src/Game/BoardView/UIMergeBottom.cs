@@ -1,5 +1,3 @@
-using static Pebblewick.UIWindowManager;
-
 namespace Pebblewick;
 
 /// <summary>The bar below the board: the selected item with what can be done with it, the way to the village, and the bag.</summary>
@@ -11,16 +9,13 @@ public partial class UIMergeBottom : UIWindow
     /// <summary>Null when there is none, as on the way to a map.</summary>
     public static UIMergeBottom? Current { get; set; }
 
-    public override string GetUIName() => nameof(UIMergeBottom);
     public override bool IsHud => true;
     public override string GetTemplateRenderNodePath() => "UI/Normal";
 
     protected override void OnCreate()
     {
-        CreateItemBoard();
-        CreateBag();
-        InitBlockTipBoard();
-        CreateTips();
+        m_bagTip.SetActive(false);
+        m_panelTranslatorTip.SetActive(false);
         Current = this;
     }
 
@@ -44,7 +39,7 @@ public partial class UIMergeBottom : UIWindow
             RefreshTime();
         }
         ProcessTranslatorTip();
-        if (UIWindowManager.Instance!.CurrentPop != null)
+        if (Windows.CurrentPop != null)
             return;
         UpdateTips();
         UpdateBalloon();

@@ -3,45 +3,39 @@ namespace Pebblewick;
 partial class UIMergeItemInfo
 {
     /// <summary>Sells the item of a row, when there is an offer for it.</summary>
-    sealed class FlashSale
+    sealed class FlashSale : UIPart<UIMergeItemInfo>
     {
         const string Source = "FlashSale";
 
-        readonly UIMergeItemInfo window;
-        readonly SceneObject btnFlashSale, m_icon;
-        readonly Label resCount;
+        [Child("ImageIcon")] SceneObject m_icon = null!;
+        [Child("FlashSaleBtn")] SceneObject btnFlashSale = null!;
+        [Child("FlashSaleBtn/ResCount")] Label resCount = null!;
         FlashSalesManager.FlashItem? m_offer;
-
-        public FlashSale(UIMergeItemInfo window, SceneObject row)
-        {
-            (this.window, m_icon, btnFlashSale) = (window, row.Find("ImageIcon")!, row.Find("FlashSaleBtn")!);
-            resCount = btnFlashSale.Find("ResCount")!.Get<Label>()!;
-            window.AddClickEvent(btnFlashSale.Get<Button>(), Buy);
-        }
 
         /// <returns>Whether it is for sale.</returns>
         public bool Refresh(int mergeId)
         {
-            m_offer = window.popFromGame ? FlashSalesManager.Instance?.GetFlashItemById(mergeId) : null;
+            m_offer = Window.popFromGame ? FlashSalesManager.Instance?.GetFlashItemById(mergeId) : null;
             btnFlashSale.SetActive(m_offer != null);
             resCount.Text = $"{m_offer?.price}";
             return m_offer != null;
         }
 
+        [Click("FlashSaleBtn")]
         void Buy()
         {
             if (m_offer is not { } offer)
                 return;
             if (!LocalUser.Current.UseDiamond(offer.price, Source))
             {
-                UIWindowManager.Instance!.Get<UIGameTips>().ShowLocalizationTips("UIShopView_NoDiamondTip");
+                Windows.Tip("UIShopView_NoDiamondTip");
                 return;
             }
             new MergeReward { type = MergeReward.RewardType.MergeItem, count = 1, mergeId = offer.itemId }.Accept(Source);
             GameRewardManager.Instance!.Finished();
             FlashSalesManager.Instance!.OnBuySuccess(offer);
             ShowBought();
-            window.Refresh();   // other rows may sell the same
+            Window.Refresh();   // other rows may sell the same
             if (Board.IsPlaying)
                 UIMergeTop.Current?.RefreshAllUsingTaskItem();
         }

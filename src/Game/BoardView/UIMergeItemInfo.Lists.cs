@@ -6,26 +6,18 @@ partial class UIMergeItemInfo
     /// <summary>More cells than this take two rows.</summary>
     const int OneRow = 5;
 
-    readonly UIContainItem[] containItems = new UIContainItem[8];
-    readonly UIFromItem[] fromItems = new UIFromItem[8];
-    readonly UIChainItem[] chainItems = new UIChainItem[4];
+    [Child("ContainsListView")] SceneObject containsListView = null!;
+    [Child("Products")] GridLayout m_products = null!;
+    [Child("Contain{1..8}")] UIContainItem[] containItems = null!;
+    [Child("TextInfo1")] Label m_textInfo1 = null!;
+    [Child("TextInfo2")] Label m_textInfo2 = null!;
 
-    SceneObject containsListView = null!, fromListView = null!, chainListView = null!;
-    GridLayout m_products = null!, m_sources = null!;
-    Label m_textInfo1 = null!, m_textInfo2 = null!;
+    [Child("FromListView")] SceneObject fromListView = null!;
+    [Child("Sources")] GridLayout m_sources = null!;
+    [Child("From{1..8}")] UIFromItem[] fromItems = null!;
 
-    void CreateLists()
-    {
-        (containsListView, fromListView, chainListView) = (Child("ContainsListView"), Child("FromListView"), Child("ChainListView"));
-        (m_products, m_sources) = (GetChildComponent<GridLayout>("Products")!, GetChildComponent<GridLayout>("Sources")!);
-        (m_textInfo1, m_textInfo2) = (GetChildComponent<Label>("TextInfo1")!, GetChildComponent<Label>("TextInfo2")!);
-        for (int i = 0; i < containItems.Length; i++)
-            containItems[i] = new(this, Child($"Contain{i + 1}"));
-        for (int i = 0; i < fromItems.Length; i++)
-            fromItems[i] = new(this, Child($"From{i + 1}"));
-        for (int i = 0; i < chainItems.Length; i++)
-            chainItems[i] = new(Child($"ChainItem{i + 1}"));
-    }
+    [Child("ChainListView")] SceneObject chainListView = null!;
+    [Child("ChainItem{1..4}")] UIChainItem[] chainItems = null!;
 
     void RefreshLists()
     {
@@ -67,7 +59,7 @@ partial class UIMergeItemInfo
             if (i < products.Count)
                 containItems[i].Refresh(products[i].mergeId, products[i].value / total);
             else
-                containItems[i].Hide();
+                containItems[i].SetActive(false);
         }
         m_products.Columns = GetColumns(products.Count);
     }
@@ -86,7 +78,7 @@ partial class UIMergeItemInfo
             if (i < sources.Count)
                 fromItems[i].Refresh(sources[i], i);
             else
-                fromItems[i].Hide();
+                fromItems[i].SetActive(false);
         }
         m_sources.Columns = GetColumns(sources.Count);
     }
@@ -102,7 +94,7 @@ partial class UIMergeItemInfo
             if (i < way.Count)
                 chainItems[i].Refresh(way[i], hasArrow: i > 0);
             else
-                chainItems[i].Hide();
+                chainItems[i].SetActive(false);
         }
     }
 

@@ -3,28 +3,22 @@ namespace Pebblewick;
 partial class UIMergeItemInfo
 {
     /// <summary>Something that comes out of the item.</summary>
-    sealed class UIContainItem
+    sealed class UIContainItem : UIPart<UIMergeItemInfo>
     {
-        readonly SceneObject item;
-        readonly Image imageIcon, imageBg;
-        readonly Label m_textPercent;
-        readonly FlashSale m_sale;
+        [Child(".")] FlashSale m_sale = null!;
+        [Child("ImageIcon")] Image imageIcon = null!;
+        [Child("ImageBg")] Image imageBg = null!;
+        [Child("TextPercent")] Label m_textPercent = null!;
         int mergeId;
 
-        public UIContainItem(UIMergeItemInfo window, SceneObject item)
-        {
-            this.item = item;
-            (imageIcon, imageBg) = (item.Find("ImageIcon")!.Get<Image>()!, item.Find("ImageBg")!.Get<Image>()!);
-            m_textPercent = item.Find("TextPercent")!.Get<Label>()!;
-            m_sale = new(window, item);
-            window.AddClickEvent(item.Find("ButtonInfo")!.Get<Button>(), () => window.PopItemInfo(MergeDataManager.GetMergeGroupId(mergeId), MergeDataManager.GetMergeLevel(mergeId)));
-        }
+        [Click("ButtonInfo")]
+        void OnClickInfo() => Window.PopItemInfo(MergeDataManager.GetMergeGroupId(mergeId), MergeDataManager.GetMergeLevel(mergeId));
 
         /// <param name="share">Of all that comes, from 0 to 1.</param>
         public void Refresh(int mergeId, float share)
         {
             this.mergeId = mergeId;
-            item.SetActive(true);
+            SetActive(true);
             int state = Board.GetUserMergedInfo(mergeId);
             imageIcon.SetSprite(Catalogue.GetItemIcon(mergeId));
             imageIcon.Color = state > 1 ? Color.White : ColorGrey;
@@ -33,7 +27,5 @@ partial class UIMergeItemInfo
             m_textPercent.Text = $"{share * 100:F0}%";
             m_textPercent.SetActive(!isForSale);
         }
-
-        public void Hide() => item.SetActive(false);
     }
 }

@@ -3,36 +3,34 @@ namespace Pebblewick;
 partial class UIMergeItemInfo
 {
     /// <summary>A level of the chain.</summary>
-    sealed class UIMergeItem(UIMergeItemInfo window, SceneObject item, int index)
+    sealed class UIMergeItem : UIPart<UIMergeItemInfo>
     {
         /// <summary>Arrows lead from each to the next one in its row.</summary>
         const int RowLength = 4;
 
-        public readonly Transform transform = item.Transform;
-
-        readonly SceneObject imageArrow = item.Find("ImageArrow")!, m_best = item.Find("Best")!;
-        readonly Image imageIcon = item.Find("ImageIcon")!.Get<Image>()!, imageBg = item.Find("ImageBg")!.Get<Image>()!;
-        readonly SceneObject buttonHelp = BindHelp(window, item.Find("ButtonHelp")!, index);
-        readonly FlashSale m_sale = new(window, item);
+        [Child(".")] FlashSale m_sale = null!;
+        [Child("ImageIcon")] Image imageIcon = null!;
+        [Child("ImageBg")] Image imageBg = null!;
+        [Child("ImageArrow")] SceneObject imageArrow = null!;
+        [Child("Best")] SceneObject m_best = null!;
+        [Child("ButtonHelp")] SceneObject buttonHelp = null!;
+        int index;
 
         /// <summary>Some items take others in, and tell which.</summary>
-        static SceneObject BindHelp(UIMergeItemInfo window, SceneObject button, int level)
-        {
-            window.AddClickEvent(button.Get<Button>(), () =>
-                UITranslatorHelp.Open(window.currentGroup, level, Catalogue.GetTranslatorConfig(window.currentGroup, level)!));
-            return button;
-        }
+        [Click("ButtonHelp")]
+        void OnClickHelp() => UITranslatorHelp.Open(Window.currentGroup, index, Catalogue.GetTranslatorConfig(Window.currentGroup, index)!);
 
-        public void Refresh()
+        public void Refresh(int level)
         {
-            int groupId = window.currentGroup, maxLevel = Catalogue.GetGroupMaxLevel(groupId);
-            item.SetActive(index <= maxLevel);
+            index = level;
+            int groupId = Window.currentGroup, maxLevel = Catalogue.GetGroupMaxLevel(groupId);
+            SetActive(index <= maxLevel);
             if (index > maxLevel)
                 return;
-            bool isCurrent = index == window.currentLevel;
+            bool isCurrent = index == Window.currentLevel;
             int state = Board.GetUserMergedInfo(groupId, index);
             imageIcon.SetSprite(state > 0 || isCurrent ? Catalogue.GetItemIcon(groupId, index) : "c_lock_1");
-            imageIcon.Color = state == 1 || state == 0 && isCurrent && !window.m_forceShow ? ColorGrey : Color.White;
+            imageIcon.Color = state == 1 || state == 0 && isCurrent && !Window.m_forceShow ? ColorGrey : Color.White;
             imageArrow.SetActive(index % RowLength != RowLength - 1 && index != maxLevel);
             m_best.SetActive(index == maxLevel);
             buttonHelp.SetActive(Catalogue.GetTranslatorConfig(groupId, index) != null);

@@ -14,12 +14,14 @@ public sealed partial class UIMergeItemInfo : UIWindow
     /// <summary>The items from which the player went on to others.</summary>
     readonly Stack<int> stackItems = [];
 
-    readonly UIMergeItem[] mergeItems = new UIMergeItem[16];
-
-    SceneObject buttonBack = null!, emptyImg = null!, btnView = null!, btnTips = null!;
-    RectTransform m_panel = null!;
-    Transform imageFrame = null!;
-    Label m_title = null!;
+    [Child("Panel")] RectTransform m_panel = null!;
+    [Child("Title")] Label m_title = null!;
+    [Child("ButtonBack")] SceneObject buttonBack = null!;
+    [Child("ImageEmpty")] SceneObject emptyImg = null!;
+    [Child("BtnView")] SceneObject btnView = null!;
+    [Child("BtnTips")] SceneObject btnTips = null!;
+    [Child("ImageFrame")] Transform imageFrame = null!;
+    [Child("Item{1..16}")] UIMergeItem[] mergeItems = null!;
     int currentGroup = -1, currentLevel = -1;
 
     /// <summary>The player came from the board, which can show a tip and take what is bought.</summary>
@@ -30,32 +32,8 @@ public sealed partial class UIMergeItemInfo : UIWindow
     static MergeDataManager Catalogue => MergeDataManager.Instance!;
     static MergeLogic Board => MergeLogic.Instance!;
 
-    public override string GetUIName() => nameof(UIMergeItemInfo);
-
-    public static void Open(int groupId, int mergeLevel, bool popFromGame = true)
-    {
-        State.StateUI windows = GameApp.Instance!.CurentState!.UI;
-        UIMergeItemInfo window = windows.Get<UIMergeItemInfo>();
-        window.SetItem(groupId, mergeLevel, forceShow: true, popFromGame);
-        windows.Pop(window);
-    }
-
-    protected override void OnCreate()
-    {
-        m_panel = Child("Panel").Rect;
-        m_title = GetChildComponent<Label>("Title")!;
-        buttonBack = Child("ButtonBack");
-        emptyImg = Child("ImageEmpty");
-        btnView = Child("BtnView");
-        btnTips = Child("BtnTips");
-        imageFrame = Child("ImageFrame").Transform;
-        for (int i = 0; i < mergeItems.Length; i++)
-            mergeItems[i] = new(this, Child($"Item{i + 1}"), i);
-        CreateLists();
-        AddClickEvent("ButtonClose", OnClickClose);
-        AddClickEvent("ButtonBack", OnClickBack);
-        AddClickEvent("BtnTips", OnClickTips);
-    }
+    public static void Open(int groupId, int mergeLevel, bool popFromGame = true) =>
+        Windows.Pop<UIMergeItemInfo>(window => window.SetItem(groupId, mergeLevel, forceShow: true, popFromGame));
 
     protected override void OnUpdate()
     {
@@ -65,7 +43,7 @@ public sealed partial class UIMergeItemInfo : UIWindow
         transform.ForceRebuildLayout();
         m_panel.LocalScale = new(Math.Min(1, MostHeight / m_panel.Height));
         if (currentLevel >= 0 && currentLevel < mergeItems.Length)
-            imageFrame.LocalPosition = mergeItems[currentLevel].transform.LocalPosition;
+            imageFrame.LocalPosition = mergeItems[currentLevel].Object.Transform.LocalPosition;
     }
 
     /// <param name="forceShow">Shows the picture of the item even if the player has never met it.</param>
@@ -81,8 +59,8 @@ public sealed partial class UIMergeItemInfo : UIWindow
         m_title.Text = LocalizationManager.GetLocalizationStr(Catalogue.GetItemNickName(currentGroup));
         buttonBack.SetActive(stackItems.Count > 0);
         emptyImg.SetActive(stackItems.Count == 0);
-        foreach (UIMergeItem item in mergeItems)
-            item.Refresh();
+        for (int i = 0; i < mergeItems.Length; i++)
+            mergeItems[i].Refresh(i);
         RefreshLists();
         btnTips.SetActive(popFromGame && Board.GetTipPosition(MergeDataManager.GetMergeId(currentGroup, currentLevel)).Count > 0);
         btnView.SetActive(btnTips.ActiveSelf);
@@ -96,6 +74,7 @@ public sealed partial class UIMergeItemInfo : UIWindow
         SetItem(groupId, mergeLevel, forceShow: false, popFromGame);
     }
 
+    [Click("ButtonBack")]
     void OnClickBack()
     {
         if (!stackItems.TryPop(out int mergeId))
@@ -104,16 +83,18 @@ public sealed partial class UIMergeItemInfo : UIWindow
         SetItem(groupId, mergeLevel, forceShow: false, popFromGame);
     }
 
+    [Click("ButtonClose")]
     void OnClickClose()
     {
         stackItems.Clear();
-        UIWindowManager.Instance!.ClosePop();
+        Windows.ClosePop();
     }
 
+    [Click("BtnTips")]
     void OnClickTips()
     {
         SetStateCallBack(UIWindowState.Hide, ShowTips);
-        UIWindowManager.Instance!.ClosePop();
+        Windows.ClosePop();
     }
 
     /// <summary>Lets the board point at where the item comes from.</summary>

@@ -6,15 +6,15 @@ partial class UIMergeTop
     /// <summary>How many the first columns take. The last one takes the rest.</summary>
     const int ColumnHeight = 2;
 
-    static readonly string[] s_columns = ["ButtonContent", "ButtonContent1", "ButtonContent2"];
-
+    [Child("ButtonContent")] RectTransform m_firstColumn = null!;
+    [Child("ButtonContent{1..2}")] RectTransform[] m_otherColumns = null!;
     readonly List<SceneObject> m_buttons = [];
     (SceneObject Content, LayoutContainerLine Line)[] m_columns = null!;
     EntryBar m_entries = null!;
 
     void CreateColumns()
     {
-        m_columns = [.. s_columns.Select(name => (Child(name), new LayoutContainerLine(Child(name).Rect, LayoutContainerLine.Axis.Vertical, 0, itemSpacing, fitterSize: false)))];
+        m_columns = [.. m_otherColumns.Prepend(m_firstColumn).Select(static column => (column.Object, new LayoutContainerLine(column, LayoutContainerLine.Axis.Vertical, 0, itemSpacing, fitterSize: false)))];
         m_entries = new(Features.Entries(Entry.Place.Board), m_columns[^1].Content.Transform, (button, open) => AddClickEvent(button, open));
     }
 

@@ -27,7 +27,7 @@ partial class UIMergeTop
     /// <summary>Makes a card, which comes with the next <see cref="RefreshNewTaskItem"/>.</summary>
     public virtual void OnTaskAdd(MergeTask.TaskItem task, int missionId)
     {
-        var item = new UITaskItem(this, defaultItem.Copy(content));
+        var item = MakePart<UITaskItem>(defaultItem.Object.Copy(content));
         item.SetData(task);
         m_newItems.Add(item);
     }

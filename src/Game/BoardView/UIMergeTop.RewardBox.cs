@@ -6,18 +6,13 @@ partial class UIMergeTop
     /// <summary>Comes out before everything else.</summary>
     const int FirstOut = 5400;
 
-    SceneObject giftBtn = null!, m_backCard1 = null!, m_backCard2 = null!;
-    Image giftImg = null!;
+    [Child("GiftItems")] SceneObject giftBtn = null!;
+    [Child("GiftIcon")] Image giftImg = null!;
+    [Child("BackCard1")] SceneObject m_backCard1 = null!;
+    [Child("BackCard2")] SceneObject m_backCard2 = null!;
 
     /// <summary>Whether a reward lies in sight.</summary>
     public bool rewardBtnShowed { get; private set; }
-
-    void CreateGiftButton()
-    {
-        (giftBtn, m_backCard1, m_backCard2) = (Child("GiftItems"), Child("BackCard1"), Child("BackCard2"));
-        giftImg = Find<Image>("GiftIcon")!;
-        AddClickEvent("GiftItems", AddRewardToArea);
-    }
 
     public Vector3 GetGiftBtnPos() => giftBtn.Transform.Position;
 
@@ -46,6 +41,7 @@ partial class UIMergeTop
         box.InsertRange(0, first);
     }
 
+    [Click("GiftItems")]
     void AddRewardToArea()
     {
         if (!MergeLogic.Instance!.AddRewardToArea())

@@ -3,27 +3,23 @@ namespace Pebblewick;
 partial class UIMergeTop
 {
     /// <summary>Something that an order needs.</summary>
-    sealed class UICollectItem
+    sealed class UICollectItem : UIPart
     {
-        readonly SceneObject item, finishIcon, flashSaleIcon, frame, effect;
-        readonly Image imageBg, imageIcon;
-        readonly ClipPlayer anim;
+        [Child(".")] ClipPlayer anim = null!;
+        [Child("ImageBg")] Image imageBg = null!;
+        [Child("ImageIcon")] Image imageIcon = null!;
+        [Child("FinishIcon")] SceneObject finishIcon = null!;
+        [Child("FlashSaleBtn")] SceneObject flashSaleIcon = null!;
+        [Child("SelectFrame")] SceneObject frame = null!;
+        [Child("Effect_CollectItem")] SceneObject effect = null!;
         int m_mergeId;
-
-        public UICollectItem(UIMergeTop window, SceneObject item)
-        {
-            (this.item, finishIcon, flashSaleIcon) = (item, item.Find("FinishIcon")!, item.Find("FlashSaleBtn")!);
-            (frame, effect, anim) = (item.Find("SelectFrame")!, item.Find("Effect_CollectItem")!, item.Get<ClipPlayer>()!);
-            (imageBg, imageIcon) = (item.Find("ImageBg")!.Get<Image>()!, item.Find("ImageIcon")!.Get<Image>()!);
-            window.AddClickEvent(imageBg.Object.Get<Button>(), OpenItemInfo);
-        }
 
         /// <returns>Whether there is enough of it.</returns>
         public bool RefreshView(MergeTask.CollectItem need, int count)
         {
             bool isThere = count >= need.count;
             m_mergeId = need.mergeId;
-            item.SetActive(true);
+            SetActive(true);
             frame.SetActive(false);
             imageIcon.SetSprite(MergeDataManager.Instance!.GetItemIcon(m_mergeId));
             imageBg.SetSprite(isThere ? "c_props_bg1" : "c_props_bg");
@@ -36,8 +32,6 @@ partial class UIMergeTop
         bool IsForSale() => FlashSalesManager.Instance is { } sale && !MergeLogic.Instance!.HasRewardItem(m_mergeId)
             && (sale.GetFlashItemById(m_mergeId) != null || sale.HasGroupItem(m_mergeId));
 
-        public void Hide() => item.SetActive(false);
-
         public Vector3 GetIconPos() => imageIcon.Transform.Position;
 
         public void OnCollectFlyEnd()
@@ -46,6 +40,7 @@ partial class UIMergeTop
             anim.Play("Ani_TaskItem");
         }
 
+        [Click("ImageBg")]
         void OpenItemInfo()
         {
             if (FtueManager.Instance is { IsRunning: true })

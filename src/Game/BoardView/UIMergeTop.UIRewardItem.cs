@@ -3,23 +3,22 @@ namespace Pebblewick;
 partial class UIMergeTop
 {
     /// <summary>Something that an order brings.</summary>
-    internal sealed class UIRewardItem(SceneObject item)
+    internal sealed class UIRewardItem : UIPart
     {
         /// <summary>When the icons leave for their counter, as a part of the way up.</summary>
         const float Leaving = .85f;
 
-        readonly Image imageIcon = item.Find("ImageIcon")!.Get<Image>()!;
-        readonly Label textCount = item.Find("TextCount")!.Get<Label>()!;
-
+        [Child("ImageIcon")] Image imageIcon = null!;
+        [Child("TextCount")] Label textCount = null!;
         MergeReward? m_reward;
 
-        public bool IsShown => item is { Destroyed: false, ActiveSelf: true };
+        public bool IsShown => Object is { Destroyed: false, ActiveSelf: true };
 
         /// <param name="reward">Null leaves the place empty.</param>
         public void Show(MergeReward? reward)
         {
             m_reward = reward;
-            item.SetActive(reward != null);
+            SetActive(reward != null);
             if (reward == null)
                 return;
             imageIcon.SetSprite(reward.GetRewardIcon());
@@ -30,9 +29,9 @@ partial class UIMergeTop
         public void PlayReward(float delay, Action? onComplete)
         {
             MergeReward reward = m_reward!;
-            AgileManager.BaseMode rise = AgileManager.Mode1("UI_RewardFly").SetStartPos(item.Transform.Position).Object(item.Copy());
-            rise.TimeAction(rise.GetDuration() * Leaving, picture => UIWindowManager.Instance!.Get<UIResPanel>().FlyHome(reward, picture.Transform))
-                .OnStart(_ => item.Transform.LocalScale = default).OnAllComplete(() => onComplete?.Invoke()).Delay(delay).Play();
+            AgileManager.BaseMode rise = AgileManager.Mode1("UI_RewardFly").SetStartPos(Object.Transform.Position).Object(Object.Copy());
+            rise.TimeAction(rise.GetDuration() * Leaving, picture => Windows.Get<UIResPanel>().FlyHome(reward, picture.Transform))
+                .OnStart(_ => Object.Transform.LocalScale = default).OnAllComplete(() => onComplete?.Invoke()).Delay(delay).Play();
         }
     }
 }

@@ -3,7 +3,7 @@ namespace Pebblewick;
 partial class UIMergeTop
 {
     /// <summary>The card of an order: who wants what, and what it brings.</summary>
-    public sealed class UITaskItem
+    public sealed class UITaskItem : UIPart<UIMergeTop>
     {
         /// <summary>Villagers who give orders.</summary>
         public const int Roles = 6;
@@ -16,41 +16,24 @@ partial class UIMergeTop
         /// <summary>Seconds between two rewards, and those that the villager needs to take the things.</summary>
         const float RewardPause = .05f, TakeSeconds = .5f;
 
-        public readonly RectTransform transform;
-        public readonly Button buttonCollect;
+        [Child(".")] public RectTransform transform = null!;
+        [Child("ButtonCollect")] public SceneObject buttonCollect = null!;
 
-        readonly UIMergeTop window;
-        readonly UICollectItem[] collectItems = new UICollectItem[Slots];
-        readonly UIRewardItem[] rewardItems = new UIRewardItem[Slots];
-        readonly TaskRoleAnim[] m_npcAnim = new TaskRoleAnim[Roles];
-        readonly SceneObject m_panelLocked, m_panelReward, m_panelCollect;
-        readonly Label m_textLevel;
-        readonly Image bg;
-        readonly ClipPlayer m_clips;
+        [Child(".")] ClipPlayer m_clips = null!;
+        [Child("Bg")] Image bg = null!;
+        [Child("NPC_{1..6}_Template")] TaskRoleAnim[] m_npcAnim = null!;
+        [Child("Collect")] SceneObject m_panelCollect = null!;
+        [Child("CollectItem{1..3}")] UICollectItem[] collectItems = null!;
+        [Child("Reward")] SceneObject m_panelReward = null!;
+        [Child("RewardItem{1..3}")] UIRewardItem[] rewardItems = null!;
+        [Child("Locked")] SceneObject m_panelLocked = null!;
+        [Child] Label m_textLevel = null!;
 
         /// <summary>It was asked for its end, and shows nothing new from then on.</summary>
         bool m_collected;
 
         /// <summary>It has told that it is ready.</summary>
         bool m_playFinish;
-
-        public UITaskItem(UIMergeTop window, SceneObject item)
-        {
-            (this.window, transform) = (window, item.Rect);
-            for (int i = 0; i < Slots; i++)
-            {
-                collectItems[i] = new(window, item.Find($"CollectItem{i + 1}")!);
-                rewardItems[i] = new(item.Find($"RewardItem{i + 1}")!);
-            }
-            for (int i = 0; i < Roles; i++)
-                m_npcAnim[i] = item.Find($"NPC_{i + 1}_Template")!.Get<TaskRoleAnim>()!;
-            (m_panelLocked, m_panelReward, m_panelCollect) = (item.Find("Locked")!, item.Find("Reward")!, item.Find("Collect")!);
-            m_textLevel = item.Find("m_textLevel")!.Get<Label>()!;
-            bg = item.Find("Bg")!.Get<Image>()!;
-            m_clips = item.Get<ClipPlayer>()!;
-            buttonCollect = item.Find("ButtonCollect")!.Get<Button>()!;
-            window.AddClickEvent(buttonCollect, OnClickCollect);
-        }
 
         public MergeTask.TaskItem taskItem { get; private set; } = null!;
 
@@ -67,7 +50,7 @@ partial class UIMergeTop
             taskItem = task;
             transform.AnchoredPosition = LayoutContainerLine.DEFAULT_POSITION;
             transform.Object.SetActive(false);
-            m_npcIndex = window.GetRole(Math.Abs(task.id % Roles));
+            m_npcIndex = Window.GetRole(Math.Abs(task.id % Roles));
             for (int i = 0; i < Roles; i++)
                 m_npcAnim[i].Object.SetActive(i == m_npcIndex);
             int rewards = 0;
@@ -111,7 +94,7 @@ partial class UIMergeTop
             ParticleEffect glow = EffectManager.Instance!.CreateEffect<ParticleEffect>("Effect_TaskComplete");
             if (glow.EffectObj != null)
                 glow.SetTarget(transform, asChild: true).SetLocalPosition(default).SetScale(MergeLogic.BLOCK_SCALE).Play();
-            window.MoveScroll(0);
+            Window.MoveScroll(0);
         }
 
         /// <summary>Looks anew at what is there for it.</summary>
@@ -129,7 +112,7 @@ partial class UIMergeTop
             for (int i = 0; i < Slots; i++)
             {
                 if (i >= taskItem.collects.Count)
-                    collectItems[i].Hide();
+                    collectItems[i].SetActive(false);
                 else if (collectItems[i].RefreshView(taskItem.collects[i], CountFor(i)))
                     finished++;
             }
@@ -150,6 +133,7 @@ partial class UIMergeTop
         float GetShare(float finished) =>
             HotAirBalloonManager.Instance is { } balloon && balloon.IsPlaying() && balloon.TaskItem == taskItem ? .9f : finished;
 
+        [Click("ButtonCollect")]
         public void OnClickCollect()
         {
             CheckFinished();
@@ -176,7 +160,7 @@ partial class UIMergeTop
 
         public void Release()
         {
-            window.ReleaseRole(m_npcIndex);
+            Window.ReleaseRole(m_npcIndex);
             transform.Object.Destroy();
         }
 

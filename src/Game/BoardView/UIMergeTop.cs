@@ -1,5 +1,3 @@
-using static Pebblewick.UIWindowManager;
-
 namespace Pebblewick;
 
 /// <summary>The bar above the board, with the orders and the reward box. It comes and goes with the board.</summary>
@@ -7,33 +5,32 @@ public partial class UIMergeTop : UIWindow
 {
     const float itemPadding = 10, itemSpacing = 10, SlideSeconds = .2f;
 
+    [Child("Orders")] ScrollView m_scroll = null!;
+    [Child("Content")] RectTransform content = null!;
+
+    /// <summary>What all cards are copied from.</summary>
+    [Child("TaskItem")] UITaskItem defaultItem = null!;
+
+    [Child("ButtonEnergyBooster")] Image m_buttonEnergyBooster = null!;
     LayoutContainerLine m_itemContainer = null!;
-    RectTransform content = null!;
-    ScrollView m_scroll = null!;
-    SceneObject defaultItem = null!;
-    Image m_buttonEnergyBooster = null!;
 
     /// <summary>Null when there is none, as on the way to a map.</summary>
     public static UIMergeTop? Current { get; set; }
 
-    public override string GetUIName() => nameof(UIMergeTop);
     public override bool IsHud => true;
     public override string GetTemplateRenderNodePath() => "UI/Normal";
 
     protected override void OnCreate()
     {
-        defaultItem = Child("TaskItem");
-        content = Child("Content").Rect;
-        m_scroll = Find<ScrollView>("Orders")!;
         m_itemContainer = new(content, LayoutContainerLine.Axis.Horizontal, itemPadding, itemSpacing, fitterSize: true);
-        CreateGiftButton();
         CreateColumns();
-        m_buttonEnergyBooster = Find<Image>("ButtonEnergyBooster")!;
-        AddClickEvent("ButtonEnergyBooster", static () => GameApp.Instance!.CurentState!.UI.Pop<UIEnergyBooster>());
         Current = this;
         foreach (MergeTask.TaskItem task in MergeTaskManager.Instance?.currentTasks ?? [])
             OnTaskAdd(task, 0);
     }
+
+    [Click("ButtonEnergyBooster")]
+    static void OnClickEnergyBooster() => Windows.Pop<UIEnergyBooster>();
 
     protected override void OnPreShow()
     {

@@ -4,20 +4,12 @@ namespace Pebblewick;
 public sealed class UINewContainer : NewContainerWindow
 {
     List<GenerateItem> m_items = [];
-    Label m_buttonText = null!;
+    [Child("UpBtn/Text")] Label m_buttonText = null!;
 
     /// <summary>The new chances have been asked for.</summary>
     bool Clicked;
 
-    public override string GetUIName() => nameof(UINewContainer);
-
     public static void Open(int groupId, int mergeLevel) => Open<UINewContainer>(groupId, mergeLevel);
-
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        m_buttonText = Find<Button>("UpBtn")!.Object.Find<Label>()!;
-    }
 
     protected override void OnPreShow()
     {
@@ -54,7 +46,7 @@ public sealed class UINewContainer : NewContainerWindow
     protected override void OnClickUp()
     {
         if (Clicked || !Roll())
-            UIWindowManager.Instance!.ClosePop();
+            Windows.ClosePop();
         Clicked = true;
     }
 

@@ -3,8 +3,6 @@ namespace Pebblewick;
 /// <summary>Introduces the first producer of a group.</summary>
 public sealed class UINewContainerFirst : NewContainerWindow
 {
-    public override string GetUIName() => nameof(UINewContainerFirst);
-
     public static void Open(int groupId, int mergeLevel) => Open<UINewContainerFirst>(groupId, mergeLevel);
 
     protected override void ShowProducts(List<GenerateItem> items, List<MergeData.ProductItem> products, List<MergeData.ProductItem> before)
@@ -13,5 +11,5 @@ public sealed class UINewContainerFirst : NewContainerWindow
             items[i].Show(products[i].mergeId, isNew: !before.Exists(product => product.mergeId == products[i].mergeId));
     }
 
-    protected override void OnClickUp() => UIWindowManager.Instance!.ClosePop();
+    protected override void OnClickUp() => Windows.ClosePop();
 }

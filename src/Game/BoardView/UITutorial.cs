@@ -1,5 +1,3 @@
-using static Pebblewick.UIWindowManager;
-
 namespace Pebblewick;
 
 /// <summary>Shows how to use a special item, or one that holds something.</summary>
@@ -10,45 +8,26 @@ public sealed class UITutorial : UIWindow
 
     const int SecondsOfMinute = 60;
 
-    readonly List<SceneObject> m_boards = [];
-
-    SceneObject m_panel = null!, addBoard = null!, scissorBoard = null!, resBoard = null!, treasureBoard = null!, infiniteBoard = null!, copyCamBoard = null!;
-    Image addItemImg = null!, addCountImg = null!;
-    Label addText = null!, infiniteText = null!, infiniteTimeText = null!, copyCameraText = null!;
+    [Child("Panel")] SceneObject m_panel = null!;
+    [Child("AddBoard")] SceneObject addBoard = null!;
+    [Child("AddItemImg")] Image addItemImg = null!;
+    [Child("AddCountImg")] Image addCountImg = null!;
+    [Child("AddBoard/Text")] Label addText = null!;
+    [Child("ScissorBoard")] SceneObject scissorBoard = null!;
+    [Child("ResBoard")] SceneObject resBoard = null!;
+    [Child("TreasureBoard")] SceneObject treasureBoard = null!;
+    [Child("InfiniteEnergy")] SceneObject infiniteBoard = null!;
+    [Child("InfiniteText")] Label infiniteText = null!;
+    [Child("InfiniteTimeText")] Label infiniteTimeText = null!;
+    [Child("CopyCamera")] SceneObject copyCamBoard = null!;
+    [Child("CopyCameraText")] Label copyCameraText = null!;
     TutorialType m_type;
     MergeItem? m_item;
 
     static MergeAppSettingData Settings => MergeAppSettingData.Instance;
 
-    public override string GetUIName() => nameof(UITutorial);
-
     /// <param name="item">What <see cref="TutorialType.Item"/> is about.</param>
-    public static void Open(TutorialType type, MergeItem? item = null)
-    {
-        State.StateUI windows = GameApp.Instance!.CurentState!.UI;
-        UITutorial window = windows.Get<UITutorial>();
-        (window.m_type, window.m_item) = (type, item);
-        windows.Pop(window);
-    }
-
-    protected override void OnCreate()
-    {
-        AddClickEvent("UnderBtn", OnBackKey);
-        AddClickEvent("CloseBtn", OnBackKey);
-        m_panel = Find("Panel", transform)!.Object;
-        (addBoard, scissorBoard, resBoard) = (Board("AddBoard"), Board("ScissorBoard"), Board("ResBoard"));
-        (treasureBoard, infiniteBoard, copyCamBoard) = (Board("TreasureBoard"), Board("InfiniteEnergy"), Board("CopyCamera"));
-        (addItemImg, addCountImg) = (GetChildComponent<Image>("AddItemImg")!, GetChildComponent<Image>("AddCountImg")!);
-        addText = GetChildComponent<Label>("Text", addBoard.Transform)!;
-        (infiniteText, infiniteTimeText) = (GetChildComponent<Label>("InfiniteText")!, GetChildComponent<Label>("InfiniteTimeText")!);
-        copyCameraText = GetChildComponent<Label>("CopyCameraText")!;
-    }
-
-    SceneObject Board(string name)
-    {
-        m_boards.Add(Child(name));
-        return m_boards[^1];
-    }
+    public static void Open(TutorialType type, MergeItem? item = null) => Windows.Pop<UITutorial>(window => (window.m_type, window.m_item) = (type, item));
 
     protected override void OnPreShow()
     {
@@ -59,7 +38,7 @@ public sealed class UITutorial : UIWindow
             _ => null,
         };
         m_panel.SetActive(shown != null);
-        foreach (SceneObject board in m_boards)
+        foreach (SceneObject board in (ReadOnlySpan<SceneObject>)[addBoard, scissorBoard, resBoard, treasureBoard, infiniteBoard, copyCamBoard])
             board.SetActive(board == shown);
     }
 
@@ -93,5 +72,6 @@ public sealed class UITutorial : UIWindow
 
     static string Text(string key, int number) => string.Format(LocalizationManager.GetLocalizationStr("UIMergeItemBar_" + key), number);
 
-    protected override void OnBackKey() => GameApp.Instance!.CurentState!.UI.ClosePop();
+    [Click("UnderBtn"), Click("CloseBtn")]
+    protected override void OnBackKey() => Windows.ClosePop();
 }

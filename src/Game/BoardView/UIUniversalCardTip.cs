@@ -1,17 +1,8 @@
-using static Pebblewick.UIWindowManager;
-
 namespace Pebblewick;
 
 /// <summary>Tells what a card that goes with every item does.</summary>
 public sealed class UIUniversalCardTip : UIWindow
 {
-    public override string GetUIName() => nameof(UIUniversalCardTip);
-
-    protected override void OnCreate()
-    {
-        AddClickEvent("ButtonMask", OnBackKey);
-        AddClickEvent("ButtonClose", OnBackKey);
-    }
-
-    protected override void OnBackKey() => GameApp.Instance!.CurentState!.UI.ClosePop();
+    [Click("ButtonMask"), Click("ButtonClose")]
+    protected override void OnBackKey() => Windows.ClosePop();
 }

@@ -19,7 +19,7 @@ public sealed class EnergyBoosterManager
         DetectActive();
         MapPopManager.Add("PopEnergyBooster")
             .SetCondition(static () => Instance?.NeedPopWindow() == true)
-            .SetPop(static () => GameApp.Instance!.CurentState!.UI.Pop<UIEnergyBooster>());
+            .SetPop(static () => Windows.Pop<UIEnergyBooster>());
     }
 
     public static EnergyBoosterManager? Instance { get; private set; }

@@ -102,10 +102,10 @@ public sealed class GameRewardManager
         RewardReveal reveal = m_reveal;
         if (!HasReward)
         {
-            UIWindowManager.UIWindow? pop = UIWindowManager.Instance?.CurrentPop;
+            UIWindow? pop = Windows.CurrentPop;
             GameDebug.LogError(TAG, $"Empty reward! CurrentPop {pop?.Name ?? "Empty"} PopFrom {pop?.PopFrom?.Name ?? "Empty"}");
             if (pop != null && mode == UIWindowManager.WindowMode.Pop)
-                UIWindowManager.Instance!.ClosePop();
+                Windows.ClosePop();
             Finished();   // first, since who waited may bring the next rewards
             End(reveal);
             return;
@@ -120,7 +120,7 @@ public sealed class GameRewardManager
     }
 
     /// <summary>Null where nobody looks on, as when a board is played without a screen.</summary>
-    public static UINewItem? GetRewardWindow() => GameApp.Instance?.CurentState?.UI.Get<UINewItem>();
+    public static UINewItem? GetRewardWindow() => Windows.CanOpen ? Windows.Get<UINewItem>() : null;
 
     /// <summary>These have arrived. Newer ones may be on their way already.</summary>
     internal void End(RewardReveal reveal)

@@ -1,7 +1,7 @@
 namespace Pebblewick;
 
 /// <summary>Switches on and off that producers take more energy for higher items, and shows what it does.</summary>
-public sealed class UIEnergyBooster : UIWindowManager.UIWindow
+public sealed class UIEnergyBooster : UIWindow
 {
     /// <summary>Two chains that everybody knows.</summary>
     const int itemGroup_1 = 4, itemGroup_2 = 5;

@@ -3,33 +3,28 @@ namespace Pebblewick;
 partial class UIGetMoreHeart
 {
     /// <summary>The ways to more energy, and what each of them brings.</summary>
-    sealed class HeartBoard
+    sealed class HeartBoard : UIPart<UIGetMoreHeart>
     {
         /// <summary>So many icons fly for a refill, and for the first ad.</summary>
         const int RefillIcons = 100, AdIcons = 25;
 
-        readonly UIGetMoreHeart UI;
-        readonly SceneObject btnBuy, freeBtn, adsBoard, adsDoubleBoard;
-        readonly Label buyEnergyCount, buyEnergyCost;
-        readonly Transform buyAim;
+        [Child("BuyBtn")] SceneObject btnBuy = null!;
+        [Child("FreeBtn")] SceneObject freeBtn = null!;
+        [Child("BuyEnergyCount")] Label buyEnergyCount = null!;
+        [Child("BuyEnergyCost")] Label buyEnergyCost = null!;
+        [Child("BuyAim")] Transform buyAim = null!;
 
-        public HeartBoard(UIGetMoreHeart window, SceneObject trans)
-        {
-            UI = window;
-            btnBuy = trans.Find("BuyBtn")!;
-            freeBtn = trans.Find("FreeBtn")!;
-            adsBoard = trans.Find("AdsBoard")!;
-            adsDoubleBoard = trans.Find("AdsDoubleBoard")!;
-            buyEnergyCount = trans.Find("BuyEnergyCount")!.Get<Label>()!;
-            buyEnergyCost = trans.Find("BuyEnergyCost")!.Get<Label>()!;
-            buyAim = trans.Find("BuyAim")!.Transform;
-            window.AddClickEvent("BuyBtn", OnBuyHeart);
-            window.AddClickEvent("FreeBtn", OnFreeBuyHeart);
-            window.AddClickEvent("AdsBtn", () => OnWatchAds("AddHeart", plus: false));
-            window.AddClickEvent("AdsDoubleBtn", () => OnWatchAds("AddHeartDouble", plus: true));
-            window.AddClickEvent("AdsBtn_Disable", OnDisableAds);
-            window.AddClickEvent("AdsDoubleBtn_Disable", OnDisableAds);
-        }
+        [Child("AdsBoard")] SceneObject adsBoard = null!;
+        [Child("AdsBtn")] SceneObject adsBtn = null!;
+        [Child("AdsBtn_Disable")] SceneObject adsBtnDisable = null!;
+        [Child("AdsEnergyCount")] Label adsEnergyCount = null!;
+        [Child("AdsBoard/AdsAim")] Transform adsAim = null!;
+
+        [Child("AdsDoubleBoard")] SceneObject adsDoubleBoard = null!;
+        [Child("AdsDoubleBtn")] SceneObject adsDoubleBtn = null!;
+        [Child("AdsDoubleBtn_Disable")] SceneObject adsDoubleBtnDisable = null!;
+        [Child("DoubleAdsEnergyCount")] Label doubleAdsEnergyCount = null!;
+        [Child("AdsDoubleBoard/AdsAim")] Transform adsDoubleAim = null!;
 
         /// <param name="cost">In diamonds.</param>
         public void Refresh(int cost)
@@ -40,28 +35,30 @@ partial class UIGetMoreHeart
             buyEnergyCount.Text = $"+{HeartManager.GetBuyGetCount()}";
             adsBoard.SetActive(!HeartManager.IsDoubleTime());
             adsDoubleBoard.SetActive(HeartManager.IsDoubleTime());
-            RefreshAds(adsBoard, "AdsBtn", "AdsEnergyCount", plus: false);
-            RefreshAds(adsDoubleBoard, "AdsDoubleBtn", "DoubleAdsEnergyCount", plus: true);
+            RefreshAds(adsBoard, adsBtn, adsBtnDisable, adsEnergyCount, plus: false);
+            RefreshAds(adsDoubleBoard, adsDoubleBtn, adsDoubleBtnDisable, doubleAdsEnergyCount, plus: true);
         }
 
-        void RefreshAds(SceneObject board, string button, string count, bool plus)
+        void RefreshAds(SceneObject board, SceneObject button, SceneObject disabled, Label count, bool plus)
         {
-            bool canWatch = UI.m_adsResult == ShowResult.Success;
-            board.Find(button)!.SetActive(canWatch);
-            board.Find(button + "_Disable")!.SetActive(!canWatch);
-            board.Find(count)!.Get<Label>()!.Text = $"+{HeartManager.GetAdsHeartCount(plus)}";
+            bool canWatch = Window.m_adsResult == ShowResult.Success;
+            button.SetActive(canWatch);
+            disabled.SetActive(!canWatch);
+            count.Text = $"+{HeartManager.GetAdsHeartCount(plus)}";
             if (canWatch && board.ActiveSelf)
                 GameApp.Ads!.TrackLogicPoint(HeartManager.GetAdsLogicPoint());
         }
 
+        [Click("BuyBtn")]
         void OnBuyHeart()
         {
             if (LocalUser.Current.UseDiamond(HeartManager.GetBuyPrice(), "Heart"))
                 Refill("Diamond:Buy");
-            else if (!ShopPopManager.PopWindow(popSub: true, skipShop: false) && Windows.CurrentPop == UI)
-                ShowTip("UI_NotEnoughDiamond");
+            else if (!ShopPopManager.PopWindow(popSub: true, skipShop: false) && Windows.CurrentPop == Window)
+                Windows.Tip("UI_NotEnoughDiamond");
         }
 
+        [Click("FreeBtn")]
         void OnFreeBuyHeart() => Refill("Free");
 
         void Refill(string source)
@@ -70,23 +67,28 @@ partial class UIGetMoreHeart
             HeartManager.OnBuyHeart();
         }
 
+        [Click("AdsBtn")]
+        void OnClickAds() => OnWatchAds("AddHeart", plus: false);
+
+        [Click("AdsDoubleBtn")]
+        void OnClickAdsDouble() => OnWatchAds("AddHeartDouble", plus: true);
+
         void OnWatchAds(string place, bool plus) => GameApp.Ads?.ShowAds(place, () =>
         {
             int count = HeartManager.GetAdsHeartCount(plus);
             HeartManager.OnWatchAds();
-            Receive(count, "Ads:", (plus ? adsDoubleBoard : adsBoard).Find("AdsAim")!.Transform, plus ? count : AdIcons);
+            Receive(count, "Ads:", plus ? adsDoubleAim : adsAim, plus ? count : AdIcons);
         });
 
         /// <param name="icons">How many fly to the bar, which counts up when they have landed.</param>
         void Receive(int count, string source, Transform from, int icons)
         {
             HeartManager.AddHeart(count, source, refresh: false);
-            UIWindowManager.Instance!.Get<UIResPanel>().PlayCollectEffect(from, MergeReward.RewardType.Heart, icons);
-            UI.Close();
+            Windows.Get<UIResPanel>().PlayCollectEffect(from, MergeReward.RewardType.Heart, icons);
+            Window.Close();
         }
 
-        void OnDisableAds() => ShowTip(UI.m_adsResult == ShowResult.AdsNotFill ? "UIMergeItemBar_NoAds" : "UIGetMoreHeart_AdUseUp");
-
-        static void ShowTip(string key) => UIWindowManager.Instance!.Get<UIGameTips>().ShowLocalizationTips(key);
+        [Click("AdsBtn_Disable"), Click("AdsDoubleBtn_Disable")]
+        void OnDisableAds() => Windows.Tip(Window.m_adsResult == ShowResult.AdsNotFill ? "UIMergeItemBar_NoAds" : "UIGetMoreHeart_AdUseUp");
     }
 }

@@ -1,5 +1,3 @@
-using static Pebblewick.UIWindowManager;
-
 namespace Pebblewick;
 
 /// <summary>Offers energy for diamonds, for an ad, or for a little patience.</summary>
@@ -8,9 +6,10 @@ public sealed partial class UIGetMoreHeart : UIWindow
     /// <summary>With less than this an offer with energy in it is worth a look.</summary>
     const int FewHearts = 2;
 
-    HeartBoard m_board = null!;
-    Label m_title = null!, m_nextTime = null!;
-    SceneObject m_next = null!;
+    [Child("Board")] HeartBoard m_board = null!;
+    [Child("TextTitle")] Label m_title = null!;
+    [Child("Next")] SceneObject m_next = null!;
+    [Child("TextNextTime")] Label m_nextTime = null!;
 
     /// <summary>Whether there was an ad when the window opened, or why not.</summary>
     ShowResult m_adsResult;
@@ -18,28 +17,8 @@ public sealed partial class UIGetMoreHeart : UIWindow
     /// <summary>An ad follows when the player leaves without energy.</summary>
     bool m_endsWithAd;
 
-    static State.StateUI Windows => GameApp.Instance!.CurentState!.UI;
-
-    public override string GetUIName() => nameof(UIGetMoreHeart);
-
     /// <param name="endsWithAd">Shows an ad when the player leaves without energy.</param>
-    public static void Open(bool endsWithAd = false)
-    {
-        if (GameApp.Instance?.CurentState?.UI is not { } windows)
-            return;
-        windows.Get<UIGetMoreHeart>().m_endsWithAd = endsWithAd;
-        windows.Pop<UIGetMoreHeart>();
-    }
-
-    protected override void OnCreate()
-    {
-        m_board = new(this, Find("Board", transform)!.Object);
-        m_title = GetChildComponent<Label>("TextTitle")!;
-        m_next = Find("Next", transform)!.Object;
-        m_nextTime = GetChildComponent<Label>("TextNextTime")!;
-        AddClickEvent("ButtonClose", OnBackKey);
-        AddClickEvent("UnderBtn", OnBackKey);
-    }
+    public static void Open(bool endsWithAd = false) => Windows.Pop<UIGetMoreHeart>(window => window.m_endsWithAd = endsWithAd);
 
     protected override void OnPreShow()
     {
@@ -63,6 +42,7 @@ public sealed partial class UIGetMoreHeart : UIWindow
             m_nextTime.Text = HeartManager.GetHeartTimeStr();
     }
 
+    [Click("ButtonClose"), Click("UnderBtn")]
     protected override void OnBackKey()
     {
         if (m_endsWithAd)

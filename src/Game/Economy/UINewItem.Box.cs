@@ -11,24 +11,20 @@ partial class UINewItem
     /// <summary>A box that has flown here rests before it moves again.</summary>
     const float RestSeconds = .5f;
 
-    ClipPlayer m_boxAnim = null!;
-    SceneObject m_box = null!, m_flyBox = null!, m_boxIdleEffect = null!, m_flyBoxIdleEffect = null!;
-    Image m_boxClose = null!, m_boxOpen1 = null!, m_boxOpen2 = null!, m_boxOpen3 = null!;
-    Image m_flyBoxIcon = null!, m_flyBoxOpen = null!, m_flyBoxTop = null!;
+    [Child("BoxRoot")] ClipPlayer m_boxAnim = null!;
+    [Child("Box")] SceneObject m_box = null!;
+    [Child("Box_Close")] Image m_boxClose = null!;
+    [Child("Box_Open{1..3}")] Image[] m_boxOpen = null!;
+    [Child("UIEffect_NewItem_BoxIdle")] SceneObject m_boxIdleEffect = null!;
+    [Child("FlyBox")] SceneObject m_flyBox = null!;
+    [Child("FlyBoxIcon")] Image m_flyBoxIcon = null!;
+    [Child("FlyBoxOpen")] Image m_flyBoxOpen = null!;
+    [Child("FlyBoxTop")] Image m_flyBoxTop = null!;
+    [Child("UIEffect_NewItem_FlyBoxIdle")] SceneObject m_flyBoxIdleEffect = null!;
     bool m_isBoxFlying;
 
     /// <summary>Where something can fly to that becomes the box.</summary>
     public Vector3 GetRewardBoxPos() => m_box.Transform.Position;
-
-    void CreateBox()
-    {
-        m_boxAnim = Find<ClipPlayer>("BoxRoot")!;
-        (m_box, m_boxIdleEffect) = (Child("Box"), Child("UIEffect_NewItem_BoxIdle"));
-        (m_boxClose, m_boxOpen1) = (Find<Image>("Box_Close")!, Find<Image>("Box_Open1")!);
-        (m_boxOpen2, m_boxOpen3) = (Find<Image>("Box_Open2")!, Find<Image>("Box_Open3")!);
-        (m_flyBox, m_flyBoxIdleEffect) = (Child("FlyBox"), Child("UIEffect_NewItem_FlyBoxIdle"));
-        (m_flyBoxIcon, m_flyBoxOpen, m_flyBoxTop) = (Find<Image>("FlyBoxIcon")!, Find<Image>("FlyBoxOpen")!, Find<Image>("FlyBoxTop")!);
-    }
 
     void RefreshBox(RewardReveal reveal)
     {
@@ -43,9 +39,8 @@ partial class UINewItem
             return;
         string box = $"c_gift_{reveal.boxId}_";
         m_boxClose.SetSprite(box + "close");
-        m_boxOpen1.SetSprite(box + "open1");
-        m_boxOpen2.SetSprite(box + "open2");
-        m_boxOpen3.SetSprite(box + "open3");
+        for (int i = 0; i < m_boxOpen.Length; i++)
+            m_boxOpen[i].SetSprite($"{box}open{i + 1}");
         m_flyBoxIcon.SetSprite(box + "close");
         m_flyBoxOpen.SetSprite(box + "openbox");
         m_flyBoxTop.SetSprite(box + "opentop");

@@ -30,7 +30,7 @@ partial class UINewItem
         if (reward.type == RewardType.CardPackage)
             Timer.AddDelayFunc(CardSeconds, onLand);
         else
-            UIWindowManager.Instance!.Get<UIResPanel>().FlyHome(reward, item.trans, onLand, MiddleRow);
+            Windows.Get<UIResPanel>().FlyHome(reward, item.trans, onLand, MiddleRow);
     }
 
     static void Land(RewardReveal reveal, bool isLast)

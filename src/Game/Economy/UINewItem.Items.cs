@@ -11,14 +11,16 @@ partial class UINewItem
     /// <summary>Between one reward and the next, and until the last of many.</summary>
     const float ShowSpace = .07f, ShowSeconds = .5f;
 
-    readonly SceneObject[] m_horGroup = new SceneObject[5];
+    [Child("Items")] Transform itemBoard = null!;
+    [Child("HorLayOut_{0..4}")] SceneObject[] m_horGroup = null!;
+    [Child("ItemObj")] NewItemObj defaultObject = null!;
+    [Child("AimObj")] SceneObject defauleAimObject = null!;
+
     readonly List<NewItemObj> m_items = [];
 
     /// <summary>The places in the rows, one for each reward.</summary>
     readonly List<SceneObject> m_aimObj = [];
 
-    Transform itemBoard = null!;
-    SceneObject defaultObject = null!, defauleAimObject = null!;
     bool m_nextFrameRebuild;
 
     /// <summary>How many have appeared, and when the next one does. A box shows its own in another way.</summary>
@@ -26,20 +28,14 @@ partial class UINewItem
 
     float m_nextShow;
 
-    void CreateRows()
-    {
-        (defaultObject, defauleAimObject) = (Child("ItemObj"), Child("AimObj"));
-        itemBoard = Child("Items").Transform;
-        for (int i = 0; i < m_horGroup.Length; i++)
-            m_horGroup[i] = Child($"HorLayOut_{i}");
-    }
-
     void CreateItems(List<MergeReward> rewards)
     {
         State.StateObjectPool pool = CurrentState.Pool;
         foreach (MergeReward reward in rewards)
         {
-            m_items.Add(new(pool.CreateObject(defaultObject, SceneObjectPool.CacheLevel.NoRelease), reward));
+            NewItemObj item = MakePart<NewItemObj>(pool.CreateObject(defaultObject.Object, SceneObjectPool.CacheLevel.NoRelease));
+            item.Show(reward);
+            m_items.Add(item);
             m_aimObj.Add(pool.CreateObject(defauleAimObject, SceneObjectPool.CacheLevel.NoRelease));
         }
         List<int> rows = GetRows(rewards.Count);

@@ -3,18 +3,21 @@ namespace Pebblewick;
 partial class UINewItem
 {
     /// <summary>A reward with its picture and how much of it there is. It is out of sight at first.</summary>
-    sealed class NewItemObj
+    sealed class NewItemObj : UIPart
     {
-        public readonly Transform trans;
-        public readonly MergeReward reward;
+        [Child("Normal")] Image m_picture = null!;
+        [Child("Normal/Count")] Label m_count = null!;
 
-        public NewItemObj(SceneObject item, MergeReward reward)
+        public Transform trans => Object.Transform;
+
+        public MergeReward reward { get; private set; } = null!;
+
+        public void Show(MergeReward shown)
         {
-            (trans, this.reward) = (item.Transform, reward);
-            SceneObject picture = item.Find("Normal")!;
-            picture.Get<Image>()!.SetSprite(reward.GetRewardIcon());
-            picture.Find("Count")!.Get<Label>()!.Text = reward.GetCountStr();
-            item.SetActive(false);
+            reward = shown;
+            m_picture.SetSprite(reward.GetRewardIcon());
+            m_count.Text = reward.GetCountStr();
+            SetActive(false);
         }
     }
 }

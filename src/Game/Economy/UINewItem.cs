@@ -18,23 +18,14 @@ public sealed partial class UINewItem : UIWindow
     /// <summary>What is open, until the player takes it.</summary>
     RewardReveal? m_reveal;
 
-    SceneObject m_mask = null!, tapToContinue = null!, idleEffect = null!, m_effectCardSeason = null!;
-    Image Title = null!;
-    Label m_titleText = null!;
+    [Child("Mask")] SceneObject m_mask = null!;
+    [Child("ClaimText")] SceneObject tapToContinue = null!;
+    [Child("UIEffect_NewItem_Idle")] SceneObject idleEffect = null!;
+    [Child("Effect_CardSeason")] SceneObject m_effectCardSeason = null!;
+    [Child] Image Title = null!;
+    [Child("TitleText")] Label m_titleText = null!;
 
     static State CurrentState => GameApp.Instance!.CurentState!;
-
-    public override string GetUIName() => nameof(UINewItem);
-
-    protected override void OnCreate()
-    {
-        (m_mask, tapToContinue) = (Child("Mask"), Child("ClaimText"));
-        (idleEffect, m_effectCardSeason) = (Child("UIEffect_NewItem_Idle"), Child("Effect_CardSeason"));
-        (Title, m_titleText) = (Find<Image>("Title")!, Find<Label>("TitleText")!);
-        CreateRows();
-        CreateBox();
-        AddClickEvent("Board", PlayRewardsAnimation);
-    }
 
     /// <summary>Opens as soon as the player has taken what is open now.</summary>
     public void Reveal(RewardReveal reveal, WindowMode mode)
@@ -50,9 +41,9 @@ public sealed partial class UINewItem : UIWindow
         m_reveal = next.Reveal;
         switch (next.Mode)
         {
-            case WindowMode.Pop: CurrentState.UI.Pop(this); break;
-            case WindowMode.PopSub: CurrentState.UI.PopSub(this); break;
-            default: CurrentState.UI.Show(this); break;
+            case WindowMode.Pop: Windows.Pop(this); break;
+            case WindowMode.PopSub: Windows.PopSub(this); break;
+            default: Windows.Show(this); break;
         }
     }
 
@@ -91,6 +82,7 @@ public sealed partial class UINewItem : UIWindow
             LockEvent();
     }
 
+    [Click("Board")]
     void PlayRewardsAnimation()
     {
         GameAudioManager.StopSound(BoxWaits, fadeOut: 0);
@@ -121,9 +113,9 @@ public sealed partial class UINewItem : UIWindow
     {
         bool isPop = ShowMode != WindowMode.Normal;
         if (isPop)
-            CurrentState.UI.ClosePop();
+            Windows.ClosePop();
         else
-            CurrentState.UI.Hide(this);
+            Windows.Hide<UINewItem>();
         if (!reveal.rewards.Exists(static reward => reward.type == MergeReward.RewardType.CardPackage))
             return;
         Action? onComplete = reveal.onComplete;

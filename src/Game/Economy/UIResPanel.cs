@@ -1,5 +1,4 @@
 using System.Globalization;
-using static Pebblewick.UIWindowManager;
 
 namespace Pebblewick;
 
@@ -19,12 +18,28 @@ public sealed partial class UIResPanel : UIWindow
 
     const string InfiniteClip = "Ani_InfinitePowerFlashloop";
 
-    Image m_imageFrame = null!, m_imageHead = null!, levelProgress = null!;
-    Label levelText = null!, heartText = null!, diamondText = null!, starText = null!, heartCountDown = null!, infiniteCountDown = null!;
-    SceneObject unfullHeart = null!, infiniteEnergy = null!, infiniteIcon = null!, infiniteEffect = null!, heartImg = null!, infiniteHeartImg = null!;
-    SceneObject m_heartDot = null!, addHeart = null!;
-    ClipPlayer m_heartClips = null!;
-    Transform effectParent = null!;
+    [Child("ImageFrame")] Image m_imageFrame = null!;
+    [Child("ImageHead")] Image m_imageHead = null!;
+    [Child("LevelProgress")] Image levelProgress = null!;
+    [Child("TextLevel")] Label levelText = null!;
+    [Child("TextDiamondCount")] Label diamondText = null!;
+    [Child("TextStarCount")] Label starText = null!;
+
+    [Child("ButtonHeart")] ClipPlayer m_heartClips = null!;
+    [Child("TextHeartCount")] Label heartText = null!;
+    [Child("ImageHeartIcon")] SceneObject heartImg = null!;
+    [Child("HeartDot")] SceneObject m_heartDot = null!;
+    [Child("ImageAddHeart")] SceneObject addHeart = null!;
+    [Child("BgCountDown")] SceneObject unfullHeart = null!;
+    [Child("TextHeartTime")] Label heartCountDown = null!;
+
+    [Child("BgInfinite")] SceneObject infiniteEnergy = null!;
+    [Child("TextInfiniteTime")] Label infiniteCountDown = null!;
+    [Child("InfiniteImg")] SceneObject infiniteIcon = null!;
+    [Child("ImageHeartInfiniteIcon")] SceneObject infiniteHeartImg = null!;
+    [Child("UIEffect_power_flash")] SceneObject infiniteEffect = null!;
+
+    [Child("ResFlyParent")] Transform effectParent = null!;
 
     /// <summary>What the counter of energy shows, or is on its way to.</summary>
     int tmp_heartCount;
@@ -37,19 +52,15 @@ public sealed partial class UIResPanel : UIWindow
 
     protected override void OnCreate()
     {
-        (m_imageFrame, m_imageHead, levelProgress) = (Find<Image>("ImageFrame")!, Find<Image>("ImageHead")!, Find<Image>("LevelProgress")!);
-        (levelText, heartText, diamondText, starText) = (Find<Label>("TextLevel")!, Find<Label>("TextHeartCount")!, Find<Label>("TextDiamondCount")!, Find<Label>("TextStarCount")!);
-        (heartCountDown, infiniteCountDown) = (Find<Label>("TextHeartTime")!, Find<Label>("TextInfiniteTime")!);
-        (unfullHeart, infiniteEnergy, infiniteIcon) = (Child("BgCountDown"), Child("BgInfinite"), Child("InfiniteImg"));
-        (heartImg, infiniteHeartImg) = (Child("ImageHeartIcon"), Child("ImageHeartInfiniteIcon"));
-        (m_heartDot, addHeart) = (Child("HeartDot"), Child("ImageAddHeart"));
-        (infiniteEffect, effectParent) = (Child("UIEffect_power_flash"), Child("ResFlyParent").Transform);
-        m_heartClips = Find<ClipPlayer>("ButtonHeart")!;
-        AddClickEvent("ButtonLevel", static () => GameApp.Instance!.CurentState!.UI.Pop<UIUserInfo>());
-        AddClickEvent("ButtonHeart", static () => UIGetMoreHeart.Open());
         m_lastLevel = Player.MergeLevel;
         MessageCenter.AddListener(MessageName.ON_HEART_CHANGE, RefreshHeart);
     }
+
+    [Click("ButtonLevel")]
+    static void OnClickLevel() => Windows.Pop<UIUserInfo>();
+
+    [Click("ButtonHeart")]
+    static void OnClickHeart() => UIGetMoreHeart.Open();
 
     protected override void OnDestroy() => MessageCenter.RemoveListener(MessageName.ON_HEART_CHANGE, RefreshHeart);
 

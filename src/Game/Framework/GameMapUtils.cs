@@ -8,8 +8,6 @@ public static class GameMapUtils
     /// <summary>The scale at which sprites stand on a map.</summary>
     public static readonly Vector3 ITEM_SCALE = new(100, 100, 1);
 
-    static UIWindowManager Windows => UIWindowManager.Instance!;
-
     /// <summary>Asks, and then deletes the player's account and all that the game keeps on this machine.</summary>
     public static void ClearUserData()
     {

@@ -9,9 +9,9 @@ partial class State
 
         static UIWindowManager Manager => UIWindowManager.Instance!;
 
-        public UIWindowManager.UIWindow? CurrentPop => Manager.CurrentPop;
+        public UIWindow? CurrentPop => Manager.CurrentPop;
 
-        public T Get<T>() where T : UIWindowManager.UIWindow, new()
+        public T Get<T>() where T : UIWindow, new()
         {
             bool isNew = !Manager.HasLoad<T>();
             T window = Manager.Get<T>();
@@ -20,37 +20,37 @@ partial class State
             return window;
         }
 
-        public bool IsActive<T>() where T : UIWindowManager.UIWindow, new() => Manager.IsActive<T>();
+        public bool IsActive<T>() where T : UIWindow, new() => Manager.IsActive<T>();
 
-        public void Show<T>() where T : UIWindowManager.UIWindow, new() => Manager.Show(Get<T>());
-        public void Show(UIWindowManager.UIWindow window) => Manager.Show(window);
-        public void Hide<T>() where T : UIWindowManager.UIWindow, new() => Manager.Hide<T>();
-        public void Hide(UIWindowManager.UIWindow window) => Manager.Hide(window);
+        public void Show<T>() where T : UIWindow, new() => Manager.Show(Get<T>());
+        public void Show(UIWindow window) => Manager.Show(window);
+        public void Hide<T>() where T : UIWindow, new() => Manager.Hide<T>();
+        public void Hide(UIWindow window) => Manager.Hide(window);
 
-        public T Pop<T>() where T : UIWindowManager.UIWindow, new()
+        public T Pop<T>() where T : UIWindow, new()
         {
             T window = Get<T>();
             Manager.Pop(window);
             return window;
         }
 
-        public UIWindowManager.UIWindow? Pop(UIWindowManager.UIWindow? window) => Manager.Pop(window);
+        public UIWindow? Pop(UIWindow? window) => Manager.Pop(window);
 
-        public T PopSub<T>() where T : UIWindowManager.UIWindow, new()
+        public T PopSub<T>() where T : UIWindow, new()
         {
             T window = Get<T>();
             Manager.PopSub(window);
             return window;
         }
 
-        public UIWindowManager.UIWindow? PopSub(UIWindowManager.UIWindow? window) => Manager.PopSub(window);
+        public UIWindow? PopSub(UIWindow? window) => Manager.PopSub(window);
         public void ClosePop() => Manager.ClosePop();
 
         /// <summary>Forgets the windows that wait below the current one.</summary>
         public void ClearWindowStack() => Manager.ClearWindowStack();
 
         /// <summary>Destroys the window if it belongs to this state.</summary>
-        public void Destory<T>() where T : UIWindowManager.UIWindow, new()
+        public void Destory<T>() where T : UIWindow, new()
         {
             if (m_uilist.Remove(UIWindowManager.GetWindowName<T>()))
                 Manager.Destory<T>();

@@ -12,48 +12,30 @@ public sealed class UIHotAirBalloon : UIWindow
 
     const int BoxId = 10, BoxType = 1;
 
-    readonly SceneObject[] m_villagers = new SceneObject[UIMergeTop.UITaskItem.Roles], m_needs = new SceneObject[3];
-    readonly UIMergeTop.UIRewardItem[] m_rewards = new UIMergeTop.UIRewardItem[2];
+    [Child("Item{1..3}")] Item[] m_items = null!;
+    [Child("BuyBtn/Text")] Label m_price = null!;
+    [Child("AdsBtn")] SceneObject m_adsBtn = null!;
+
+    /// <summary>The order that needs it.</summary>
+    [Child("TaskItem")] SceneObject m_taskItem = null!;
+    [Child("NPC_{1..6}_Template")] SceneObject[] m_villagers = null!;
+    [Child("CollectItem{1..3}")] SceneObject[] m_needs = null!;
+    [Child("CollectItem{1..3}/ImageIcon")] Image[] m_needIcons = null!;
+    [Child("RewardItem{1..2}")] UIMergeTop.UIRewardItem[] m_rewards = null!;
 
     List<int> itemList = [];
-    SceneObject m_adsBtn = null!, m_taskItem = null!;
-    Label m_price = null!;
 
-    static State.StateUI Windows => GameApp.Instance!.CurentState!.UI;
     static MergeDataManager Catalogue => MergeDataManager.Instance!;
 
     int Cost => (int)MathF.Ceiling(itemList.Sum(Catalogue.GetItemSellValue) * HotAirBloonSettingData.Instance.diamondTime);
 
-    public override string GetUIName() => nameof(UIHotAirBalloon);
-
-    public static void Open(List<int> itemList)
-    {
-        UIHotAirBalloon window = Windows.Get<UIHotAirBalloon>();
-        window.itemList = itemList;
-        Windows.Pop(window);
-    }
-
-    protected override void OnCreate()
-    {
-        (m_adsBtn, m_taskItem) = (Child("AdsBtn"), Child("TaskItem"));
-        m_price = GetChildComponent<Label>("Text", Child("BuyBtn").Transform)!;
-        for (int i = 0; i < m_villagers.Length; i++)
-            m_villagers[i] = Child($"NPC_{i + 1}_Template");
-        for (int i = 0; i < m_needs.Length; i++)
-            m_needs[i] = Child($"CollectItem{i + 1}");
-        for (int i = 0; i < m_rewards.Length; i++)
-            m_rewards[i] = new(Child($"RewardItem{i + 1}"));
-        AddClickEvent("ButtonClose", OnBackKey);
-        AddClickEvent("UnderBtn", OnBackKey);
-        AddClickEvent("BuyBtn", OnClickBuy);
-        AddClickEvent("AdsBtn", OnClickAds);
-    }
+    public static void Open(List<int> itemList) => Windows.Pop<UIHotAirBalloon>(window => window.itemList = itemList);
 
     protected override void OnPreShow()
     {
-        ShowItem("Item1", itemList is [int only] ? only : null);
-        ShowItem("Item2", itemList.Count > 1 ? itemList[0] : null);
-        ShowItem("Item3", itemList.Count > 1 ? itemList[1] : null);
+        m_items[0].Show(itemList is [int only] ? only : null);
+        m_items[1].Show(itemList.Count > 1 ? itemList[0] : null);
+        m_items[2].Show(itemList.Count > 1 ? itemList[1] : null);
         m_price.Text = $"{Cost}";
         bool hasAd = Cost <= HighestAdPrice && GameApp.Ads?.GetResult(AdPoint) == ShowResult.Success;
         m_adsBtn.SetActive(hasAd);
@@ -62,16 +44,20 @@ public sealed class UIHotAirBalloon : UIWindow
         ShowOrder(UIMergeTop.Current?.GetBallTaskItem());
     }
 
-    /// <summary>Null hides the place.</summary>
-    void ShowItem(string place, int? mergeId)
+    sealed class Item : UIPart
     {
-        SceneObject item = Child(place);
-        item.SetActive(mergeId != null);
-        if (mergeId is not { } shown)
-            return;
-        item.Find("ItemImg")!.Get<Image>()!.SetSprite(Catalogue.GetItemIcon(shown));
-        item.Find("levelText")!.Get<Label>()!.Text =
-            string.Format(LocalizationManager.GetLocalizationStr("UIMergeItemBar_Level"), MergeDataManager.GetMergeLevel(shown) + 1);
+        [Child("ItemImg")] Image m_icon = null!;
+        [Child("levelText")] Label m_level = null!;
+
+        /// <summary>Null hides the place.</summary>
+        public void Show(int? mergeId)
+        {
+            SetActive(mergeId != null);
+            if (mergeId is not { } shown)
+                return;
+            m_icon.SetSprite(Catalogue.GetItemIcon(shown));
+            m_level.Text = string.Format(LocalizationManager.GetLocalizationStr("UIMergeItemBar_Level"), MergeDataManager.GetMergeLevel(shown) + 1);
+        }
     }
 
     void ShowOrder(MergeTask.TaskItem? order)
@@ -86,16 +72,18 @@ public sealed class UIHotAirBalloon : UIWindow
         {
             m_needs[i].SetActive(i < order.collects.Count);
             if (i < order.collects.Count)
-                m_needs[i].Find("ImageIcon")!.Get<Image>()!.SetSprite(Catalogue.GetItemIcon(order.collects[i].mergeId));
+                m_needIcons[i].SetSprite(Catalogue.GetItemIcon(order.collects[i].mergeId));
         }
         for (int i = 0; i < m_rewards.Length; i++)
             m_rewards[i].Show(order.rewards.ElementAtOrDefault(i) is { type: not MergeReward.RewardType.RacePoint } reward ? reward : null);
     }
 
+    [Click("ButtonClose"), Click("UnderBtn")]
     protected override void OnBackKey() => Windows.ClosePop();
 
     protected override void OnHideOver() => UIMergeTop.Current?.TrySortItem();
 
+    [Click("BuyBtn")]
     void OnClickBuy()
     {
         if (LocalUser.Current.UseDiamond(Cost, Source))
@@ -104,10 +92,11 @@ public sealed class UIHotAirBalloon : UIWindow
             return;
         }
         if (!ShopPopManager.PopWindow(popSub: true, skipShop: false) && Windows.CurrentPop == this)
-            UIWindowManager.Instance!.Get<UIGameTips>().ShowLocalizationTips("UI_NotEnoughDiamond");
+            Windows.Tip("UI_NotEnoughDiamond");
         PiggyBankManager.ResetPopFull();
     }
 
+    [Click("AdsBtn")]
     void OnClickAds() => GameApp.Ads?.ShowAds(AdPoint, OnWatched);
 
     /// <summary>Gives the items. They are shown when the order that needs them is in sight.</summary>

@@ -7,9 +7,11 @@ sealed class EntryButton
     readonly Transform m_parent;
     readonly Action<Button, Action> m_listen;
     readonly Action m_draw;   // made once, since it runs all the time
-    SceneObject? m_redDot;
-    Label? m_reminders, m_time;
-    Image? m_icon, m_progress;
+    [Child("RedDot")] SceneObject? m_redDot = null;
+    [Child("RedDotCount")] Label? m_reminders = null;
+    [Child("Time")] Label? m_time = null;
+    [Child("Icon")] Image? m_icon = null;
+    [Child("Progress")] Image? m_progress = null;
     int m_reminderCount;
 
     public EntryButton(Entry entry, Transform parent, Action<Button, Action> listen) =>
@@ -48,8 +50,7 @@ sealed class EntryButton
         SceneObject made = GameApp.Instance!.CurentState!.Pool.CreateTemplate(m_entry.Template, m_parent, SceneObjectPool.CacheLevel.NoRelease)
             ?? throw new InvalidOperationException($"There is no template {m_entry.Template}.");
         m_listen(made.Get<Button>() ?? throw new InvalidOperationException($"{m_entry.Template} is no button."), m_entry.Open);
-        (m_redDot, m_reminders, m_time) = (made.Find("RedDot"), made.Find("RedDotCount")?.Get<Label>(), made.Find("Time")?.Get<Label>());
-        (m_icon, m_progress) = (made.Find("Icon")?.Get<Image>(), made.Find("Progress")?.Get<Image>());
+        Children.Bind(this, made);
         m_redDot?.SetActive(false);
         Object = made;
     }

@@ -132,7 +132,7 @@ public sealed class MapState : State
     protected override Task OnAfterComplete()
     {
         GameAudioManager.AutoPlayMusic();
-        UIWindowManager.Instance!.Get<UIResPanel>().ShowPanel(GlobalVars.uiPopUpRenderNode!.Transform);
+        Windows.Get<UIResPanel>().ShowPanel(GlobalVars.uiPopUpRenderNode!.Transform);
         MergeLogic.Instance!.ShowMergeArea();   // there is nothing to do on the map yet
         MapPopManager.CheckPopWindow();
         MapPopManager.PopWindow();
@@ -148,7 +148,7 @@ public sealed class MapState : State
 
     protected internal override Task OnUnLoad()
     {
-        UIWindowManager.Instance!.Get<UIResPanel>(nameof(UIResPanel))?.HidePanel();
+        Windows.Find<UIResPanel>()?.HidePanel();
         GameApp.Instance!.GlobalFlowManager.Clear();   // its steps wait for windows of the map
         GameRewardManager.Instance?.Finished();   // its window goes with the map
         Features.Drop();

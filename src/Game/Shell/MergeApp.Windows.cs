@@ -35,7 +35,7 @@ partial class MergeApp
         if (window.State != UIWindowState.Hiding)
             return;
         HotAirBalloonManager.Instance?.RebackBalloon();
-        if (UIWindowManager.Instance!.CurrentPop is { } other && other != window && IsDimmed(other))
+        if (Windows.CurrentPop is { } other && other != window && IsDimmed(other))
             UIMask.Show(other);
         else
             UIMask.Hide();

@@ -56,7 +56,7 @@ public sealed class StartState : State, State.IEnterState
         TellLogin();
         Loading.SetOuterProgress(1, "");
         await Wait.Until(Loading.EndProgress);
-        UIWindowManager.Instance!.Show<UILogin>();
+        Windows.Show<UILogin>();
     }
 
     static void TellLogin()
@@ -78,7 +78,7 @@ public sealed class StartState : State, State.IEnterState
 
     protected internal override Task OnUnLoad()
     {
-        UIWindowManager.Instance!.Destory<UILogin>();
+        UI.Destory<UILogin>();
         GameBundleManager.UnLoad(LoginBundle);
         return Task.CompletedTask;
     }

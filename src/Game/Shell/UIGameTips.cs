@@ -1,26 +1,20 @@
 namespace Pebblewick;
 
 /// <summary>A short note that leaves by itself. A new one takes the place of the old.</summary>
-public sealed class UIGameTips : UIWindowManager.UIWindow
+public sealed class UIGameTips : UIWindow
 {
     /// <summary>For a few words.</summary>
     const float UsualSeconds = 2;
 
-    Label textTips = null!;
+    [Child("TextTips")] Label textTips = null!;
 
     /// <summary>As wide as the text.</summary>
-    RectTransform bgLayoutGroup = null!;
+    [Child("ImageBG")] RectTransform bgLayoutGroup = null!;
 
     float m_duration;
     bool showing;
 
     public override bool OutlivesState => true;
-
-    protected override void OnCreate()
-    {
-        bgLayoutGroup = GetChildComponent<RectTransform>("ImageBG")!;
-        textTips = GetChildComponent<Label>("TextTips")!;
-    }
 
     public void ShowTextTips(string text, float duration = UsualSeconds)
     {

@@ -8,9 +8,9 @@ public sealed class UILoading : GameLoading
     const int Photos = 4;
     const float QuitPause = .5f;
 
-    Label m_loadingTip = null!;
-    Image m_photo = null!;
-    Button m_skipDownloadBtn = null!;
+    [Child("LoadingText")] Label m_loadingTip = null!;
+    [Child("RoomImg")] Image m_photo = null!;
+    [Child("SkipDownloadBtn")] Button m_skipDownloadBtn = null!;
 
     /// <summary>What is still to do takes a moment only, and nobody should wait for a bar.</summary>
     protected override float OuterSpeed => 10;
@@ -19,9 +19,7 @@ public sealed class UILoading : GameLoading
     {
         loadingTrans = SceneObjectPool.Instance
             .CreateTemplate(nameof(UILoading), GlobalVars.uiNormalRenderNode!.Transform, SceneObjectPool.CacheLevel.NoRelease, logError: true)!.Transform;
-        m_loadingTip = Find<Label>("LoadingText")!;
-        m_photo = Find<Image>("RoomImg")!;
-        m_skipDownloadBtn = Find<Button>("SkipDownloadBtn")!;
+        Children.Bind(this, loadingTrans.Object);
         m_skipDownloadBtn.Clicked += AskToSkip;
     }
 
@@ -49,7 +47,7 @@ public sealed class UILoading : GameLoading
 
     protected override void OnTimeOut() => m_skipDownloadBtn.SetActive(true);
 
-    static void AskToSkip() => UIWindowManager.Instance!.Get<UIMessageBox>()
+    static void AskToSkip() => Windows.Get<UIMessageBox>()
         .SetTitle(LocalizationManager.GetLocalizationStr("UI_Btn_SkipDownload"))
         .SetTips(LocalizationManager.GetLocalizationStr("SkipDownload_Tip"))
         .SetLeftButton(null, LocalizationManager.GetLocalizationStr("UIBuild_Back"))

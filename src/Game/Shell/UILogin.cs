@@ -1,28 +1,22 @@
 namespace Pebblewick;
 
 /// <summary>The village at the start. A tap leads into it.</summary>
-public sealed class UILogin : UIWindowManager.UIWindow
+public sealed class UILogin : UIWindow
 {
     const float ButtonPause = .8f;
 
-    ClipPlayer m_bgAnim = null!, m_logoAnim = null!;
-    Button m_loginBtn = null!;
+    [Child("LoadingImg")] ClipPlayer m_bgAnim = null!;
+    [Child("Logo")] ClipPlayer m_logoAnim = null!;
+    [Child("BtnLogin")] Button m_loginBtn = null!;
+    [Child("ImageLogin")] SceneObject m_loginImage = null!;
 
-    public override string GetUIName() => nameof(UILogin);
-
-    protected override void OnCreate()
-    {
-        m_bgAnim = GetChildComponent<ClipPlayer>("LoadingImg")!;
-        m_logoAnim = GetChildComponent<ClipPlayer>("Logo")!;
-        m_loginBtn = GetChildComponent<Button>("BtnLogin")!;
-        // Not through the window, which listens only once it stands: an early tap counts, too.
-        m_loginBtn.Clicked += Enter;
-    }
+    // Not through the window, which listens only once it stands: an early tap counts, too.
+    protected override void OnCreate() => m_loginBtn.Clicked += Enter;
 
     protected override void OnPreShow()
     {
         m_loginBtn.Interactable = true;
-        ShowButton(Find("ImageLogin", transform)!.Object).Forget(nameof(UILogin));
+        ShowButton(m_loginImage).Forget(nameof(UILogin));
         m_bgAnim.CustomPlay("Ani_Login_Open").OnComplete(() =>
         {
             if (!transform.Alive())
@@ -42,7 +36,7 @@ public sealed class UILogin : UIWindowManager.UIWindow
     {
         m_loginBtn.Interactable = false;
         GameAudioManager.PlaySound(MergeAudioController.DefaultClickSound);
-        UIWindowManager.Instance!.Hide(this);
+        Windows.Hide<UILogin>();
         LocalUser player = LocalUser.Current;
         if (!GameBundleManager.ExistInLocal(MapState.BundleOf(player.LastViewMapId)))
             player.GoToFirstMap();

@@ -4,11 +4,11 @@ namespace Pebblewick;
 public static class UIMask
 {
     static SceneObject? s_mask;
-    static UIWindowManager.UIWindow? s_window;
+    static UIWindow? s_window;
     static bool s_isShowing, s_isLeaving;
 
     /// <summary>Puts it below a window.</summary>
-    public static void Show(UIWindowManager.UIWindow window)
+    public static void Show(UIWindow window)
     {
         SceneObject mask = Mask();
         s_window = window;
@@ -41,7 +41,7 @@ public static class UIMask
     }
 
     /// <summary>The window before is still leaving, and must not turn dark at once.</summary>
-    static async Task MoveUp(SceneObject mask, UIWindowManager.UIWindow window)
+    static async Task MoveUp(SceneObject mask, UIWindow window)
     {
         await Wait.Until(() => window.State != UIWindowManager.UIWindowState.Showing, mask);
         if (s_window == window && window.transform.Alive())

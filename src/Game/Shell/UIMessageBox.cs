@@ -4,7 +4,7 @@ namespace Pebblewick;
 /// Tells something and asks for an answer. There is one for all messages, and it keeps its buttons from one to the next; the setters
 /// chain, and <see cref="ShowMessage"/> ends the chain.
 /// </summary>
-public sealed class UIMessageBox : UIWindowManager.UIWindow
+public sealed class UIMessageBox : UIWindow
 {
     sealed class Answer : UIPart<UIMessageBox>
     {

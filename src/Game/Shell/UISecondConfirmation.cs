@@ -1,29 +1,12 @@
 namespace Pebblewick;
 
 /// <summary>Asks once more before something is given away.</summary>
-public sealed class UISecondConfirmation : UIWindowManager.UIWindow
+public sealed class UISecondConfirmation : UIWindow
 {
-    Image m_image = null!;
-    Label tipText = null!, leftBtnText = null!;
+    [Child("ItemImg")] Image m_image = null!;
+    [Child("TextFront")] Label tipText = null!;
+    [Child("SellText")] Label leftBtnText = null!;
     Action? m_action;
-
-    static State.StateUI Windows => GameApp.Instance!.CurentState!.UI;
-
-    public override string GetUIName() => nameof(UISecondConfirmation);
-
-    protected override void OnCreate()
-    {
-        m_image = GetChildComponent<Image>("ItemImg")!;
-        tipText = GetChildComponent<Label>("TextFront")!;
-        leftBtnText = GetChildComponent<Label>("SellText")!;
-        foreach (string button in (ReadOnlySpan<string>)["ButtonClose", "CancelBtn", "UnderBtn"])
-            AddClickEvent(button, OnBackKey);
-        AddClickEvent("SellBtn", () =>
-        {
-            SafeCall.Call(ref m_action);
-            OnBackKey();
-        });
-    }
 
     /// <summary>Asks whether to sell something.</summary>
     public void PopConfirm(string picture, Action action) => PopConfirm(picture, "UISecondConfirmation_Contains", "UI_Btn_Sell", action, popSub: false);
@@ -41,5 +24,13 @@ public sealed class UISecondConfirmation : UIWindowManager.UIWindow
             Windows.Pop(this);
     }
 
+    [Click("SellBtn")]
+    void OnClickConfirm()
+    {
+        SafeCall.Call(ref m_action);
+        OnBackKey();
+    }
+
+    [Click("ButtonClose"), Click("CancelBtn"), Click("UnderBtn")]
     protected override void OnBackKey() => Windows.ClosePop();
 }

@@ -1,5 +1,3 @@
-using static Pebblewick.UIWindowManager;
-
 namespace Pebblewick;
 
 /// <summary>The player's card: picture, name, level and what he has reached.</summary>
@@ -7,38 +5,22 @@ public sealed class UIUserInfo : UIWindow
 {
     const int ShortestName = 3, LongestName = 20;
 
-    readonly UIRewardItemModule[] m_rewardItems = new UIRewardItemModule[3];
-
-    Image m_imageFrame = null!, m_imageHead = null!, m_containerStoreIcon = null!;
-    InputField m_inputName = null!;
-    Slider m_imageExp = null!;
-    SceneObject m_userId = null!, m_panelReward = null!, m_containerStoreItem = null!;
+    [Child("ImageFrame")] Image m_imageFrame = null!;
+    [Child("ImageHead")] Image m_imageHead = null!;
+    [Child("InputName")] InputField m_inputName = null!;
+    [Child("ImageExp")] Slider m_imageExp = null!;
+    [Child("TextUserId")] Label m_userId = null!;
+    [Child("PanelReward")] SceneObject m_panelReward = null!;
+    [Child("Reward{1..3}")] UIRewardItemModule[] m_rewardItems = null!;
+    [Child("Reward_ContainerStore")] SceneObject m_containerStoreItem = null!;
+    [Child("Reward_ContainerStore/ImageIcon")] Image m_containerStoreIcon = null!;
+    [Child] Label TextExp = null!, TextLevel = null!, TextRoom = null!, TextCollect = null!, TextPet = null!, TextPuzzle = null!;
+    [Child] Label TextGold = null!, TextSilver = null!, TextCopper = null!;
 
     /// <summary>Empty before the first login.</summary>
     static string UserId => GameCloud.Instance?.GetUserId() ?? "";
 
-    public override string GetUIName() => nameof(UIUserInfo);
-
-    protected override void OnCreate()
-    {
-        m_imageFrame = GetChildComponent<Image>("ImageFrame")!;
-        m_imageHead = GetChildComponent<Image>("ImageHead")!;
-        m_inputName = GetChildComponent<InputField>("InputName")!;
-        m_imageExp = GetChildComponent<Slider>("ImageExp")!;
-        m_userId = Find("TextUserId", transform)!.Object;
-        m_panelReward = Find("PanelReward", transform)!.Object;
-        for (int i = 0; i < m_rewardItems.Length; i++)
-            m_rewardItems[i] = GetChildComponent<UIRewardItemModule>($"Reward{i + 1}")!;
-        m_containerStoreItem = Find("Reward_ContainerStore", transform)!.Object;
-        m_containerStoreIcon = GetChildComponent<Image>("ImageIcon", m_containerStoreItem.Transform)!;
-
-        AddClickEvent("m_buttonMask", OnBackKey);
-        AddClickEvent("m_buttonClose", OnBackKey);
-        AddClickEvent("ButtonEditHead", static () => UIWindowManager.Instance!.PopSub<UIChangeHead>());
-        AddClickEvent("ButtonReward", ShowRewardTip);
-        AddClickEvent("TextUserId", CopyUserId);
-        m_inputName.Ended += OnChangeName;
-    }
+    protected override void OnCreate() => m_inputName.Ended += OnChangeName;
 
     protected override void OnPreShow()
     {
@@ -49,7 +31,12 @@ public sealed class UIUserInfo : UIWindow
 
     protected override void OnPreHide() => TouchEventManager.OnTouchBegin -= HideRewardTip;
     protected override void OnDestroy() => TouchEventManager.OnTouchBegin -= HideRewardTip;
-    protected override void OnBackKey() => UIWindowManager.Instance!.ClosePop();
+
+    [Click("m_buttonMask"), Click("m_buttonClose")]
+    protected override void OnBackKey() => Windows.ClosePop();
+
+    [Click("ButtonEditHead")]
+    static void OnClickEditHead() => Windows.PopSub<UIChangeHead>();
 
     void Refresh()
     {
@@ -60,24 +47,18 @@ public sealed class UIUserInfo : UIWindow
 
         int need = MergeLevelManager.Instance?.GetLevelExp(player.MergeLevel) ?? 1;
         m_imageExp.Value = player.MergeExp / (float)need;
-        SetText("TextExp", $"{player.MergeExp}/{need}");
-        SetText("TextUserId", "UID:" + UserId);
+        TextExp.Text = $"{player.MergeExp}/{need}";
+        m_userId.Text = "UID:" + UserId;
         m_userId.SetActive(UserId.Length > 0);
-        foreach ((string label, int count) in (ReadOnlySpan<(string, int)>)
-        [
-            ("TextLevel", player.MergeLevel),
-            ("TextRoom", GameMapLogic.GetAllFinishedBuildingCount()),
-            ("TextCollect", ItemManualManager.Instance?.CollectCount ?? 0),
-            ("TextPet", PetManager.Instance?.GetMaxPetCount() ?? 0),
-            ("TextPuzzle", JigsawPuzzleManager.Instance?.GetFinishedCount() ?? 0),
-            ("TextGold", player.Gold),
-            ("TextSilver", player.Silver),
-            ("TextCopper", player.Copper),
-        ])
-            SetText(label, $"{count}");
+        TextLevel.Text = $"{player.MergeLevel}";
+        TextRoom.Text = $"{GameMapLogic.GetAllFinishedBuildingCount()}";
+        TextCollect.Text = $"{ItemManualManager.Instance?.CollectCount ?? 0}";
+        TextPet.Text = $"{PetManager.Instance?.GetMaxPetCount() ?? 0}";
+        TextPuzzle.Text = $"{JigsawPuzzleManager.Instance?.GetFinishedCount() ?? 0}";
+        TextGold.Text = $"{player.Gold}";
+        TextSilver.Text = $"{player.Silver}";
+        TextCopper.Text = $"{player.Copper}";
     }
-
-    void SetText(string label, string text) => GetChildComponent<Label>(label)!.Text = text;
 
     void OnChangeName(string name)
     {
@@ -89,11 +70,12 @@ public sealed class UIUserInfo : UIWindow
             player.SetNickName(name);
             return;
         }
-        UIWindowManager.Instance!.Get<UIGameTips>().ShowLocalizationTips(name.Length < ShortestName ? "UI_Name_TooShort" : "UI_Name_TooLong");
+        Windows.Tip(name.Length < ShortestName ? "UI_Name_TooShort" : "UI_Name_TooLong");
         m_inputName.SetText(player.NickName);
     }
 
     /// <summary>What the next level brings.</summary>
+    [Click("ButtonReward")]
     void ShowRewardTip()
     {
         if (m_panelReward.ActiveSelf)
@@ -115,9 +97,10 @@ public sealed class UIUserInfo : UIWindow
 
     void HideRewardTip(Finger finger) => m_panelReward.SetActive(false);
 
+    [Click("TextUserId")]
     static void CopyUserId()
     {
         Host.Current.Platform.CopyText(UserId);
-        UIWindowManager.Instance!.Get<UIGameTips>().ShowTextTips("Copy Success");
+        Windows.Get<UIGameTips>().ShowTextTips("Copy Success");
     }
 }

@@ -1,5 +1,3 @@
-using static Pebblewick.UIWindowManager;
-
 namespace Pebblewick;
 
 /// <summary>Lets the player choose his picture and its frame. The choice counts when he saves it.</summary>
@@ -7,10 +5,11 @@ public sealed class UIChangeHead : UIWindow
 {
     public enum PageType : byte { Head, Frame }
 
-    /// <summary>The id that each cell shows.</summary>
-    readonly Dictionary<SceneObject, int> m_cells = [];
+    [Child("ListView")] UIList<Cell> m_listView = null!;
 
-    LoopList m_listView = null!;
+    /// <summary>The open tab, and the button to the other.</summary>
+    [Child] SceneObject TabHead = null!, TabFrame = null!, ButtonHead = null!, ButtonFrame = null!;
+
     PageType m_pageType;
     int m_selectHeadId, m_selectFrameId;
 
@@ -18,47 +17,50 @@ public sealed class UIChangeHead : UIWindow
 
     List<int> Ids => m_pageType == PageType.Head ? Skins.GetHeadList() : Skins.GetFrameList();
 
-    public override string GetUIName() => nameof(UIChangeHead);
-
-    protected override void OnCreate()
-    {
-        m_listView = GetChildComponent<LoopList>("ListView")!;
-        m_listView.Show = OnScrollCell;
-        AddClickEvent("ButtonMask", OnBackKey);
-        AddClickEvent("ButtonClose", OnBackKey);
-        AddClickEvent("ButtonHead", () => SwitchPage(PageType.Head));
-        AddClickEvent("ButtonFrame", () => SwitchPage(PageType.Frame));
-        AddClickEvent("ButtonSave", OnClickSave);
-    }
-
     protected override void OnPreShow()
     {
         (m_selectHeadId, m_selectFrameId) = (Skins.GetHeadId(), Skins.GetFrameId());
         SwitchPage(PageType.Head);
     }
 
-    protected override void OnBackKey() => UIWindowManager.Instance!.ClosePop();
+    [Click("ButtonMask"), Click("ButtonClose")]
+    protected override void OnBackKey() => Windows.ClosePop();
+
+    [Click("ButtonHead")]
+    void OnClickHead() => SwitchPage(PageType.Head);
+
+    [Click("ButtonFrame")]
+    void OnClickFrame() => SwitchPage(PageType.Frame);
 
     void SwitchPage(PageType page)
     {
         m_pageType = page;
-        foreach (PageType other in (ReadOnlySpan<PageType>)[PageType.Head, PageType.Frame])
-        {
-            Find($"Tab{other}", transform)!.Object.SetActive(other == page);
-            Find($"Button{other}", transform)!.Object.SetActive(other != page);
-        }
-        m_listView.Fill(Ids.Count);
+        TabHead.SetActive(page == PageType.Head);
+        ButtonHead.SetActive(page != PageType.Head);
+        TabFrame.SetActive(page == PageType.Frame);
+        ButtonFrame.SetActive(page != PageType.Frame);
+        m_listView.View.Fill(Ids.Count);
     }
 
-    void OnScrollCell(SceneObject cell, int index)
+    /// <summary>How the player would look with another picture or frame.</summary>
+    sealed class Cell : UIPart<UIChangeHead>, IListCell
     {
-        if (!m_cells.ContainsKey(cell))
-            AddClickEvent(GetChildComponent<Button>("ButtonSelect", cell.Transform), () => SetSelectId(m_cells[cell]));
-        int id = m_cells[cell] = Ids[index];
-        (int head, int frame) = m_pageType == PageType.Head ? (id, m_selectFrameId) : (m_selectHeadId, id);
-        GetChildComponent<Image>("ImageHead", cell.Transform)!.SetSprite(Skins.GetHeadIcon(head));
-        GetChildComponent<Image>("ImageFrame", cell.Transform)!.SetSprite(Skins.GetFrameIcon(frame));
-        Find("ImageSelect", cell.Transform)!.Object.SetActive((head, frame) == (m_selectHeadId, m_selectFrameId));
+        [Child("ImageHead")] Image m_head = null!;
+        [Child("ImageFrame")] Image m_frame = null!;
+        [Child("ImageSelect")] SceneObject m_selected = null!;
+        int m_id;
+
+        public void Refresh(int index)
+        {
+            m_id = Window.Ids[index];
+            (int head, int frame) = Window.m_pageType == PageType.Head ? (m_id, Window.m_selectFrameId) : (Window.m_selectHeadId, m_id);
+            m_head.SetSprite(Skins.GetHeadIcon(head));
+            m_frame.SetSprite(Skins.GetFrameIcon(frame));
+            m_selected.SetActive((head, frame) == (Window.m_selectHeadId, Window.m_selectFrameId));
+        }
+
+        [Click("ButtonSelect")]
+        void OnClick() => Window.SetSelectId(m_id);
     }
 
     void SetSelectId(int id)
@@ -67,14 +69,15 @@ public sealed class UIChangeHead : UIWindow
             m_selectHeadId = id;
         else
             m_selectFrameId = id;
-        m_listView.Refresh();
+        m_listView.View.Refresh();
     }
 
+    [Click("ButtonSave")]
     void OnClickSave()
     {
         Skins.SetHeadId(m_selectHeadId);
         Skins.SetFrameId(m_selectFrameId);
-        UIWindowManager.Instance!.Get<UIResPanel>(nameof(UIResPanel))?.RefreshHead();
-        UIWindowManager.Instance!.ClosePop();
+        Windows.Find<UIResPanel>()?.RefreshHead();
+        Windows.ClosePop();
     }
 }

@@ -13,15 +13,12 @@ public sealed class ChildField(FieldInfo member, ChildAttribute child)
 
     public int Line => child.Line;
 
-    /// <summary>Takes a while, so ask only when it is missing.</summary>
-    public bool MayBeMissing
-    {
-        get
-        {
-            NullabilityInfo type = new NullabilityInfoContext().Create(member);
-            return (type.ElementType ?? type).ReadState == NullabilityState.Nullable;
-        }
-    }
+    bool? m_mayBeMissing;
+
+    /// <summary>Takes a while at first, so ask only when it is missing.</summary>
+    public bool MayBeMissing => m_mayBeMissing ??= IsNullable(new NullabilityInfoContext().Create(member));
+
+    static bool IsNullable(NullabilityInfo type) => (type.ElementType ?? type).ReadState == NullabilityState.Nullable;
 
     /// <param name="find">Finds what is asked for by the name of a child.</param>
     internal void Fill(object target, Func<ChildField, string, object?> find)

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Reflection;
-using static Pebblewick.UIWindowManager;
 
 namespace Pebblewick;
 
@@ -68,8 +67,18 @@ public static class Children
         object? found = child == null ? null
             : field.Kind == typeof(SceneObject) ? child
             : field.Kind.IsSubclassOf(typeof(UIPart)) ? UIPart.Make(field.Kind, child, window)
-            : child.Components.FirstOrDefault(field.Kind.IsInstanceOfType);
+            : Get(child, field.Kind);
         return found ?? (field.MayBeMissing ? null : throw Missing(field.Kind, name, root, window));
+    }
+
+    static Component? Get(SceneObject item, Type kind)
+    {
+        foreach (Component component in item.Components)
+        {
+            if (kind.IsInstanceOfType(component))
+                return component;
+        }
+        return null;
     }
 
     static void Listen(object target, ClickMethod click, SceneObject root, UIWindow window)

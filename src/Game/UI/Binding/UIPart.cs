@@ -1,5 +1,3 @@
-using static Pebblewick.UIWindowManager;
-
 namespace Pebblewick;
 
 /// <summary>

@@ -94,7 +94,7 @@ partial class UIWindowManager
         /// <summary>Binds a part to an object that is not in the template, such as a copy.</summary>
         public T MakePart<T>(SceneObject item) where T : UIPart, new() => (T)UIPart.Make(typeof(T), item, this);
 
-        /// <summary>An object without which the window can't work.</summary>
+        /// <summary>A child that a table names; what the code itself names is bound by a <see cref="ChildAttribute"/>.</summary>
         protected SceneObject Child(string name) => Find(name, transform)?.Object ?? throw new InvalidOperationException($"{Name} has no {name}.");
 
         public T? Find<T>(string name) where T : class

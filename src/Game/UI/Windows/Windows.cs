@@ -10,6 +10,8 @@ public static class Windows
 {
     static UIWindowManager? Manager => UIWindowManager.Instance;
 
+    public static bool CanOpen => Manager != null;
+
     /// <summary>The window that the player has to answer.</summary>
     public static UIWindow? CurrentPop => Manager?.CurrentPop;
 
@@ -37,12 +39,14 @@ public static class Windows
     /// <summary>Opens it beside all others.</summary>
     public static void Show<T>(Action<T>? prepare = null) where T : UIWindow, new() => Manager?.Show(Prepared(prepare));
 
+    public static void Show(UIWindow window) => Manager?.Show(window);
+
     public static void Hide<T>() where T : UIWindow, new() => Manager?.Hide<T>();
 
     /// <summary>Says a few words that leave by themselves.</summary>
     public static void Tip(string key)
     {
-        if (Manager != null)
+        if (CanOpen)
             Get<UIGameTips>().ShowLocalizationTips(key);
     }
 

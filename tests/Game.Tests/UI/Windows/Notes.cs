@@ -11,7 +11,7 @@ static class Notes
 
     public static UIWindowManager Open()
     {
-        AddTemplates("NoteA", "NoteB", "NoteC");
+        AddTemplates("NoteA", "NoteB", "NoteC", "Lasting");
         return WindowScene.Open();
     }
 
@@ -65,17 +65,8 @@ abstract class Note : UIWindow
     protected override void OnBackKey() => Notes.Heard.Add("back" + Letter);
 }
 
-sealed class NoteA : Note
-{
-    public override string GetUIName() => nameof(NoteA);
-}
+sealed class NoteA : Note;
 
-sealed class NoteB : Note
-{
-    public override string GetUIName() => nameof(NoteB);
-}
+sealed class NoteB : Note;
 
-sealed class NoteC : Note
-{
-    public override string GetUIName() => nameof(NoteC);
-}
+sealed class NoteC : Note;

@@ -78,8 +78,5 @@ public class UIWindowAnimationTests
         Assert.Equal((UIWindowState.Hide, 1), (letter.State, letter.ShowCount));
     });
 
-    sealed class Letter : UIWindow
-    {
-        public override string GetUIName() => nameof(Letter);
-    }
+    sealed class Letter : UIWindow;
 }

@@ -84,10 +84,27 @@ public class UIWindowManagerTests
         Assert.Equal((true, "NoteA"), (manager.IsActive<NoteA>(), manager.CurrentPop!.Name));
     });
 
-    sealed class Untitled : Note
+    [Fact]
+    public void Windows_go_with_the_state_that_opened_them_unless_they_outlive_it() => Fresh.Game(static game =>
     {
-        public override string GetUIName() => nameof(Untitled);
+        UIWindowManager manager = Notes.Open();
+        manager.Get<NoteA>();
+        var first = new State.StateUI();
+        first.Get<NoteA>();
+        first.Show<NoteB>();
+        first.PopSub<NoteC>();
+        first.Get<Lasting>();
+        first.Dispose();
+        Assert.Equal([true, false, false, true], new[] { manager.HasLoad<NoteA>(), manager.HasLoad<NoteB>(), manager.HasLoad<NoteC>(), manager.HasLoad<Lasting>() });
+    });
+
+    sealed class Lasting : Note
+    {
+        public override bool OutlivesState => true;
+        protected override void OnCreate() { }
     }
+
+    sealed class Untitled : Note;
 
     sealed class Torn : Note
     {
