@@ -50,7 +50,7 @@ partial class MergeApp
     }
 
     /// <summary>Null while the game has no windows yet.</summary>
-    static UIMessageBox? MessageBox => Instance is { CurentState.IsComplete: true } ? UIWindowManager.Instance?.Get<UIMessageBox>() : null;
+    static UIMessageBox? MessageBox => Instance is { CurentState.IsComplete: true } ? Windows.Get<UIMessageBox>() : null;
 
     protected override void OnPause(int pauseCount)
     {
