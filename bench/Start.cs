@@ -48,9 +48,8 @@ static class Start
     static void RunGame()
     {
         string data = Directory.CreateTempSubdirectory("pebblewick").FullName;
-        using (var window = new GameWindow(new WindowSetup(Data: data)))
+        using (var window = new GameWindow(new WindowSetup(Data: data, Meanwhile: MergeLoader.Prepare)))
         {
-            ComponentKinds.Register(typeof(GameApp).Assembly);
             var host = new Host(window);
             host.Scene.Load("Start");
             Task<double[]> start = EnterMap(window);

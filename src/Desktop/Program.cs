@@ -1,4 +1,4 @@
-using System.Reflection;
+using Pebblewick;
 using Pebblewick.Desktop;
 using Pebblewick.Engine;
 using Pebblewick.Engine.Desktop;
@@ -12,9 +12,8 @@ GameWindow? window = null;
 try
 {
     Options options = Options.Read(args);
-    window = new GameWindow(new WindowSetup(options.Size, options.Data));
+    window = new GameWindow(new WindowSetup(options.Size, options.Data, Meanwhile: MergeLoader.Prepare));
     AppDomain.CurrentDomain.UnhandledException += (_, e) => TellCrash((Exception)e.ExceptionObject);
-    ComponentKinds.Register(Assembly.Load("Pebblewick.Game"));
     var host = new Host(window);
     host.Scene.Load("Opening");
     window.Run(host, options.Script == null ? null : new Script(window).Play(options.Script));

@@ -6,7 +6,8 @@ namespace Pebblewick.Engine.Desktop;
 
 /// <param name="Size">In points of the window system; null opens as high as the screen has room.</param>
 /// <param name="Data">The folder for saves; null is the player's own.</param>
-public sealed record WindowSetup((int Width, int Height)? Size = null, string? Data = null, bool Hidden = false);
+/// <param name="Meanwhile">Runs on another thread while the window opens, which takes a while. Takes the game's package.</param>
+public sealed record WindowSetup((int Width, int Height)? Size = null, string? Data = null, bool Hidden = false, Action<IFiles>? Meanwhile = null);
 
 /// <summary>The machine that the game runs on: a window and all that belongs to it. A process has one, and it stays on its thread.</summary>
 public sealed class GameWindow : IPlatform, IDisposable
@@ -43,6 +44,8 @@ public sealed class GameWindow : IPlatform, IDisposable
             throw new InvalidOperationException("No window can be opened, because there is no display. On a machine without one start the game with xvfb-run.");
         string data = setup.Data ?? Places.Data;
         m_alone = KeepForOneGame(data);
+        Package = new FolderFiles(Places.Package);
+        Task meanwhile = setup.Meanwhile == null ? Task.CompletedTask : Task.Run(() => setup.Meanwhile(Package));
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow
             | (setup.Hidden ? 0 : ConfigFlags.VSyncHint)
             | (OperatingSystem.IsMacOS() ? ConfigFlags.HighDpiWindow : 0));   // elsewhere a window has all pixels of the screen anyway
@@ -63,11 +66,11 @@ public sealed class GameWindow : IPlatform, IDisposable
         m_gpu = new RaylibGpu();
         m_input = new RaylibInput();
         m_crashes = new CrashLog(data);
-        Package = new FolderFiles(Places.Package);
         Data = new FolderFiles(data);
         Cache = new FolderFiles(setup.Data == null ? Places.Cache : Path.Combine(data, "cache"));
         Secrets = new UserSecrets(data);
         Device = new DesktopDevice(Data);
+        meanwhile.GetAwaiter().GetResult();
     }
 
     /// <summary>Without a fitting driver Raylib would not fail but crash, right after it logged the reason.</summary>
@@ -136,6 +139,7 @@ public sealed class GameWindow : IPlatform, IDisposable
         using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
         if (OperatingSystem.IsWindows())
             WindowMessages.Listen(host.Quit, moving: () => m_audio.Update(0));
+        m_input.Look();   // the window may have got its size only now
         Step(host, 0);
         Raylib.ClearWindowState(ConfigFlags.HiddenWindow);   // from now on there is something to see
         Present();

@@ -15,7 +15,7 @@ static unsafe partial class GpuTexture
         OperatingSystem.IsWindows() ? "opengl32.dll" : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL" : "libGL.so.1"));
 
     /// <summary>It stays bound.</summary>
-    /// <param name="pixels">All its copies, one behind the other.</param>
+    /// <param name="pixels">All its copies, one behind the other; or none, when there is only one.</param>
     public static uint Create(int width, int height, int levels, ReadOnlySpan<byte> pixels)
     {
         uint texture;

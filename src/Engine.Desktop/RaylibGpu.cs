@@ -38,7 +38,8 @@ sealed unsafe class RaylibGpu : IGpu, IDisposable
 
     public int CreateTexture(int width, int height, ReadOnlySpan<byte> pixels, bool shrinks)
     {
-        Check(shrinks ? Mipmaps.Length(width, height) : width * height * 4, pixels);
+        if (shrinks || !pixels.IsEmpty)
+            Check(shrinks ? Mipmaps.Length(width, height) : width * height * 4, pixels);
         uint texture = GpuTexture.Create(width, height, shrinks ? Mipmaps.Levels(width, height) : 1, pixels);
         SetSmooth(texture, shrinks);
         return (int)texture;

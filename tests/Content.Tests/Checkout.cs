@@ -43,6 +43,9 @@ sealed class Checkout : IDisposable
         Write(Apple, bitmap.Encode(SKEncodedImageFormat.Webp, 100).ToArray());
     }
 
+    /// <summary>Another picture of the package, by its code.</summary>
+    public void CopyApple(string code) => File.Copy(Path.Combine(m_root, Apple), Path.Combine(m_root, Apple.Replace("1f34e", code)));
+
     /// <summary>Builds the content and answers how many sources were made anew.</summary>
     public int Build()
     {

@@ -22,7 +22,7 @@ public static class Assets
 
     internal static void Add(AssetBundle bundle)
     {
-        OpenResources();
+        OpenResources(null);
         s_open.Add(bundle);
     }
 
@@ -30,7 +30,7 @@ public static class Assets
 
     static AssetBundle? Holder<T>(string name)
     {
-        OpenResources();
+        OpenResources(null);
         foreach (AssetBundle bundle in s_open)
         {
             if (bundle.Find<T>(name) != null)
@@ -39,16 +39,21 @@ public static class Assets
         return null;
     }
 
-    static void OpenResources()
+    /// <param name="package">Where they lie, as long as there is no engine that tells it.</param>
+    internal static void OpenResources(IFiles? package)
     {
         if (s_resourcesAsked)
             return;
         s_resourcesAsked = true;
         try
         {
-            AssetBundle bundle = AssetBundle.Open(Resources, new BundleArchive(Resources, Host.Current.Platform.Package.Read(Resources)));
+            AssetBundle bundle = AssetBundle.Open(Resources, new BundleArchive(Resources, (package ?? Host.Current.Platform.Package).Read(Resources)));
             foreach (string path in bundle.Paths)
+            {
                 bundle.Load<SpriteAtlas>(path);
+                if (package != null)
+                    bundle.Load<TextAsset>(path);   // all that the start would read one after another
+            }
         }
         catch (Exception error) when (error is IOException or InvalidDataException)
         {

@@ -36,6 +36,8 @@ public sealed class SpriteAtlas : Asset
 
     protected internal override void Load()
     {
+        foreach (Texture page in m_pages)
+            page.UploadSoon();
         for (int i = 0; i < Sprites.Count; i++)
         {
             AtlasFile.Entry entry = m_file.Sprites[i];

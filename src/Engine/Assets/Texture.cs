@@ -5,7 +5,12 @@ namespace Pebblewick.Engine;
 /// <summary>Pixels for drawing. They reach the GPU when they are first drawn.</summary>
 public sealed class Texture : Asset
 {
+    /// <summary>So many pixels reach the GPU in a frame, unless more of them are drawn.</summary>
+    const int PixelsInFrame = 1 << 19;
+
+    static readonly Queue<Texture> s_waiting = [];
     static Texture? s_white;
+    static int s_uploaded;
 
     public required int Width { get; init; }
     public required int Height { get; init; }
@@ -40,7 +45,7 @@ public sealed class Texture : Asset
         using var data = SKData.CreateCopy(file);
         using SKCodec codec = SKCodec.Create(data) ?? throw new InvalidDataException($"\"{name}\" is not a picture.");
         var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        if (!Host.Current.Platform.Gpu.NeedsPixels)
+        if (Host.IsRunning && !Host.Current.Platform.Gpu.NeedsPixels)
             return new() { Name = name, Width = info.Width, Height = info.Height, Pixels = [], Shrinks = true };
         byte[] pixels = new byte[Mipmaps.Length(info.Width, info.Height)];
         unsafe
@@ -55,6 +60,17 @@ public sealed class Texture : Asset
         return Shrinking(name, info.Width, info.Height, pixels);
     }
 
+    /// <summary>Lets it reach the GPU in one of the next frames, so that none has to wait for all that it is the first to draw.</summary>
+    internal void UploadSoon() => s_waiting.Enqueue(this);
+
+    /// <summary>At the end of each frame.</summary>
+    internal static void UploadWaiting()
+    {
+        while (s_uploaded < PixelsInFrame && s_waiting.TryDequeue(out Texture? next))
+            next.Upload();
+        s_uploaded = 0;
+    }
+
     /// <summary>Puts it on the GPU if it isn't there.</summary>
     internal int Upload()
     {
@@ -62,6 +78,7 @@ public sealed class Texture : Asset
             return Gpu;
         Gpu = Host.Current.Platform.Gpu.CreateTexture(Width, Height, Pixels, Shrinks);
         Pixels = null;
+        s_uploaded += Width * Height;
         return Gpu;
     }
 

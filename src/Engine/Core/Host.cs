@@ -18,6 +18,7 @@ public sealed class Host
         s_current = this;
         Time.Reset();
         Loop.Install();
+        Log.WriteEarly();
 
         // What features rely on is the order of these.
         m_steps =
@@ -35,6 +36,7 @@ public sealed class Host
             ("After the frame", Hooks.LateUpdate),
             ("Layout", Layout.Update),
             ("Renderer", Renderer.Draw),
+            ("Textures", Texture.UploadWaiting),
             ("After drawing", Hooks.Rendered),
             ("Sounds", Sounds.Update),
             ("Destruction", Hooks.RunDestruction),
@@ -43,6 +45,8 @@ public sealed class Host
 
     /// <summary>The engine of this process; there is one at a time.</summary>
     public static Host Current => s_current ?? throw new InvalidOperationException("No engine is running.");
+
+    internal static bool IsRunning => s_current != null;
 
     public IPlatform Platform { get; }
     public Scene Scene { get; } = new();

@@ -5,9 +5,12 @@ public static class Log
 {
     static readonly HashSet<string> s_told = [];
 
-    public static void Info(string line) => Host.Current.Platform.Log(LogLevel.Info, line);
-    public static void Warning(string line) => Host.Current.Platform.Log(LogLevel.Warning, line);
-    public static void Error(string line) => Host.Current.Platform.Log(LogLevel.Error, line);
+    /// <summary>Lines from before there is an engine, which wait for it.</summary>
+    static readonly List<(LogLevel Level, string Line)> s_early = [];
+
+    public static void Info(string line) => Write(LogLevel.Info, line);
+    public static void Warning(string line) => Write(LogLevel.Warning, line);
+    public static void Error(string line) => Write(LogLevel.Error, line);
 
     public static void Error(string where, Exception error) => Error($"{where}: {error}");
 
@@ -22,6 +25,22 @@ public static class Log
     {
         if (IsNew($"{where}: {error.Message}"))
             Error(where, error);
+    }
+
+    static void Write(LogLevel level, string line)
+    {
+        if (Host.IsRunning)
+            Host.Current.Platform.Log(level, line);
+        else
+            lock (s_early)
+                s_early.Add((level, line));
+    }
+
+    internal static void WriteEarly()
+    {
+        foreach ((LogLevel level, string line) in s_early)
+            Write(level, line);
+        s_early.Clear();
     }
 
     static bool IsNew(string line)

@@ -10,6 +10,7 @@ public interface IGpu
     bool NeedsPixels { get; }
 
     /// <summary>Makes a texture and answers its number, never 0.</summary>
+    /// <param name="pixels">None for a texture that is written piece by piece; what it holds before is left open.</param>
     /// <param name="shrinks">Behind the pixels lie smaller copies; see <see cref="Mipmaps"/>. Not for textures that change.</param>
     int CreateTexture(int width, int height, ReadOnlySpan<byte> pixels, bool shrinks);
 

@@ -66,9 +66,7 @@ public sealed class Template : Asset
     }
 
     /// <summary>The same with the root left inactive.</summary>
-    internal SceneObject Build(Transform? parent)
-    {
-        m_plan ??= new TemplatePlanner(Assets.Find<Template>).Plan(this);
-        return m_plan.Build(parent);
-    }
+    internal SceneObject Build(Transform? parent) => Prepare().Build(parent);
+
+    internal NodePlan Prepare() => m_plan ??= new TemplatePlanner(Assets.Find<Template>).Plan(this);
 }

@@ -163,7 +163,7 @@ public sealed partial class Label
         TextPages pages = Host.Current.TextPages;
         (m_painted, m_placed) = (true, false);
         (m_paintedStyle, m_paintedColor, m_paintedFor, m_askedSize) = (style, color, m_drawnSize, size);
-        m_paintedSize = size = Math.Min(size, TextPage.Side / (m_layout.Size.X + 2));
+        m_paintedSize = size = Math.Min(size, Math.Min(TextPage.Width / (m_layout.Size.X + 2), TextPage.Height / 2f));
         FreeStrips(m_layout.Lines.Length);
         for (int i = 0; i < m_layout.Lines.Length; i++)
         {
@@ -241,8 +241,8 @@ public sealed partial class Label
         right = Math.Min(right, cover.Right - .5f);
         float low = cover.Top + .5f, high = cover.Bottom - .5f, unit = m_drawnSize / m_paintedSize;
         Rect uv = new(
-            (slot.X + left - cover.Left) / TextPage.Side, (slot.Y + .5f) / TextPage.Side,
-            (right - left) / TextPage.Side, (high - low) / TextPage.Side);
+            (slot.X + left - cover.Left) / TextPage.Width, (slot.Y + .5f) / TextPage.Height,
+            (right - left) / TextPage.Width, (high - low) / TextPage.Height);
         Add(new(slot.Page.Texture, uv, start, false), Engine.Rect.FromMinMax(start + new Vector2(left, low) * unit, start + new Vector2(right, high) * unit), character);
     }
 

@@ -3,7 +3,7 @@ namespace Pebblewick.Engine;
 /// <summary>A texture that is filled with painted lines, side by side on shelves.</summary>
 sealed class TextPage
 {
-    public const int Side = 2048;
+    public const int Width = 2048, Height = 1024;
 
     /// <summary>Places are this much wider and higher at most than asked for, so that one serves again when a number changes.</summary>
     const int Step = 8;
@@ -11,20 +11,20 @@ sealed class TextPage
     sealed class Shelf
     {
         public int Y, Height;
-        public readonly List<(int X, int Width)> Free = [(0, Side)];
+        public readonly List<(int X, int Width)> Free = [(0, TextPage.Width)];
 
-        public bool Empty => Free.Count == 1 && Free[0].Width == Side;
+        public bool Empty => Free.Count == 1 && Free[0].Width == TextPage.Width;
     }
 
-    readonly List<Shelf> m_shelves = [new() { Height = Side }];
+    readonly List<Shelf> m_shelves = [new() { Height = Height }];
     readonly List<TextSlot> m_slots = [];
 
     public Texture Texture { get; } = new()
     {
         Name = "text",
-        Width = Side,
-        Height = Side,
-        Gpu = Host.Current.Platform.Gpu.CreateTexture(Side, Side, new byte[Side * Side * 4], shrinks: false),
+        Width = Width,
+        Height = Height,
+        Gpu = Host.Current.Platform.Gpu.CreateTexture(Width, Height, [], shrinks: false),
     };
 
     /// <summary>Pixels that belong to somebody.</summary>

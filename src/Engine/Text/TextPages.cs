@@ -101,7 +101,7 @@ sealed class TextPages
             if (page.Used < least.Used)
                 least = page;
         }
-        if (used < Sparse * (m_pages.Count - 1) * TextPage.Side * TextPage.Side)
+        if (used < Sparse * (m_pages.Count - 1) * TextPage.Width * TextPage.Height)
             m_emptying = least;
     }
 }

@@ -17,7 +17,7 @@ partial class MergeLogic
     public Queue<Position> GetContainerHelpPos(bool onlyTask)
     {
         Queue<Position> cells = new();
-        if (HeartManager.heartCount == 0)
+        if (!HeartManager.CanUseHeart(1))
             return cells;
         HashSet<int>? wanted = onlyTask ? GetWantedGroups() : null;
         HashSet<int> hinted = [];

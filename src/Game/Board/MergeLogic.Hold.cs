@@ -21,7 +21,7 @@ partial class MergeLogic
         if (m_hold == HoldState.None || Player.MergeLevel < Settings.containerPressLevel || InTutorial && tutorial == null)
             return;
         float pause = m_hold == HoldState.Armed ? Settings.containerPressDuration : Settings.containerInterval;
-        if (m_holdSeconds > pause && HeartManager.heartCount > 0)
+        if (m_holdSeconds > pause && HeartManager.CanUseHeart(1))
         {
             m_holdSeconds = 0;
             if (m_hold == HoldState.Armed)

@@ -73,6 +73,8 @@ partial class MergeLogic
         PutBack(beginPos);
         if (isHighest)
             mergeView.ShowBlockTips("tip_maxlevel", targetPos, "ContainerNotGenerate", "sound_mergefail");
+        else
+            mergeView.ShowTips("UI_OpenGiftNotMerge");
         return false;
     }
 

@@ -55,7 +55,10 @@ partial class MergeLogic
         if (price > 0)
         {
             if (!Player.UseStar(price, "GetCellItemBack"))
+            {
+                mergeView.ShowTips("UI_NotEnoughStar");
                 return;
+            }
             Player.RefreshUseStar(price);
         }
         if (GetMergeItem(SelectPos) is { } other)

@@ -225,7 +225,7 @@ partial class MergeLogic
         else if (item.GetMergeItemType() == UserMergeData.MergeItemType.ContainerBag)
             MoveToStore(item.containerBagGroupId, new(-1, -1));
         else if (item.groupId < 0)
-            return;
+            mergeView.ShowTips("UI_BubbleNotInBag");
         else if (Catalogue.IsContainerItem(item.groupId) && item.mergeLevel == Catalogue.GetGroupMaxLevel(item.groupId) && HasPlaceInStore(item.groupId))
             MoveToStore(item.groupId, cell);
         else if (MaterialItemManager.Instance is { } materials && materials.IsMaterialItem(item))

@@ -144,7 +144,7 @@ public sealed partial class MergeLogic
             Player.RefreshUseDiamond(cost);
             return true;
         }
-        ShopPopManager.PopWindow(popSub: true, skipShop: false);
+        ShopPopManager.OfferDiamonds();
         PiggyBankManager.ResetPopFull();
         return false;
     }

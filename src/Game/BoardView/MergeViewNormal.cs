@@ -145,6 +145,7 @@ public sealed partial class MergeViewNormal : MergeView
 
     public override void HideView(bool showHud, Action? onComplete)
     {
+        HideHelp();
         Windows.Hide<UIMergeTop>();
         Windows.Hide<UIMergeBottom>();
         SetGameAreaActive(false, onComplete);

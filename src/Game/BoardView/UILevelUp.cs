@@ -12,7 +12,12 @@ public sealed class UILevelUp : UIWindow
     [Child("LevelText")] Label levelText = null!;
     [Child("ItemObj_{0..2}")] UIRewardItemModule[] giftItems = null!;
     [Child("ClaimText")] SceneObject text = null!;
+    [Child("ItemObj_ContainerStore")] SceneObject m_containerStoreItem = null!;
+    [Child("ItemObj_ContainerStore/Icon")] Image m_containerStoreIcon = null!;
     List<MergeReward> m_rewards = [];
+
+    /// <summary>A producer that has retired, and has a place in the bag from now on.</summary>
+    bool m_hasContainerStoreItem;
 
     /// <summary>Called once, when the last reward has landed.</summary>
     Action? onHideOver;
@@ -43,10 +48,20 @@ public sealed class UILevelUp : UIWindow
                 giftItems[i].Refresh(m_rewards[i]);
             giftItems[i].Transform.LocalScale = default;   // it has its place, and comes later
         }
-        text.Transform.LocalScale = default;
+        text.Transform.LocalScale = m_containerStoreItem.Transform.LocalScale = default;
+        ShowRetired(ContainerStoreManager.Instance?.GetUnlockGroup() ?? -1);
         GameAudioManager.StopMusic(0);
         GameAudioManager.PlaySound("sound_levelup");
         Timer.AddDelayFunc(FanfareSeconds, GameAudioManager.AutoPlayMusic);
+    }
+
+    /// <param name="groupId">-1 when there is none.</param>
+    void ShowRetired(int groupId)
+    {
+        m_hasContainerStoreItem = groupId >= 0 && ModuleSwitch.Instance.ContainerStore.IsActive();
+        m_containerStoreItem.SetActive(m_hasContainerStoreItem);
+        if (m_hasContainerStoreItem)
+            m_containerStoreIcon.SetSprite(MergeDataManager.Instance!.GetItemIcon(groupId, MergeDataManager.Instance.GetGroupMaxLevel(groupId)));
     }
 
     protected override void OnShowOver()
@@ -54,6 +69,8 @@ public sealed class UILevelUp : UIWindow
         int count = Math.Min(m_rewards.Count, giftItems.Length);
         for (int i = 0; i < count; i++)
             AgileManager.Mode2("UI_Btn_Show", giftItems[i].Object).Delay(i * Pause).Play();
+        if (m_hasContainerStoreItem)
+            AgileManager.Mode2("UI_Btn_Show", m_containerStoreItem).Delay(count++ * Pause).Play();
         AgileManager.Mode2("UI_Btn_Show", text).Delay(count * Pause).Play();
     }
 
@@ -85,6 +102,8 @@ public sealed class UILevelUp : UIWindow
             Windows.Get<UIResPanel>().FlyHome(m_rewards[i], giftItems[i].imageIcon!.Transform, i == last ? End : null);
         if (last < 0)
             End();
+        if (m_hasContainerStoreItem && UIMergeBottom.Current is { Activite: true } bar)
+            bar.OnRetired(m_containerStoreIcon);
     }
 
     /// <summary>Now the player sees what the level opens on the board.</summary>

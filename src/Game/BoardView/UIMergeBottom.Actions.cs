@@ -179,7 +179,7 @@ partial class UIMergeBottom
             return;
         if (m_curType == BtnType.CellAndWatchAD && m_item is { } bubble)
             MergeLogic.Instance!.KeepBubbleData(bubble.rewardFromId);
-        GameApp.Ads?.ShowAds(place, () =>
+        AdsAdapter.Watch(place, () =>
         {
             reward();
             m_curType = after;   // the next ad is a new offer

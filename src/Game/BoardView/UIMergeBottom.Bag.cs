@@ -38,6 +38,10 @@ partial class UIMergeBottom
             .OnStart(_ => onStart?.Invoke()).OnAllComplete(() => onComplete?.Invoke()).Play();
     }
 
+    /// <summary>Shows where a retired producer has its place now, by a picture that flies there.</summary>
+    public void OnRetired(Image picture) => AgileManager.Mode1("ItemFly").Image(picture.Sprite!.Name)
+        .MoveFromTo(picture.Transform.Position, m_buttonBag.Transform.Position).OpenEndTrigger().SetTriggers("ItemFly_Icon", m_buttonBag.Object, isMain: false).Play();
+
     /// <summary>The bag is what helps then.</summary>
     public virtual void OnAreaFull()
     {

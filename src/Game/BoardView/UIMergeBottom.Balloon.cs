@@ -13,14 +13,14 @@ partial class UIMergeBottom
     /// <summary>Seconds of this leg, and those of them that are over.</summary>
     float duration, startTime;
 
-    bool playingBalloon, pauseBalloon, needShowBalloonUI;
+    bool pauseBalloon, needShowBalloonUI;
 
     static HotAirBalloonManager Balloon => HotAirBalloonManager.Instance!;
 
     public virtual void StartDownBalloon()
     {
         Fly(m_balloonStart.Position, m_balloonEnd.Position, HotAirBloonSettingData.Instance.duration);
-        (playingBalloon, pauseBalloon) = (true, false);
+        pauseBalloon = needShowBalloonUI = false;
     }
 
     /// <summary>One of its balloons has burst.</summary>
@@ -29,7 +29,7 @@ partial class UIMergeBottom
     /// <summary>The last one has burst. What it carried is offered when it has come down.</summary>
     public virtual void CrashBalloon()
     {
-        if (!playingBalloon)
+        if (!Balloon.IsPlaying())
             return;   // it was gone before the burst was over
         Fly(Balloon.GetBalloonPos(), m_balloonStart.Position, CrashSeconds);
         needShowBalloonUI = true;
@@ -43,7 +43,7 @@ partial class UIMergeBottom
 
     void UpdateBalloon()
     {
-        if (!playingBalloon || pauseBalloon)
+        if (pauseBalloon || !Balloon.IsPlaying())
             return;
         startTime += Time.Delta;
         if (startTime < duration)
@@ -52,7 +52,6 @@ partial class UIMergeBottom
             Balloon.SetBalloonPos(place.X, place.Y, place.Z);
             return;
         }
-        playingBalloon = false;
         Balloon.BalloonVanish();
         if (!needShowBalloonUI)
             return;

@@ -20,6 +20,8 @@ partial class UIMergeTop
         [Child("ButtonCollect")] public SceneObject buttonCollect = null!;
 
         [Child(".")] ClipPlayer m_clips = null!;
+        [Child("Ball")] ClipPlayer m_ball = null!;
+        [Child("Effect_Balloon_Close")] ParticleSystem m_ballEffect = null!;
         [Child("Bg")] Image bg = null!;
         [Child("NPC_{1..6}_Template")] TaskRoleAnim[] m_npcAnim = null!;
         [Child("Collect")] SceneObject m_panelCollect = null!;
@@ -118,7 +120,24 @@ partial class UIMergeTop
             }
             m_finished = finished == taskItem.collects.Count;
             buttonCollect.SetActive(m_finished);
-            finishedPercent = GetShare((float)finished / taskItem.collects.Count);
+            bool isServed = HotAirBalloonManager.Instance is { } balloon && balloon.IsPlaying() && balloon.TaskItem == taskItem;
+            finishedPercent = isServed ? .9f : (float)finished / taskItem.collects.Count;
+            ShowBall(isServed);
+        }
+
+        /// <summary>Marks the order to which the balloon brings something. While a window is open the mark stays, so that one sees it go.</summary>
+        void ShowBall(bool on)
+        {
+            if (on && !m_ball.IsPlaying())
+            {
+                m_ball.Object.SetActive(true);
+                m_ball.Play("Ani_TaskItem_Ball", () => m_ball.Play("Ani_TaskItem_Ball_Idle"));
+            }
+            else if (!on && m_ball.Object.ActiveSelf && Windows.CurrentPop == null)
+            {
+                m_ball.Object.SetActive(false);
+                m_ballEffect.Play();
+            }
         }
 
         /// <summary>Of an item, what the earlier needs leave.</summary>
@@ -129,9 +148,6 @@ partial class UIMergeTop
                 count -= taskItem.collects[i].mergeId == mergeId ? taskItem.collects[i].count : 0;
             return count;
         }
-
-        float GetShare(float finished) =>
-            HotAirBalloonManager.Instance is { } balloon && balloon.IsPlaying() && balloon.TaskItem == taskItem ? .9f : finished;
 
         [Click("ButtonCollect")]
         public void OnClickCollect()

@@ -54,8 +54,8 @@ partial class UIGetMoreHeart
         {
             if (LocalUser.Current.UseDiamond(HeartManager.GetBuyPrice(), "Heart"))
                 Refill("Diamond:Buy");
-            else if (!ShopPopManager.PopWindow(popSub: true, skipShop: false) && Windows.CurrentPop == Window)
-                Windows.Tip("UI_NotEnoughDiamond");
+            else
+                ShopPopManager.OfferDiamonds();
         }
 
         [Click("FreeBtn")]
@@ -73,7 +73,7 @@ partial class UIGetMoreHeart
         [Click("AdsDoubleBtn")]
         void OnClickAdsDouble() => OnWatchAds("AddHeartDouble", plus: true);
 
-        void OnWatchAds(string place, bool plus) => GameApp.Ads?.ShowAds(place, () =>
+        void OnWatchAds(string place, bool plus) => AdsAdapter.Watch(place, () =>
         {
             int count = HeartManager.GetAdsHeartCount(plus);
             HeartManager.OnWatchAds();

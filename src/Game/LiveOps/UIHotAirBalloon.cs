@@ -91,13 +91,12 @@ public sealed class UIHotAirBalloon : UIWindow
             OnWatched();
             return;
         }
-        if (!ShopPopManager.PopWindow(popSub: true, skipShop: false) && Windows.CurrentPop == this)
-            Windows.Tip("UI_NotEnoughDiamond");
+        ShopPopManager.OfferDiamonds();
         PiggyBankManager.ResetPopFull();
     }
 
     [Click("AdsBtn")]
-    void OnClickAds() => GameApp.Ads?.ShowAds(AdPoint, OnWatched);
+    void OnClickAds() => AdsAdapter.Watch(AdPoint, OnWatched);
 
     /// <summary>Gives the items. They are shown when the order that needs them is in sight.</summary>
     void OnWatched()

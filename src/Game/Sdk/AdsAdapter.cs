@@ -17,4 +17,11 @@ public abstract class AdsAdapter
     /// <param name="onComplete">Runs when the ad was watched to its end.</param>
     /// <returns>Whether one is being shown.</returns>
     public abstract bool ShowAds(string logicPoint, Action onComplete);
+
+    /// <summary>The same for a tap, which is told when there is no ad after all.</summary>
+    public static void Watch(string logicPoint, Action onComplete)
+    {
+        if (GameApp.Ads?.ShowAds(logicPoint, onComplete) != true)
+            Windows.Tip("UIMergeItemBar_NoAds");
+    }
 }

@@ -50,14 +50,12 @@ public sealed class MapState : State
         Subscribe(BundleOf(m_curMapIndex));
         foreach ((string name, Func<bool>? isNeeded) in Features.Bundles())
             Subscribe(name, isNeeded);
-        SetMinLoadTime(LoadTime);
         Loading
             .SetMinDuration(LoadTime)
             .InnerMaxProgress(.5f)
             .OnShowOver(() => LoadSubscribeBundles())
             .AutoHideCondition(() => IsComplete)
             .ShowLoading();
-        SetLoadingFinishedCondition(Loading.EndShow);
     }
 
     /// <summary>A feature that this build doesn't have brings no bundle.</summary>
@@ -117,6 +115,7 @@ public sealed class MapState : State
             CountDownManager.Instance!.StartWork();
         }
         Loading.SetOuterProgress(1, "");
+        await Wait.Until(static () => Loading.EndShow());
     }
 
     /// <summary>Once a day for each map.</summary>

@@ -23,11 +23,12 @@ partial class MergeApp
 
     static void OnWindowStateChange(UIWindow window)
     {
+        if (window.State == UIWindowState.Showing && (window is UINewItem || IsDimmed(window)))
+            FingerManager.Instance?.HideAllFinger();
         if (!IsDimmed(window))
             return;
         if (window.State == UIWindowState.Showing)
         {
-            FingerManager.Instance?.HideAllFinger();
             HotAirBalloonManager.Instance?.HideBalloon();
             UIMask.Show(window);
             return;

@@ -38,7 +38,7 @@ public sealed partial class MergeApp() : GameApp(MainUpdate.Update)
             .ShowLoading();
         ScreenAdaption.Instance.Init(CanvasScaler.Design.X, CanvasScaler.Design.Y);
         ScreenAdaption.Instance.RefreshScreen();
-        await DataSetting.RuntimeThreadLoad<MergeProjectSetting>(awaitComplete: true);
+        await DataSetting.RuntimeLoad<MergeProjectSetting>();
         return MergeProjectSetting.GetCurrent()!;
     }
 

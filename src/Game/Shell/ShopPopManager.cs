@@ -42,6 +42,14 @@ public static class ShopPopManager
         return false;
     }
 
+    /// <summary>Whoever has too few diamonds sees an offer or the shop, or else at least why nothing happens.</summary>
+    public static void OfferDiamonds()
+    {
+        UIWindowManager.UIWindow? open = Windows.CurrentPop;
+        if (!PopWindow(popSub: true, skipShop: false) && Windows.CurrentPop == open)
+            Windows.Tip("UI_NotEnoughDiamond");
+    }
+
     static List<PopPriority> GetPopPriorities() => GameApp.LT < FirstLongDay
         ? [PopPriority.StarterGift, PopPriority.WeeklyGift, PopPriority.EnergyGift, PopPriority.EndLessGift]
         : [PopPriority.StarterGift, PopPriority.NoviceGift, PopPriority.WeeklyGift, PopPriority.EnergyGift, PopPriority.PiggyBank, PopPriority.EndLessGift];

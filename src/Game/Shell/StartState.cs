@@ -14,7 +14,7 @@ public sealed class StartState : State, State.IEnterState
     /// <summary>English is always there, so that players find back to it.</summary>
     static readonly string[] s_bundles =
     [
-        "effect/effects", GameDatas, "ui/ui_common", "audio/game_sound", "audio/game_music",
+        "effect/effects", GameDatas, "ui/ui_common", "audio/game_sound",
         LocalizationManager.GetLanguageBundle(GameLanguage.English), "ui/ui_loading", "ui/ui_template", LoginBundle,
     ];
 
@@ -29,8 +29,6 @@ public sealed class StartState : State, State.IEnterState
             SubscribeBundle(bundle, autoLoadAtlas: true);
         SubscribeBundle(LanguageBundle, autoLoadAtlas: true);
         LoadSubscribeBundles();
-        SetLoadingFinishedCondition(Loading.EndShow);
-        SetMinLoadTime(.2f);
     }
 
     static void FindWorlds()
@@ -55,7 +53,7 @@ public sealed class StartState : State, State.IEnterState
         GameApp.Instance!.RefreshAppLanuchInfo();
         TellLogin();
         Loading.SetOuterProgress(1, "");
-        await Wait.Until(Loading.EndProgress);
+        await Wait.Until(static () => Loading.EndShow() && Loading.EndProgress());
         Windows.Show<UILogin>();
     }
 
@@ -70,10 +68,10 @@ public sealed class StartState : State, State.IEnterState
         GameApp.StartPerDayLogic("PerDayAnalyticsStartState");   // on that day the energy at the login tells nothing
     }
 
-    protected override Task OnAfterComplete()
+    protected override async Task OnAfterComplete()
     {
-        GameAudioManager.AutoPlayMusic();
-        return GameLoading.TryDestory<UIMainLoading>();
+        GameBundleManager.LoadBundle("audio/game_music", autoLoadAtlas: false).OnComplete(static _ => GameAudioManager.AutoPlayMusic()).Start();
+        await GameLoading.TryDestory<UIMainLoading>();
     }
 
     protected internal override Task OnUnLoad()

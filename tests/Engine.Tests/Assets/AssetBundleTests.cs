@@ -56,6 +56,32 @@ public class AssetBundleTests
     });
 
     [Fact]
+    public void Packaged_resources_that_are_damaged_are_told_once() => Fresh.Game(static game =>
+    {
+        game.Platform.Package.Write("resources", Archive(Atlas()));
+        Assert.Null(Assets.Find<TextAsset>("note"));
+        Assert.Null(Assets.Find<TextAsset>("note"));
+        Assert.Contains("beach_0.png", Assert.Single(game.ErrorLines));
+    });
+
+    [Fact]
+    public void Pictures_reach_the_GPU_a_few_in_a_frame_and_before_they_are_drawn() => Fresh.Game(static game =>
+    {
+        Assert.NotNull(Font.Default);
+        game.Frame(5);
+        int before = game.Platform.Gpu.Textures;
+        byte[] large = Texture.Png(1024, 1024, new byte[1024 * 1024 * 4]);
+        AssetBundle[] bundles = [.. Enumerable.Range(0, 3).Select(i => Open(game, $"ui/beach{i}", Atlas(), ("beach_0.png", large)))];
+        foreach (AssetBundle bundle in bundles)
+            bundle.Load<SpriteAtlas>("beach");
+        bundles[0].Unload();
+        game.Frame();
+        Assert.Equal(before + 1, game.Platform.Gpu.Textures);
+        game.Frame();
+        Assert.Equal(before + 2, game.Platform.Gpu.Textures);
+    });
+
+    [Fact]
     public void A_bundle_closed_while_it_loads_leaves_nothing_behind() => Fresh.Game(static game =>
     {
         AssetBundle bundle = Open(game, "ui/beach", Atlas(), ("beach_0.png", s_page));

@@ -205,6 +205,8 @@ public class LabelTests
     public void Labels_share_pages_that_are_freed_with_them() => Fresh.Game(static game =>
     {
         List<Label> labels = [];
+        Assert.NotNull(Font.Default);
+        game.Frame(5);   // brings the pictures that lie beside the font
         int before = game.Platform.Gpu.Textures;
         for (int i = 0; i < 150; i++)
         {
@@ -216,7 +218,7 @@ public class LabelTests
         foreach (Label label in labels[..^2])
             label.Object.Destroy();
         game.Frame(20);
-        Assert.InRange(full, 2, 5);
+        Assert.InRange(full, 3, 9);
         Assert.Equal(1, game.Platform.Gpu.Textures - before);
     });
 

@@ -14,9 +14,13 @@ static class BundleTester
 
     public static string HashOf(byte[] archive) => new BundleArchive("", archive).Hash;
 
-    /// <summary>Adds a bundle to the list and the manifest of the package, and when it is packaged, itself.</summary>
+    /// <summary>
+    /// Adds a bundle to the list and the manifest of the package, and when it is packaged, itself. It takes the place of a bundle that
+    /// the game has under this name.
+    /// </summary>
     public static void AddBundle(this TestGame game, string name, byte[] archive, bool packaged, params string[] atlases)
     {
+        BundleStructure.Instance.Bunldes.RemoveAll(bundle => bundle.name == name);
         BundleStructure.Instance.Bunldes.Add(new()
         {
             name = name,
@@ -26,6 +30,7 @@ static class BundleTester
         });
         var old = new BundleArchive("manifest", game.Platform.Package.Read("bundles/Android"));
         BundleManifest manifest = BundleManifest.Read(new("manifest", BundleManifest.Path, old.Read(BundleManifest.Path)!.Value, static _ => default));
+        manifest.Bundles.RemoveAll(bundle => bundle.Name == name);
         manifest.Bundles.Add(new() { Name = name, Hash = HashOf(archive) });
         game.Platform.Package.Write("bundles/Android", BundleArchive.Write([(BundleManifest.Path, manifest.Write())]));
         if (packaged)

@@ -80,11 +80,18 @@ public class BoardUseTests
         hand.Hold(3, 3, 3);
         Assert.Equal((7, 0), (TestBoard.Items().Count, HeartManager.heartCount));
 
+        var countdowns = new CountDownManager();
+        countdowns.Load();
+        countdowns.StartWork();
+        HeartManager.StartInfiniteEnergy();
+        hand.Hold(3, 3, 1.2f);
+        Assert.Equal((10, 0), (TestBoard.Items().Count, HeartManager.heartCount));
+
         MergeAppSettingData.Instance.containerPressLevel = 99;
         HeartManager.AddHeart(10, "", refresh: false);
         game.Press(BoardHand.Over(3, 3));
         game.Seconds(3);
-        Assert.Equal(7, TestBoard.Items().Count);
+        Assert.Equal(10, TestBoard.Items().Count);
     });
 
     [Fact]

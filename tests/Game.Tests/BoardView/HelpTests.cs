@@ -82,6 +82,25 @@ public class HelpTests
         ExpectFinger(game, DoubleTap, Over(s_first));
     });
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_finger_goes_with_the_board_and_when_rewards_come(bool leaves) => Fresh.Game(leaves, static (game, leaves) =>
+    {
+        Open(game);
+        Lay((s_first, Producer));
+        ExpectFinger(game, DoubleTap, Over(s_first));
+        if (leaves)
+            Board.HideMergeArea(showHud: true, null);
+        else
+        {
+            new MergeReward { type = MergeReward.RewardType.Diamond }.Accept("Test");
+            GameRewardManager.Instance!.Show(UIWindowManager.WindowMode.Normal);
+        }
+        game.Frame(2);
+        Assert.Null(Finger());
+    });
+
     [Fact]
     public void A_pair_is_hinted_at_when_there_is_nothing_to_produce() => Fresh.Game(static game =>
     {

@@ -78,6 +78,28 @@ public class UILevelUpTests
     });
 
     [Fact]
+    public void It_tells_where_a_retired_producer_has_its_place() => Fresh.Game(static game =>
+    {
+        OpenBoard(game);
+        ContainerStoreManager store = ContainerStoreManager.Instance!;
+        foreach (int retired in (ReadOnlySpan<int>)[6, -1])
+        {
+            if (retired > 0)
+                store.SetItemState(retired, ContainerStoreManager.ItemState.Unlock);
+            Player.AddMergeExp(MergeLevelManager.Instance!.GetLevelExp(Player.MergeLevel), "", refresh: true);
+            game.RunUntil(static () => Windows.IsActive<UILevelUp>());
+            game.Seconds(1.5f);
+            Assert.Equal(retired > 0, SceneObject.FindActive("ItemObj_ContainerStore") != null);
+            if (retired > 0)
+                Assert.Equal("toolbox_7", game.Find("ItemObj_ContainerStore/Icon").Get<Image>()!.Sprite!.Name);
+            Close(game);
+            game.Seconds(2);
+        }
+        Assert.Equal(ContainerStoreManager.ItemState.NewGrid, store.GetItemState(6));
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
     public void Levels_gained_together_have_one_window() => Fresh.Game(static game =>
     {
         OpenBoard(game);

@@ -110,6 +110,40 @@ public class UIMergeBottomTests
     });
 
     [Fact]
+    public void What_it_carries_is_sold_once_even_if_its_last_balloon_has_just_burst() => Fresh.Game(static game =>
+    {
+        StartBalloon(game, need: 501);
+        game.Seconds(8);
+        LocalUser.Current.AddDiamond(1000, "");
+        Burst(game);
+        Burst(game);
+        game.Tap("BalloonTemplate/Button");
+        game.Tap("BalloonTemplate/a_balloon_7");
+        game.Seconds(1);
+        game.Tap("UIHotAirBalloon/BuyBtn");
+        for (int i = 0; i < 8; i++)
+        {
+            game.Seconds(1);
+            if (Windows.IsActive<UINewItem>())
+                game.Tap("UINewItem/Board");
+        }
+        Assert.Equal((1, false), (Board.GetRewardItemCount(), Windows.IsActive<UIHotAirBalloon>()));
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void The_order_that_it_serves_has_a_mark_until_it_is_gone() => Fresh.Game(static game =>
+    {
+        StartBalloon(game, need: 501);
+        game.Seconds(1);
+        Assert.Equal(Balloon.TaskItem, Assert.Single(UIMergeTop.Current!.taskItems, static card => card.transform.Object.Find("Ball")!.ActiveSelf).taskItem);
+        Balloon.BalloonVanish();
+        game.Frame(3);
+        Assert.DoesNotContain(UIMergeTop.Current.taskItems, static card => card.transform.Object.Find("Ball")!.ActiveSelf);
+        Assert.Single(UIMergeTop.Current.taskItems, static card => card.transform.Object.Find("Effect_Balloon_Close")!.Get<ParticleSystem>()!.IsPlaying);
+    });
+
+    [Fact]
     public void Without_its_balloons_it_comes_down_and_sells_what_it_carries_once() => Fresh.Game(static game =>
     {
         StartBalloon(game, need: 501);

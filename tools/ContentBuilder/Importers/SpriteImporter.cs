@@ -1,7 +1,4 @@
-using System.Text;
 using Pebblewick.ContentBuilder.Sprites;
-using Pebblewick.Engine;
-using SkiaSharp;
 
 namespace Pebblewick.ContentBuilder;
 
@@ -14,7 +11,7 @@ sealed class SpriteImporter : Importer
     {
         List<SpritePixels> sprites = Paint(import);
         if (import.Errors.Count == 0)
-            Write(import, sprites);
+            AtlasWriter.Write(import, sprites);
     }
 
     static List<SpritePixels> Paint(Import import)
@@ -33,27 +30,5 @@ sealed class SpriteImporter : Importer
             }
         });
         return [.. sprites.OfType<SpritePixels>()];
-    }
-
-    static void Write(Import import, List<SpritePixels> sprites)
-    {
-        const int room = PagePixels.Room;
-        List<PagePacker.Page> packed = PagePacker.Pack([.. sprites.Select(sprite => new SKSizeI(sprite.Drawn.Width + room * 2, sprite.Drawn.Height + room * 2))]);
-        var pages = new AtlasFile.Page[packed.Count];
-        var entries = new AtlasFile.Entry[sprites.Count];
-        Parallel.For(0, pages.Length, page =>
-        {
-            (SKSizeI size, Dictionary<int, SKPointI> places) = packed[page];
-            var pixels = new PagePixels(size);
-            foreach ((int i, SKPointI place) in places)
-            {
-                SKPointI at = place + new SKSizeI(room, room);
-                pixels.Put(sprites[i].Pixels, at);
-                entries[i] = sprites[i].Entry(page, at);
-            }
-            pages[page] = new($"{import.Path}_{page}.png".ToLowerInvariant(), size.Width, size.Height);
-            import.Write(pages[page].Path, pixels.Encode());
-        });
-        import.Write($"{import.Path}.atlas", Encoding.UTF8.GetBytes(new AtlasFile(pages, entries).Write()));
     }
 }

@@ -49,7 +49,7 @@ public static class LocalizationManager
     {
         GameDebug.Log(Tag, " try load " + defaultLanguage);
         if (LocalizationSettingData.Instance == null)
-            await DataSetting.RuntimeThreadLoad<LocalizationSettingData>(awaitComplete: true);
+            await DataSetting.RuntimeLoad<LocalizationSettingData>();
         CurLanguage = DB.HasKey(StoredLanguage) ? (GameLanguage)DB.GetInt(StoredLanguage) : ConvertLanguage(Host.Current.Platform.Device.Language);
         await LoadLocal();
     }

@@ -8,6 +8,9 @@ sealed class PagePixels(SKSizeI size)
     /// <summary>Free pixels around a sprite. A multiple of four keeps neighbours apart down to a quarter of the size.</summary>
     public const int Room = 4;
 
+    /// <summary>Of 100; below it thin lines on a plain colour get a halo.</summary>
+    const float Quality = 90;
+
     readonly uint[] m_pixels = new uint[size.Width * size.Height];
 
     public void Put(SKBitmap sprite, SKPointI at)
@@ -23,15 +26,18 @@ sealed class PagePixels(SKSizeI size)
         }
     }
 
-    public byte[] Encode()
+    /// <param name="photographic">Loses what the eye doesn't miss in a painting.</param>
+    public byte[] Encode(bool photographic)
     {
         unsafe
         {
             fixed (uint* pixels = m_pixels)
             {
                 using var pixmap = new SKPixmap(new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Premul), (nint)pixels);
-                using SKData png = pixmap.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Up, 3))!;
-                return png.ToArray();
+                using SKData file = photographic
+                    ? pixmap.Encode(new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, Quality))!
+                    : pixmap.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Up, 3))!;
+                return file.ToArray();
             }
         }
     }

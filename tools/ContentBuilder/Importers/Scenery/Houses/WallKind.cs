@@ -1,0 +1,13 @@
+namespace Pebblewick.ContentBuilder.Scenery;
+
+/// <summary>What walls are made of.</summary>
+enum WallKind
+{
+    None,
+    Plaster,
+    Planks,
+    Timber,
+    Brick,
+    Stone,
+    Glass,
+}

@@ -1,0 +1,32 @@
+using System.Text;
+using Pebblewick.Engine;
+using SkiaSharp;
+
+namespace Pebblewick.ContentBuilder.Sprites;
+
+/// <summary>Packs painted sprites on pages and puts them into the bundle.</summary>
+static class AtlasWriter
+{
+    /// <param name="photographic">Pages may lose what nobody sees, and are then a fifth as large.</param>
+    public static void Write(Import import, IReadOnlyList<SpritePixels> sprites, bool photographic = false)
+    {
+        const int room = PagePixels.Room;
+        List<PagePacker.Page> packed = PagePacker.Pack([.. sprites.Select(sprite => new SKSizeI(sprite.Drawn.Width + room * 2, sprite.Drawn.Height + room * 2))]);
+        var pages = new AtlasFile.Page[packed.Count];
+        var entries = new AtlasFile.Entry[sprites.Count];
+        Parallel.For(0, pages.Length, page =>
+        {
+            (SKSizeI size, Dictionary<int, SKPointI> places) = packed[page];
+            var pixels = new PagePixels(size);
+            foreach ((int i, SKPointI place) in places)
+            {
+                SKPointI at = place + new SKSizeI(room, room);
+                pixels.Put(sprites[i].Pixels, at);
+                entries[i] = sprites[i].Entry(page, at);
+            }
+            pages[page] = new($"{import.Path}_{page}.{(photographic ? "webp" : "png")}".ToLowerInvariant(), size.Width, size.Height);
+            import.Write(pages[page].Path, pixels.Encode(photographic));
+        });
+        import.Write($"{import.Path}.atlas", Encoding.UTF8.GetBytes(new AtlasFile(pages, entries).Write()));
+    }
+}
