@@ -21,7 +21,7 @@ try
 }
 catch (Exception error) when (error is UsageException || window == null)
 {
-    Console.Error.WriteLine(error.Message);
+    GameWindow.Tell(error.Message);
     return 2;
 }
 catch (Exception error)
@@ -35,4 +35,4 @@ finally
 }
 
 void TellCrash(Exception error) =>
-    Console.Error.WriteLine($"The game came to a sudden end: {error.Message}\nWhat happened is written in {window!.WriteCrash(error)}");
+    GameWindow.Tell($"The game came to a sudden end: {error.Message}\nWhat happened is written in {window!.WriteCrash(error)}");

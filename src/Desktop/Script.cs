@@ -48,8 +48,8 @@ sealed class Script(GameWindow window)
                     string shown = string.Join(' ', text);
                     await Until(line, () => Aim.At(name).Exists(item => shown.Length == 0 || item.Find<Label>(inactive: false)?.Text == shown));
                     break;
-                case ["shot", var file]:
-                    await window.SavePicture(file);
+                case ["shot", _, ..]:
+                    await window.SavePicture(line["shot".Length..].Trim());   // the path may have blanks
                     break;
                 default:
                     throw new UsageException($"The script line \"{line}\" is not understood.");

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Raylib_cs;
 
 namespace Pebblewick.Engine.Desktop;
 
@@ -18,12 +19,23 @@ static unsafe partial class Desk
         {
             if (OperatingSystem.IsWindows())
             {
-                int* edges = stackalloc int[4];
-                const uint getWorkArea = 0x30;
-                return SystemParametersInfo(getWorkArea, 0, edges, 0) == 0 ? null : new Rect(edges[0], edges[1], edges[2] - edges[0], edges[3] - edges[1]);
+                const int length = 10, nearest = 2;
+                int* about = stackalloc int[length];   // its own size, the edges of the monitor, those of its free part, flags
+                about[0] = length * sizeof(int);
+                return GetMonitorInfo(MonitorFromWindow((nint)Raylib.GetWindowHandle(), nearest), about) == 0
+                    ? null : new Rect(about[5], about[6], about[7] - about[5], about[8] - about[6]);
             }
             return OperatingSystem.IsLinux() ? XRoom() : null;
         }
+    }
+
+    /// <summary>On the console, or in a small window where Windows gave the program none.</summary>
+    public static void Tell(string text)
+    {
+        Console.Error.WriteLine(text);
+        const int errors = -12, errorSign = 0x10;
+        if (OperatingSystem.IsWindows() && GetStdHandle(errors) == 0)
+            _ = MessageBox(0, text, "Pebblewick", errorSign);
     }
 
     static Rect? XRoom()
@@ -40,8 +52,17 @@ static unsafe partial class Desk
         }
     }
 
-    [LibraryImport("user32", EntryPoint = "SystemParametersInfoW")]
-    private static partial int SystemParametersInfo(uint action, uint parameter, int* value, uint change);
+    [LibraryImport("kernel32")]
+    private static partial nint GetStdHandle(int which);
+
+    [LibraryImport("user32", EntryPoint = "MessageBoxW", StringMarshalling = StringMarshalling.Utf16)]
+    private static partial int MessageBox(nint window, string text, string title, uint kind);
+
+    [LibraryImport("user32")]
+    private static partial nint MonitorFromWindow(nint window, uint otherwise);
+
+    [LibraryImport("user32", EntryPoint = "GetMonitorInfoW")]
+    private static partial int GetMonitorInfo(nint monitor, int* about);
 
     [LibraryImport("libX11.so.6")]
     private static partial nint XOpenDisplay(byte* name);

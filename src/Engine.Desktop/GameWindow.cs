@@ -46,12 +46,17 @@ public sealed class GameWindow : IPlatform, IDisposable
         m_alone = KeepForOneGame(data);
         Package = new FolderFiles(Places.Package);
         Task meanwhile = setup.Meanwhile == null ? Task.CompletedTask : Task.Run(() => setup.Meanwhile(Package));
-        Raylib.SetTraceLogLevel(TraceLogLevel.None);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow
             | (setup.Hidden ? 0 : ConfigFlags.VSyncHint)
             | (OperatingSystem.IsMacOS() ? ConfigFlags.HighDpiWindow : 0));   // elsewhere a window has all pixels of the screen anyway
         (int width, int height) = setup.Size ?? (WindowPlace.FirstWidth, WindowPlace.FirstHeight);
+        unsafe
+        {
+            Raylib.SetTraceLogCallback(&HearLog);
+        }
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.InitWindow(width, height, "Pebblewick");
+        Raylib.SetTraceLogLevel(TraceLogLevel.None);
         if (!Raylib.IsWindowReady())
             throw new InvalidOperationException("No window can be opened: the graphics driver lacks OpenGL 3.3.");
         if (setup.Size == null)
@@ -66,6 +71,18 @@ public sealed class GameWindow : IPlatform, IDisposable
         Secrets = new UserSecrets(data);
         Device = new DesktopDevice(Data);
         meanwhile.GetAwaiter().GetResult();
+    }
+
+    /// <summary>Without a fitting driver Raylib would not fail but crash, right after it logged the reason.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
+    static unsafe void HearLog(int level, sbyte* form, sbyte* values)
+    {
+        const int apiUnavailable = 65542, formatUnavailable = 65545;
+        string[] words = Logging.GetLogMessage((nint)form, (nint)values).Split(' ');
+        if (words is not ["GLFW:", "Error:", var number, ..] || !int.TryParse(number, out int code) || code is < apiUnavailable or > formatUnavailable)
+            return;
+        Desk.Tell("No window can be opened: the graphics driver lacks OpenGL 3.3.");
+        Environment.Exit(2);
     }
 
     /// <summary>Two games at once would write over each other's saves.</summary>
@@ -119,6 +136,9 @@ public sealed class GameWindow : IPlatform, IDisposable
     {
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
+        using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
+        if (OperatingSystem.IsWindows())
+            WindowMessages.Listen(host.Quit, moving: () => m_audio.Update(0));
         m_input.Look();   // the window may have got its size only now
         Step(host, 0);
         Raylib.ClearWindowState(ConfigFlags.HiddenWindow);   // from now on there is something to see
@@ -189,6 +209,9 @@ public sealed class GameWindow : IPlatform, IDisposable
         m_frameStart = Stopwatch.GetTimestamp();
         return (float)Math.Min(passed, LongestFrame);
     }
+
+    /// <summary>Tells the player why there is no game, when there is no window to tell it in.</summary>
+    public static void Tell(string text) => Desk.Tell(text);
 
     /// <summary>Writes down what ended the game and answers where.</summary>
     public string WriteCrash(Exception error) => m_crashes.Write(error);

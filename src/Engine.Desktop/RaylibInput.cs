@@ -38,7 +38,8 @@ sealed class RaylibInput : IInput
     {
         Raylib.PollInputEvents();
         LookAtWindow();
-        LookAtMouse();
+        if (!m_minimized)   // then Windows says that it has no size
+            LookAtMouse();
         LookAtKeys();
     }
 
@@ -75,7 +76,13 @@ sealed class RaylibInput : IInput
             m_mouse = mouse;
             Add(new(InputKind.FingerMove, Position: mouse));
         }
-        if (Changed(ref m_down, Raylib.IsMouseButtonDown(MouseButton.Left)))
+        bool down = Raylib.IsMouseButtonDown(MouseButton.Left);
+        if (OperatingSystem.IsWindows())
+        {
+            down |= WindowMessages.Pressed;
+            WindowMessages.Pressed = false;
+        }
+        if (Changed(ref m_down, down))
             Add(new(m_down ? InputKind.FingerDown : InputKind.FingerUp, Position: mouse));
         if (Raylib.GetMouseWheelMoveV().Y is not 0 and var wheel)
             Add(new(InputKind.Wheel, Position: mouse, Amount: wheel));

@@ -16,8 +16,9 @@ static class WindowPlace
         Vector2 corner = Raylib.GetMonitorPosition(monitor);
         var screen = new Rect(corner.X, corner.Y, Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
         Rect room = Desk.Room is { } free ? screen.Intersect(free) : screen with { Height = screen.Height - Bars };
-        int height = (int)room.Height - Title, width = Math.Min((int)room.Width, height * FirstWidth / FirstHeight);
+        int title = OperatingSystem.IsMacOS() ? Title : (int)(Title * Raylib.GetWindowScaleDPI().Y);
+        int height = (int)room.Height - title, width = Math.Min((int)room.Width, height * FirstWidth / FirstHeight);
         Raylib.SetWindowSize(width, height);
-        Raylib.SetWindowPosition((int)room.Center.X - width / 2, (int)room.Y + Title);
+        Raylib.SetWindowPosition((int)room.Center.X - width / 2, (int)room.Y + title);
     }
 }

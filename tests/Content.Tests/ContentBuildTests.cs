@@ -39,6 +39,26 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
+    public void The_mark_that_some_editors_put_before_a_text_changes_nothing()
+    {
+        WriteShop(m_checkout);
+        m_checkout.Write("content/language/lang_en/shop.strings", "UIStall_Title = Shop");
+        m_checkout.Build();
+        SortedDictionary<string, byte[]> plain = m_checkout.Package();
+        foreach (string file in (string[])["release.json", "ui/common/Fruits.sprites", "ui/shop/UIStall.xml", "datas/tables/Levels.json", "language/lang_en/shop.strings"])
+            m_checkout.Write("content/" + file, [.. Encoding.UTF8.Preamble, .. Encoding.UTF8.GetBytes(m_checkout.Read("content/" + file)!)]);
+        m_checkout.Build();
+        Assert.Equal(plain, m_checkout.Package());
+    }
+
+    [Fact]
+    public void The_game_is_not_built_without_one_of_its_tables()
+    {
+        m_checkout.Write("content/resources/Start.xml", "<Node />");
+        Assert.Contains("content/datas/gamedatas(1): The table HeartConfig.json is missing.", m_checkout.Mistakes());
+    }
+
+    [Fact]
     public void Only_what_changed_is_made_again()
     {
         WriteShop(m_checkout);

@@ -31,11 +31,13 @@ public sealed class TextsTests : IDisposable
         Assert.Equal(["UI_Btn_OK: OK", "UI_Wait: {0} %\nMoment"], Lines(Table(resources, "language/local_german.json")));
 
         Assert.Equal([GameLanguage.English], Offered());
+        m_checkout.Write("content/release.json", """{ "version": "1", "build": 1, "languages": ["German"] }""");
+        m_checkout.Build();
+        Assert.Equal([GameLanguage.English, GameLanguage.German], Offered());
         Assert.Equal("# content/language/lang_ge/shop.strings\nUIStall_Title = Shop = fun\n", m_checkout.Read("artifacts/translate/German.strings"));
 
         m_checkout.Write("content/language/lang_ge/shop.strings", "UIStall_Title = Laden");
         m_checkout.Build();
-        Assert.Equal([GameLanguage.English, GameLanguage.German], Offered());
         Assert.Null(m_checkout.Read("artifacts/translate/German.strings"));
 
         List<GameLanguage> Offered() => EngineJson.Read<LocalizationSettingData>(Resources().Read("localizationsettingdata.json")!.Value.Span)!.activeLanguages;

@@ -11,6 +11,9 @@ public sealed class MemoryFiles(IFiles? below = null) : IFiles
     /// <summary>Thrown by each write from now on, as by a full disk.</summary>
     public IOException? Fault { get; set; }
 
+    /// <summary>Thrown by each read from now on, as when another program holds the files.</summary>
+    public IOException? ReadFault { get; set; }
+
     public bool Exists(string name)
     {
         lock (m_files)
@@ -19,6 +22,8 @@ public sealed class MemoryFiles(IFiles? below = null) : IFiles
 
     public byte[] Read(string name)
     {
+        if (ReadFault != null)
+            throw ReadFault;
         lock (m_files)
         {
             if (m_files.TryGetValue(name, out byte[]? bytes))

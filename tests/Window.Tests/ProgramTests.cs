@@ -7,7 +7,7 @@ public sealed class ProgramTests : IDisposable
 {
     const int Width = 540, Height = 1200;
 
-    readonly string m_folder = Directory.CreateTempSubdirectory("pebblewick-").FullName;
+    readonly string m_folder = Directory.CreateTempSubdirectory("pebble wick-").FullName;
 
     public void Dispose() => Directory.Delete(m_folder, recursive: true);
 
@@ -43,11 +43,27 @@ public sealed class ProgramTests : IDisposable
         game.GetAwaiter().GetResult();
     }
 
-    [WindowFact]
-    public void A_system_that_ends_the_program_closes_the_window()
+    /// <param name="signal">TERM comes from the system, HUP from a terminal that is closed.</param>
+    [WindowTheory]
+    [InlineData("TERM")]
+    [InlineData("HUP")]
+    public void A_system_that_ends_the_program_closes_the_window(string signal)
     {
-        if (OperatingSystem.IsLinux())
-            GameProcess.Run("sh", "-c", "dotnet $0 --data $1 > $1/told & until grep -q StartState $1/told; do sleep .1; done; kill $!; wait $!", GameProcess.Program, m_folder);
+        if (!OperatingSystem.IsLinux())
+            return;
+        const string script = """dotnet "$0" --data "$1" > "$1/told" & until grep -q StartState "$1/told"; do sleep .1; done; kill -$2 $!; wait $!""";
+        GameProcess.Run("sh", "-c", script, GameProcess.Program, m_folder, signal);
+        Assert.True(File.Exists(Path.Combine(m_folder, "save")));
+    }
+
+    [WindowFact]
+    public void A_machine_without_the_graphics_that_it_takes_is_told_so()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        (int code, _, string errors) = GameProcess.Start("env", "MESA_GL_VERSION_OVERRIDE=2.1", "dotnet", GameProcess.Program, "--data", m_folder, "--shot", Path.Combine(m_folder, "window.png"));
+        Assert.Equal(2, code);
+        Assert.Contains("OpenGL 3.3", errors);
     }
 
     [WindowFact]

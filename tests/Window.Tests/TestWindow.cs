@@ -9,10 +9,22 @@ namespace Pebblewick.Window.Tests;
 /// <summary>A test that looks at the real window; skipped where none can be opened.</summary>
 public sealed class WindowFactAttribute : FactAttribute
 {
+    public const string NoDisplay = "There is no display to open a window on. Xvfb provides one: apt-get install xvfb";
+
     public WindowFactAttribute()
     {
         if (!TestWindow.IsPossible)
-            Skip = "There is no display to open a window on. Xvfb provides one: apt-get install xvfb";
+            Skip = NoDisplay;
+    }
+}
+
+/// <summary>The same for a table of cases.</summary>
+public sealed class WindowTheoryAttribute : TheoryAttribute
+{
+    public WindowTheoryAttribute()
+    {
+        if (!TestWindow.IsPossible)
+            Skip = WindowFactAttribute.NoDisplay;
     }
 }
 

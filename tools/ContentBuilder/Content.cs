@@ -12,11 +12,11 @@ public sealed class Content
 
     readonly Folders m_folders;
 
-    internal Content(IEnumerable<ContentFile> files, Folders folders)
+    internal Content(IEnumerable<ContentFile> files, Folders folders, IReadOnlyList<GameLanguage> languages)
     {
         m_folders = folders;
         ILookup<bool, ContentFile> texts = Sort(files).ToLookup(file => file.Ending == Texts.Ending);
-        Texts = new(texts[true]);
+        Texts = new(texts[true], languages);
         Files = [.. Sort(texts[false].Concat(Texts.Tables()))];
         foreach (ContentFile file in Files)
             m_byName.TryAdd(file.Name, file);

@@ -41,7 +41,7 @@ public sealed class ContentBuild(string root)
         ArtPackages.Fetch(m_folders);
         var kept = new Kept(m_folders);
         var store = new ImportStore(m_folders, kept);
-        Content content = Import(store);
+        Content content = Import(store, release);
         Made = store.Made;
         Each(Parts.Of<Check>(), check => check.RunAll(content));
         Dictionary<string, byte[]> package = new Packer(kept).Pack(content, release);
@@ -69,7 +69,7 @@ public sealed class ContentBuild(string root)
         }
     }
 
-    Content Import(ImportStore store)
+    Content Import(ImportStore store, Release release)
     {
         ConcurrentBag<ContentFile> files = [];
         Each(m_folders.List(Folders.Content), file =>
@@ -79,7 +79,7 @@ public sealed class ContentBuild(string root)
             foreach (ContentFile made in store.Get(source))
                 files.Add(made);
         });
-        return new(files, m_folders);
+        return new(files, m_folders, release.Languages);
     }
 
     /// <summary>Does something to all, side by side, also when it fails for some.</summary>

@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Pebblewick.ContentBuilder;
 
 /// <summary>Where things lie in a checkout. Paths are told from its root, with "/" between parts.</summary>
@@ -12,11 +14,14 @@ sealed class Folders(string root)
 
     public string Full(string path) => Path.Combine(Root, path);
 
-    /// <summary>Null when there is no such file.</summary>
+    /// <summary>Null when there is no such file. The mark that some editors put before a text is left out.</summary>
     public byte[]? Read(string path)
     {
         string full = Full(path);
-        return File.Exists(full) ? File.ReadAllBytes(full) : null;
+        if (!File.Exists(full))
+            return null;
+        byte[] bytes = File.ReadAllBytes(full);
+        return bytes.AsSpan().StartsWith(Encoding.UTF8.Preamble) ? bytes[Encoding.UTF8.Preamble.Length..] : bytes;
     }
 
     /// <summary>Writes beside and renames, so that a file is whole or not there.</summary>

@@ -18,7 +18,7 @@ sealed class ImportStore(Folders folders, Kept kept)
     /// <exception cref="AggregateException">Holds a <see cref="ContentException"/> for each mistake in the source.</exception>
     public IEnumerable<ContentFile> Get(SourceFile source)
     {
-        byte[] bytes = File.ReadAllBytes(folders.Full(source.File));
+        byte[] bytes = folders.Read(source.File)!;
         if (!s_importers.TryGetValue(Path.GetExtension(source.Path), out Importer? importer))
             return [new(source.Bundle, source.Path.ToLowerInvariant(), bytes, source.File)];
 

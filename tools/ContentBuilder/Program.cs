@@ -8,7 +8,7 @@ try
     else
         build.Run();
     if (build.Untranslated.Count > 0)
-        Console.WriteLine($"Some languages lack texts and are not offered: {string.Join(", ", build.Untranslated.Select(language => $"{language.Key} {language.Value}"))}. See artifacts/translate.");
+        Console.WriteLine($"English stands in for texts that these languages lack: {string.Join(", ", build.Untranslated.Select(language => $"{language.Key} {language.Value}"))}. See artifacts/translate.");
     return 0;
 }
 catch (Exception error)

@@ -11,6 +11,9 @@ sealed record Release(string Version, int Build, bool DevelopPackage)
     /// <summary>Whose content server the game asks: "test" or "release".</summary>
     public string Environment { get; init; } = "test";
 
+    /// <summary>The languages that players may choose, besides English.</summary>
+    public IReadOnlyList<GameLanguage> Languages { get; init; } = [];
+
     public static Release Read(Folders folders)
     {
         try
@@ -20,9 +23,9 @@ sealed record Release(string Version, int Build, bool DevelopPackage)
                 ? release
                 : throw new ContentException(File, 1, "The game needs a version and a build number above 0.");
         }
-        catch (JsonReaderException error)
+        catch (JsonException error)
         {
-            throw new ContentException(File, error.LineNumber, error.Message);
+            throw new ContentException(File, (error as JsonReaderException)?.LineNumber ?? 1, error.Message);
         }
     }
 }

@@ -4,7 +4,9 @@ namespace Pebblewick.Engine;
 /// <param name="hash">The version that is wanted. Without one, whatever the server has is taken and not kept.</param>
 public sealed class WebBundleRequest(string address, string? hash = null) : IDisposable
 {
-    readonly WebRequest m_request = WebRequest.Get(address);
+    const long LongestBundle = 1 << 28;
+
+    readonly WebRequest m_request = new("GET", address) { Limit = LongestBundle };
     string m_error = "";
 
     public string Address => address;

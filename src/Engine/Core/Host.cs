@@ -65,6 +65,9 @@ public sealed class Host
     /// <summary>The window got another size; the new one stands in <see cref="IPlatform.Device"/>.</summary>
     public event Action? Resized;
 
+    /// <summary>Asked when the player closes the window. False keeps it open, since there is something to tell first.</summary>
+    public Func<bool>? MayClose { get; set; }
+
     internal HookRunner Hooks { get; } = new();
     internal RoutineRunner Routines { get; } = new();
     internal Loop Loop { get; } = new();
@@ -140,7 +143,8 @@ public sealed class Host
                     Guard("Resized", () => Resized?.Invoke());
                     break;
                 case InputKind.Close:
-                    Quit();
+                    if (MayClose?.Invoke() != false)
+                        Quit();
                     break;
                 default:
                     Pointers.Add(e);

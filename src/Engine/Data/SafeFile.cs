@@ -35,6 +35,8 @@ public static class SafeFile
     /// under another name, so that nothing ever overwrites it.
     /// </summary>
     /// <param name="parse">Must notice when something is cut off or altered, and throw.</param>
+    /// <exception cref="IOException">The file is there, but another program holds it or the disk fails. It may well be whole, so it stays.</exception>
+    /// <exception cref="UnauthorizedAccessException">Nobody may read it, or put it aside.</exception>
     public static T? Read<T>(IFiles files, string name, Func<byte[], T> parse) where T : class
     {
         lock (s_writing)
@@ -46,9 +48,10 @@ public static class SafeFile
             {
                 if (!files.Exists(candidate))
                     continue;
+                byte[] bytes = files.Read(candidate);
                 try
                 {
-                    return parse(files.Read(candidate));
+                    return parse(bytes);
                 }
                 catch (Exception error)
                 {

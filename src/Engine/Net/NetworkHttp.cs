@@ -24,7 +24,7 @@ public sealed class NetworkHttp : IHttp
         {
             using HttpRequestMessage request = Request(call, address);
             using HttpResponseMessage answer = await s_client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, silence.Token).ConfigureAwait(false);
-            byte[] body = await Read(answer.Content, call.Received, silence).ConfigureAwait(false);
+            byte[] body = await Read(answer.Content, call, silence).ConfigureAwait(false);
             return new((int)answer.StatusCode, [.. Headers(answer.Headers), .. Headers(answer.Content.Headers)], body);
         }
         catch (Exception error) when (error is HttpRequestException or IOException or FormatException)
@@ -55,17 +55,19 @@ public sealed class NetworkHttp : IHttp
         return request;
     }
 
-    async Task<byte[]> Read(HttpContent content, Action<long, long>? received, CancellationTokenSource silence)
+    async Task<byte[]> Read(HttpContent content, HttpCall call, CancellationTokenSource silence)
     {
         long length = content.Headers.ContentLength ?? 0;
-        using var all = new MemoryStream((int)Math.Min(length, 1 << 28));
+        using var all = new MemoryStream((int)Math.Min(length, call.Limit));
         using Stream stream = await content.ReadAsStreamAsync(silence.Token).ConfigureAwait(false);
         byte[] part = new byte[1 << 16];
         for (int count; (count = await stream.ReadAsync(part, silence.Token).ConfigureAwait(false)) > 0;)
         {
             silence.CancelAfter(Patience);
+            if (all.Length + count > call.Limit)
+                throw new IOException($"The answer is longer than {call.Limit} bytes.");
             all.Write(part, 0, count);
-            received?.Invoke(all.Length, length);
+            call.Received?.Invoke(all.Length, length);
         }
         return all.ToArray();
     }

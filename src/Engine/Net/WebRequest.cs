@@ -12,6 +12,9 @@ public sealed class WebRequest(string method, string address, byte[]? body = nul
     HttpReply? m_reply;
     long m_received, m_length;
 
+    /// <summary>Bytes that an answer may have: far more than any of the game's backend, and little enough to be read as text.</summary>
+    public long Limit { get; init; } = 2 << 20;
+
     public static WebRequest Get(string address) => new("GET", address);
     public static WebRequest Post(string address, byte[] body) => new("POST", address, body);
     public static WebRequest Put(string address, byte[] body) => new("PUT", address, body);
@@ -68,7 +71,7 @@ public sealed class WebRequest(string method, string address, byte[]? body = nul
         {
             HttpReply reply = address.StartsWith(Package, StringComparison.Ordinal)
                 ? await Wait.Worker(FromPackage)
-                : await Host.Current.Platform.Http.Send(new(method, address, m_headers, body, Progressed), m_cancel.Token);
+                : await Host.Current.Platform.Http.Send(new(method, address, m_headers, body, Progressed, Limit), m_cancel.Token);
             m_received = reply.Body.Length;
             m_reply = reply;
         }

@@ -3,6 +3,8 @@ namespace Pebblewick.Engine;
 /// <summary>Files in a folder of the disk. It is made when something is first written.</summary>
 public sealed class FolderFiles(string folder) : IFiles
 {
+    const int Attempts = 20, DenialOfAccess = unchecked((int)0x80070005), SharingViolation = unchecked((int)0x80070020);
+
     readonly string m_root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + Path.DirectorySeparatorChar;
 
     public bool Exists(string name) => File.Exists(Full(name));
@@ -11,7 +13,7 @@ public sealed class FolderFiles(string folder) : IFiles
     {
         try
         {
-            return File.ReadAllBytes(Full(name));
+            return Patiently(() => File.ReadAllBytes(Full(name)));
         }
         catch (DirectoryNotFoundException error)
         {
@@ -23,7 +25,7 @@ public sealed class FolderFiles(string folder) : IFiles
     {
         try
         {
-            return File.OpenRead(Full(name));
+            return Patiently(() => File.OpenRead(Full(name)));
         }
         catch (DirectoryNotFoundException error)
         {
@@ -33,12 +35,16 @@ public sealed class FolderFiles(string folder) : IFiles
 
     public void Write(string name, ReadOnlySpan<byte> bytes)
     {
-        using FileStream file = File.Create(Prepared(name));
+        using FileStream file = Patiently(() => File.Create(Prepared(name)));
         file.Write(bytes);
         file.Flush(flushToDisk: true);
     }
 
-    public void Move(string from, string to) => File.Move(Full(from), Prepared(to), overwrite: true);
+    public void Move(string from, string to) => Patiently(() =>
+    {
+        File.Move(Full(from), Prepared(to), overwrite: true);
+        return true;
+    });
 
     public void Delete(string name)
     {
@@ -57,6 +63,22 @@ public sealed class FolderFiles(string folder) : IFiles
             files[i] = files[i][m_root.Length..].Replace(Path.DirectorySeparatorChar, '/');
         Array.Sort(files, StringComparer.Ordinal);
         return files;
+    }
+
+    /// <summary>On Windows, virus scanners and backups keep others from a file for a moment, mostly just after it was written.</summary>
+    static T Patiently<T>(Func<T> work)
+    {
+        for (int attempt = 1; ; attempt++)
+        {
+            try
+            {
+                return work();
+            }
+            catch (Exception error) when (OperatingSystem.IsWindows() && attempt < Attempts && error.HResult is (DenialOfAccess or SharingViolation))
+            {
+                Thread.Sleep(attempt * 5);
+            }
+        }
     }
 
     string Prepared(string name)

@@ -7,12 +7,14 @@ public interface IHttp
 }
 
 /// <param name="Received">Told the bytes that have arrived so far and the length that the server gave (0 when it gave none). Runs on any thread.</param>
+/// <param name="Limit">A longer answer, also when it only unpacks to more, is broken off.</param>
 public sealed record HttpCall(
     string Method,
     string Address,
     IReadOnlyList<KeyValuePair<string, string>>? Headers = null,
     byte[]? Body = null,
-    Action<long, long>? Received = null);
+    Action<long, long>? Received = null,
+    long Limit = 1 << 28);
 
 /// <param name="Status">0 when no answer came.</param>
 /// <param name="Error">Blank when an answer came, whatever its status.</param>

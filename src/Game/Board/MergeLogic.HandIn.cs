@@ -80,6 +80,7 @@ partial class MergeLogic
         MergeTaskManager.Instance?.FinishTask(task);
         OnItemCountChange();
         mergeView.OnAreaNotFull();
+        GameApp.Instance?.SaveSoon();
     }
 
     /// <returns>False when there weren't enough, and all are left where they are.</returns>

@@ -5,8 +5,6 @@ partial class MergeViewNormal
 {
     const int HatGroup = 53, SoundsOfMerging = 7;
 
-    static IDevice Device => Host.Current.Platform.Device;
-
     public override void RefreshArea()
     {
         foreach (Position cell in BoardGrid.Cells)
@@ -81,7 +79,7 @@ partial class MergeViewNormal
         GetBlock(cell)?.PlayMergeSuccess("Effect_MergeBlock_Show");
         bool isHighest = item.mergeLevel == MergeDataManager.Instance!.GetGroupMaxLevel(item.groupId);
         GameAudioManager.PlaySound(isHighest ? "sound_mergemax" : $"sound_merge{Math.Min(item.mergeLevel, SoundsOfMerging)}");
-        Device.Vibrate(Haptic.Selection);
+        Vibration.Play(Haptic.Selection);
     }
 
     public override void PlayUnlockGrid(Position cell)

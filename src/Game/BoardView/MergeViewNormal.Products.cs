@@ -12,7 +12,7 @@ partial class MergeViewNormal
             return;
         producer.Refresh();
         producer.PlayAnimation("Ani_ContainerClick");
-        Device.Vibrate(Haptic.Light);
+        Vibration.Play(Haptic.Light);
         if (ShownItem(item) is not { } shown)
             return;
         bool isBoosted = BlockView.IsBoosted(shown, MergeDataManager.Instance!.GetContainerConfig(shown.groupId, shown.mergeLevel));

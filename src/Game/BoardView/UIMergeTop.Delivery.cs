@@ -8,8 +8,6 @@ partial class UIMergeTop
     /// <summary>Orders whose items or rewards still fly.</summary>
     int m_delivering;
 
-    static IDevice Device => Host.Current.Platform.Device;
-
     static FlowManager Flow => GameApp.Instance!.GlobalFlowManager;
 
     /// <summary>Flies an item from its cell, or from the bag, to the order.</summary>
@@ -53,7 +51,7 @@ partial class UIMergeTop
 
     public void OnCollectFlyEnd(MergeTask.TaskItem task)
     {
-        Device.Vibrate(Haptic.Light);
+        Vibration.Play(Haptic.Light);
         GetTaskItem(task)?.OnCollectFlyEnd();
     }
 }

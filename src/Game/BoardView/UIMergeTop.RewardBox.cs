@@ -79,7 +79,7 @@ partial class UIMergeTop
                 if (giftBtn.Destroyed)
                     return;
                 RefreshGiftBtn(hideImg: false);
-                Device.Vibrate(Haptic.Light);
+                Vibration.Play(Haptic.Light);
             })
             .OnAllComplete(onArrive).Play();
     }

@@ -117,7 +117,7 @@ partial class UIResPanel
 
         void Land()
         {
-            Host.Current.Platform.Device.Vibrate(Haptic.Light);
+            Vibration.Play(Haptic.Light);
             if (isFirst)
                 MessageCenter.SendMessage(counter.Message);
             onComplete?.Invoke();

@@ -18,7 +18,7 @@ public class AppLoader : Component
     protected virtual GameApp? CreateApp() => null;
 
     /// <summary>Nothing will move any more, so the player must be told.</summary>
-    protected virtual void OnStartFailed() { }
+    protected virtual void OnStartFailed(Exception error) { }
 
     protected override async void Awake()
     {
@@ -47,7 +47,7 @@ public class AppLoader : Component
     internal void Fail(Exception error)
     {
         Log.Error("The start failed", error);
-        OnStartFailed();
+        OnStartFailed(error);
     }
 
     protected override void Update() => m_app?.Update();

@@ -12,6 +12,9 @@ partial class GameApp
     /// <summary>Gets the game's services ready and calls <see cref="EnterGame"/>.</summary>
     protected abstract Task OnAppRun(AppLoader loader);
 
+    /// <summary>Whether the game has something in place of a core bundle that can't be opened.</summary>
+    protected virtual bool CanReplace(string coreBundle) => false;
+
     /// <summary>The window manager is there; the presets, effects and tutorials come right after.</summary>
     protected abstract Task OnAppCoreBundleLoaded();
 
@@ -26,6 +29,10 @@ partial class GameApp
 
     protected abstract void OnSaveIOError(IOException error);
     protected abstract void OnSaveSecurityError(UnauthorizedAccessException error);
+
+    /// <summary>The window stays open, since the last save failed. Somebody who doesn't tell the player closes it.</summary>
+    protected virtual void OnCloseUnsaved(Action close) => close();
+
     protected abstract void OnAccountRuntimeStateChange(GameCloud.AccountRuntimeLoginState state);
     protected abstract void OnPause(int pauseCount);
     protected abstract void OnResume(int resumeCount);

@@ -121,7 +121,7 @@ partial class GameApp
         VersionOpenCount = CountStart("VersionOpenAppCount");
 
         DateTime now = Time.LocalNow;
-        if (!DB.HasKey("RegDay"))
+        if (DB.GetLong("RegDay") is < 1 or > LastWait)   // none yet, or damaged
             DB.SetLong("RegDay", now.Ticks);
         RegisterTime = new DateTime(DB.GetLong("RegDay"), DateTimeKind.Local);
         PlayMinutes = (int)(now - RegisterTime).TotalMinutes;

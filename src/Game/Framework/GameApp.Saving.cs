@@ -5,8 +5,20 @@ partial class GameApp
     const float SaveInterval = 300, RetryPause = 5;
     const int SavesPerUpload = 3;
 
+    /// <summary>Seconds after which what <see cref="SaveSoon"/> was told of is on the disk.</summary>
+    const float SoonPause = 3;
+
     int m_saveRequestCount, m_runtimeSaveCount;
-    float m_saveTime, m_retryTime;
+    float m_saveTime, m_retryTime, m_soonTime;
+
+    /// <summary>The disk didn't take the last save.</summary>
+    static bool s_isUnsaved;
+
+    /// <summary>The player knows it, and closes the game all the same.</summary>
+    bool m_closesUnsaved;
+
+    /// <summary>Everything is written, and the window on its way out.</summary>
+    bool m_isClosed;
 
     /// <summary>Saves now, or as soon as the game allows it and the disk takes it.</summary>
     /// <param name="syncToCloud">The change must reach the cloud at once.</param>
@@ -21,7 +33,7 @@ partial class GameApp
         {
             KeepWaits();
             OnSaveGame();
-            if (!DB.Save())
+            if (!Write())
                 return;
             if (syncToCloud || m_runtimeSaveCount > 0 && m_runtimeSaveCount % SavesPerUpload == 0)
                 GameCloud.Instance!.UploadSaves().Forget(nameof(GameCloud.UploadSaves));
@@ -35,19 +47,66 @@ partial class GameApp
         }
     }
 
+    /// <summary>
+    /// Something has happened that a player would miss, such as an order that was served. It is saved in a moment, together with what else
+    /// happens until then. That changes nothing about the rhythm of the other saves, and of uploads.
+    /// </summary>
+    public void SaveSoon()
+    {
+        if (m_soonTime == 0)
+            m_soonTime = Time.Now + SoonPause;
+    }
+
     /// <summary>Writes the file now, whatever the game's own condition says.</summary>
     public void ForceSave()
     {
+        m_soonTime = 0;
         KeepWaits();
         OnSaveGame();
-        DB.Save();
+        Write();
         GameDebug.Log("GameApp", "<color=orange>force call local Saved Game!</color>");
     }
 
     void SaveWhenDue()
     {
+        if (m_soonTime > 0 && Time.Now >= m_soonTime && CanSaveGame())
+            ForceSave();
         bool due = m_saveRequestCount > 0 ? Time.Now >= m_retryTime : Time.Now - m_saveTime > SaveInterval;
         if (due && CanSaveGame())
             SaveGame(false);
+    }
+
+    static bool Write()
+    {
+        s_isUnsaved = false;   // whoever listens to faults sets it
+        return DB.Save();
+    }
+
+    void OnDiskFault(IOException error)
+    {
+        s_isUnsaved = true;
+        OnSaveIOError(error);
+    }
+
+    void OnRightsFault(UnauthorizedAccessException error)
+    {
+        s_isUnsaved = true;
+        OnSaveSecurityError(error);
+    }
+
+    /// <summary>The player closes the window. What the disk doesn't take would be lost without a word.</summary>
+    bool MayClose()
+    {
+        if (m_closesUnsaved)
+            return true;
+        Quit();
+        if (!s_isUnsaved)
+            return m_isClosed = true;
+        OnCloseUnsaved(() =>
+        {
+            m_closesUnsaved = true;
+            Host.Current.Quit();
+        });
+        return false;
     }
 }

@@ -19,7 +19,8 @@ partial class GameApp
     internal async Task Init(AppLoader loader)
     {
         (Instance, s_loader) = (this, loader);
-        (DB.OnIOError, DB.OnSecurityError) = (OnSaveIOError, OnSaveSecurityError);
+        (DB.OnIOError, DB.OnSecurityError) = (OnDiskFault, OnRightsFault);
+        Host.Current.MayClose = MayClose;
         DB.Init();
         await Wait.Frame();
 
@@ -92,15 +93,22 @@ partial class GameApp
 
     void OnBundleMissing(IBundleRequestState request)
     {
-        if (CurentState != null && request.GetTag() is State state)
-            state.GoOnWithoutBundle();
+        string bundle = request.GetBundleName();
+        if (m_coreBundels.Contains(bundle) && CanReplace(bundle))
+            CountCoreBundle(bundle);
+        else if (request.GetTag() is State state && state.NeedsBundle(bundle))
+            s_loader.Fail(new InvalidDataException($"The bundle {bundle} can't be opened."));
+        else if (CurentState == null)
+            return;   // see OnBundlesMissing
+        (request.GetTag() as State)?.GoOnWithoutBundle();
     }
 
     /// <summary>The first state can't do without its bundles. Before it loads, only newer content was asked for.</summary>
     void OnBundlesMissing(List<BundleRequest> failed)
     {
-        if (CurentState == null && Flow == AppFlow.StateChanging)
-            s_loader.Fail(new InvalidDataException($"These bundles can't be opened: {string.Join(", ", failed.Select(static request => request.GetBundleName()))}"));
+        string[] needed = [.. failed.Select(static request => request.GetBundleName()).Where(bundle => !CanReplace(bundle))];
+        if (CurentState == null && Flow == AppFlow.StateChanging && needed.Length > 0)
+            s_loader.Fail(new InvalidDataException($"These bundles can't be opened: {string.Join(", ", needed)}"));
     }
 
     /// <summary>For the first state, when it has its own bundles: a core bundle that is not among them won't come any more.</summary>
@@ -108,9 +116,11 @@ partial class GameApp
         ? Wait.Until(IsCoreLoaded)
         : throw new InvalidDataException($"Nobody brings these bundles: {string.Join(", ", m_coreBundels)}");
 
-    async void OnCoreBundleLoadComplete(IBundleRequestState request)
+    void OnCoreBundleLoadComplete(IBundleRequestState request) => CountCoreBundle(request.GetBundleName());
+
+    async void CountCoreBundle(string bundle)
     {
-        if (!m_coreBundels.Remove(request.GetBundleName()) || m_coreBundels.Count > 0)
+        if (!m_coreBundels.Remove(bundle) || m_coreBundels.Count > 0)
             return;
         OnBundleComplete -= OnCoreBundleLoadComplete;
         try

@@ -59,10 +59,10 @@ partial class GameApp
         PreState = null;
     }
 
-    /// <summary>Without its first state there is no game.</summary>
+    /// <summary>A state that can't be completed would show its loading screen for ever.</summary>
     internal void TellFailure(State state, Exception error)
     {
-        if (state is State.IEnterState && !state.IsComplete)
+        if (!state.IsComplete)
             s_loader.Fail(error);
         else
             GameDebug.LogError(state.GetType().Name, error.ToString());

@@ -114,6 +114,8 @@ public abstract partial class GameApp
 
     internal void Quit()
     {
+        if (m_isClosed)
+            return;
         try
         {
             OnQuit();

@@ -124,6 +124,8 @@ public abstract partial class GameLoading
         if (m_mergeProgress <= m_maxAutoProgressValue)
         {
             float part = m_totalBundleProgress > 0 ? m_totalBundleProgress : m_minDuration > 0 ? Math.Min((Time.Now - m_showTime) / m_minDuration, 1) : 1;
+            if (m_outerTargetProgress > 0)
+                part = 1;   // the bundles are behind us, also those that never came
             m_mergeProgress = Math.Max(m_mergeProgress, m_maxAutoProgressValue * part);
             if (m_mergeProgress >= m_maxAutoProgressValue)
                 m_mergeProgress = m_maxAutoProgressValue + (m_outerTargetProgress > 0 ? .0001f : 0);

@@ -8,6 +8,8 @@ namespace Pebblewick;
 /// </summary>
 static class SaveForm
 {
+    const long MostBytes = 64 << 20;
+
     // Saves name a kind by its place here, so new ones come last.
     static readonly Kind[] s_kinds =
     [
@@ -61,7 +63,7 @@ static class SaveForm
         {
             var unpacked = new MemoryStream();
             using (var packed = new GZipStream(new MemoryStream(bytes), CompressionMode.Decompress))
-                packed.CopyTo(unpacked);   // the checksum stands at the end
+                Unpack(packed, unpacked);
             unpacked.Position = 0;
             using var reader = new BinaryReader(unpacked);
             Dictionary<string, object> values = [];
@@ -72,6 +74,18 @@ static class SaveForm
         catch (Exception error) when (error is IOException or FormatException or ArgumentException or IndexOutOfRangeException)
         {
             throw new InvalidDataException("The save is damaged.", error);
+        }
+    }
+
+    /// <summary>To the end, where the checksum stands. A few bytes could be made to unpack to more than the machine has.</summary>
+    static void Unpack(Stream packed, Stream unpacked)
+    {
+        byte[] part = new byte[1 << 16];
+        for (int count; (count = packed.Read(part)) > 0;)
+        {
+            if (unpacked.Length + count > MostBytes)
+                throw new IOException("It is larger than any save.");
+            unpacked.Write(part, 0, count);
         }
     }
 

@@ -86,6 +86,9 @@ partial class State
         OnSubscribeBundleLoadComplete(request.GetBundleName(), TargetCount, LoadedCount);
     }
 
+    /// <summary>Whether the state can't be played without a bundle. The player is told then that the game has to be installed again.</summary>
+    protected internal virtual bool NeedsBundle(string bundle) => false;
+
     /// <summary>One of its bundles can't be had, and waiting longer won't bring it.</summary>
     internal void GoOnWithoutBundle() => m_missingCount++;
 

@@ -17,16 +17,13 @@ public sealed class CGVideoLoader : Component
     {
         ScreenAdaption.Instance.Init(CanvasScaler.Design.X, CanvasScaler.Design.Y);
         ScreenAdaption.Instance.RefreshScreen();
-        DB.Init();
-        // The game itself notes this when it has started, so who closes the window before sees the story again.
-        if (DB.GetInt("GameInstalled") != 0)
-        {
-            LoadStart();
-            return;
-        }
         try
         {
-            await Play();
+            // The game itself notes this when it has started, so who closes the window before sees the story again.
+            if (DB.GetInt("GameInstalled") != 0)
+                LoadStart();
+            else
+                await Play();
         }
         catch (Exception error)
         {

@@ -58,6 +58,7 @@ partial class LocalUser
         Currency.Count("PerDayUseDiamond", amount);
         Currency.Count("TotalSpendDiamond", amount);
         RefreshUseDiamond(amount);
+        GameApp.Instance?.SaveSoon();
         WeekChallengeManager.Instance?.OnUseDiamond(amount);
         return true;
     }

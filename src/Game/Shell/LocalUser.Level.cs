@@ -60,6 +60,7 @@ partial class LocalUser
         DB.SetInt(nameof(MergeLevel), MergeLevel);
         LogLevelUp();
         Features.TellLevelUp();
+        GameApp.Instance?.SaveSoon();
         MapState.TryLoadBundle();
         UILevelUp.ShowLevelUp(null);
         MergeLogic.Instance?.SaveLevelReward(rewards);

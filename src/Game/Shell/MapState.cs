@@ -13,6 +13,9 @@ public sealed class MapState : State
         "ui/ui_giftboxes", "ui/ui_rateus", "ui/ui_mapui", "map/common",
     ];
 
+    /// <summary>Without these there is a board without pictures, or none.</summary>
+    static readonly string[] s_needed = ["ui/ui_game", "ui/ui_gameelement"];
+
     int m_curMapIndex, m_lastMapIndex;
     bool m_isReload;
 
@@ -37,6 +40,8 @@ public sealed class MapState : State
 
     protected override void OnFirstLoadStart() => BeginLoad();
     protected override void OnSecondLoadStart() => BeginLoad();
+
+    protected internal override bool NeedsBundle(string bundle) => s_needed.Contains(bundle);
 
     void BeginLoad()
     {

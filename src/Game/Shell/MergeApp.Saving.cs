@@ -3,6 +3,11 @@ namespace Pebblewick;
 /// <summary>What is written when, and what a new day changes.</summary>
 partial class MergeApp
 {
+    /// <summary>Seconds between two words about a disk that takes nothing.</summary>
+    const float WarningPause = 300;
+
+    float m_nextWarning;
+
     protected override void OnSaveGame()
     {
         if (!GlobalVars.IsClearingData)
@@ -21,6 +26,31 @@ partial class MergeApp
         if (CurentState is MapState { IsComplete: true } map)
             map.TellNewDay();
     }
+
+    /// <summary>Once, then again after a while: the game tries to save every few seconds.</summary>
+    void TellUnsaved()
+    {
+        if (Time.Now < m_nextWarning || MessageBox is not { Activite: false } message)
+            return;
+        m_nextWarning = Time.Now + WarningPause;
+        message.SetTitle("").SetTips(LocalizationManager.GetLocalizationStr("UI_NotSaved")).SetCenterButton(null).ShowMessage();
+    }
+
+    protected override void OnCloseUnsaved(Action close)
+    {
+        if (MessageBox is not { } message)
+        {
+            close();
+            return;
+        }
+        message.SetTitle("").SetTips(LocalizationManager.GetLocalizationStr("UI_CloseUnsaved"))
+            .SetLeftButton(null, LocalizationManager.GetLocalizationStr("UIBuild_Back"))
+            .SetRightButton(close, LocalizationManager.GetLocalizationStr("UI_Btn_Confirm"))
+            .ShowMessage();
+    }
+
+    /// <summary>Null while the game has no windows yet.</summary>
+    static UIMessageBox? MessageBox => Instance is { CurentState.IsComplete: true } ? Windows.Get<UIMessageBox>() : null;
 
     protected override void OnPause(int pauseCount)
     {

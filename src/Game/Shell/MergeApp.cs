@@ -18,6 +18,9 @@ public sealed partial class MergeApp() : GameApp(MainUpdate.Update)
         ("Energy", HeartManager.Update),
     ];
 
+    /// <summary>The bundle of a language that is damaged.</summary>
+    string? m_replacedLanguage;
+
     bool StateIsReady => Flow == AppFlow.Normal && CurentState is { IsComplete: true };
 
     public override bool CanSaveGame() =>
@@ -48,6 +51,16 @@ public sealed partial class MergeApp() : GameApp(MainUpdate.Update)
         await EnterGame(new StartState(), [StartState.GameDatas, StartState.LanguageBundle]);
     }
 
+    /// <summary>English is always there, and better than nothing.</summary>
+    protected override bool CanReplace(string coreBundle)
+    {
+        if (coreBundle != StartState.LanguageBundle || coreBundle == LocalizationManager.GetLanguageBundle(GameLanguage.English))
+            return coreBundle == m_replacedLanguage;
+        m_replacedLanguage = coreBundle;
+        LocalizationManager.curLanguage = GameLanguage.English;   // for this run: the player's choice stays
+        return true;
+    }
+
     protected override async Task OnAppCoreBundleLoaded()
     {
         await Task.WhenAll(
@@ -65,6 +78,6 @@ public sealed partial class MergeApp() : GameApp(MainUpdate.Update)
             Neighbours.Run(name, run);
     }
 
-    protected override void OnSaveIOError(IOException error) { }
-    protected override void OnSaveSecurityError(UnauthorizedAccessException error) { }
+    protected override void OnSaveIOError(IOException error) => TellUnsaved();
+    protected override void OnSaveSecurityError(UnauthorizedAccessException error) => TellUnsaved();
 }

@@ -13,15 +13,28 @@ public sealed class MergeLoader : AppLoader
 
     protected override GameApp CreateApp() => new MergeApp();
 
-    protected override async void OnStartFailed()
+    protected override async void OnStartFailed(Exception error)
     {
+        // Installing again mends neither of them, and a save that can't be opened doesn't tell the player's language.
+        bool isBusy = error is UnauthorizedAccessException or (IOException and not FileNotFoundException);
+        GameLanguage language = LocalizationManager.ConvertLanguage(Host.Current.Platform.Device.Language);
         try
         {
-            await LocalizationManager.Init(LocalizationManager.ConvertLanguage(Host.Current.Platform.Device.Language));
+            if (isBusy)
+            {
+                LocalizationManager.curLanguage = language;
+                await LocalizationManager.LoadLocal();
+            }
+            else
+                await LocalizationManager.Init(language);
         }
         finally
         {
-            SceneObject.FindActive("UI")?.Find("StartFailed")?.SetActive(true);
+            if (SceneObject.FindActive("UI")?.Find("StartFailed") is { } note)
+            {
+                note.Find<UILocalization>()!.key = isBusy ? "UI_SaveBusy" : "UI_StartFailed";
+                note.SetActive(true);
+            }
         }
     }
 

@@ -48,6 +48,14 @@ public sealed class NetworkHttpTests : IDisposable
         Assert.NotEqual("", reply.Error);
     }
 
+    [Fact]
+    public async Task An_answer_that_is_longer_than_anybody_needs_is_broken_off()
+    {
+        HttpReply reply = await Send(Answer("200 OK", "X-A: b", new string('a', 5000)), new("GET", "/", Limit: 4000));
+        Assert.Equal((0, 0), (reply.Status, reply.Body.Length));
+        Assert.Contains("4000", reply.Error);
+    }
+
     [Theory]
     [InlineData("http://example.com/")]
     [InlineData("ftp://localhost/")]

@@ -50,6 +50,17 @@ public class LaunchTests
     });
 
     [Theory]
+    [InlineData(long.MaxValue)]
+    [InlineData(-5)]
+    public void A_damaged_first_day_does_not_stop_the_start(long stored) => Fresh.Game(stored, static (game, stored) =>
+    {
+        DB.Init();
+        DB.SetLong("RegDay", stored);
+        PlainApp.Start(game);
+        Assert.Equal((game.Platform.Clock.UtcNow.Date, 1), (GameApp.RegisterTime.Date, GameApp.LT));
+    });
+
+    [Theory]
     [InlineData(0, 1)]
     [InlineData(1439, 1)]
     [InlineData(1440, 2)]

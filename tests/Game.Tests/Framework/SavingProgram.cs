@@ -6,6 +6,9 @@ namespace Pebblewick.Tests;
 /// <summary>A program that does nothing but save, until somebody ends it.</summary>
 static class SavingProgram
 {
+    /// <summary>Whoever started it may have gone without a word.</summary>
+    static readonly TimeSpan s_longestLife = TimeSpan.FromMinutes(2);
+
     /// <summary>Tells the number of the save that it finds, then that of each that it has written.</summary>
     static void Main(string[] args)
     {
@@ -13,7 +16,7 @@ static class SavingProgram
         int number = DB.GetInt("number");
         if (DB.GetString("text") != (number == 0 ? "" : TextOf(number)))
             throw new InvalidDataException($"Save {number} is not what was written.");
-        for (; ; number++)
+        for (var life = System.Diagnostics.Stopwatch.StartNew(); life.Elapsed < s_longestLife; number++)
         {
             Console.WriteLine(number);
             DB.SetInt("number", number + 1);

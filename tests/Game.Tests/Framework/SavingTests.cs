@@ -35,6 +35,46 @@ public class SavingTests
     });
 
     [Fact]
+    public void What_a_player_would_miss_is_on_the_disk_a_few_seconds_later() => Fresh.Game(static game =>
+    {
+        FirstBoard.Open(game);
+        game.Seconds(1);
+        LocalUser.Current.UseDiamond(1, "Test");
+        int left = LocalUser.Current.Diamond;
+        game.Seconds(5);
+        Assert.Equal(left, DB.ReadFromRaw(game.Platform.Data.Read("save"), "UserDiamond", -1));
+    });
+
+    [Fact]
+    public void A_full_disk_is_told_above_all_when_the_game_is_closed() => Fresh.Game(static game =>
+    {
+        FirstBoard.Open(game);
+        game.Platform.Data.Fault = new IOException("There is no space left.");
+        GameApp.Instance!.SaveGame(false);
+        game.Seconds(1);
+        Assert.Contains("make room", game.TextOf("UIMessageBox/TextTips"));
+        game.Tap("UIMessageBox/ButtonCenter");
+        game.Seconds(60);
+        Assert.False(UIWindowManager.Instance!.IsActive<UIMessageBox>());   // once is enough for a while
+
+        Close(game);
+        Assert.False(game.Platform.HasQuit);
+        game.Tap("UIMessageBox/ButtonLeft");   // back to the game, to make room
+        game.Seconds(1);
+        Assert.False(game.Platform.HasQuit);
+        Close(game);
+        game.Tap("UIMessageBox/ButtonRight");
+        game.Seconds(1);
+        Assert.True(game.Platform.HasQuit);
+    });
+
+    static void Close(TestGame game)
+    {
+        game.Platform.Input.Add(new(InputKind.Close));
+        game.Seconds(1);
+    }
+
+    [Fact]
     public void Closing_the_window_and_minimising_it_save() => Fresh.Game(static game =>
     {
         PlainApp.Start(game);

@@ -49,6 +49,45 @@ public class StartTests
         Assert.NotEmpty(game.ErrorLines);
     });
 
+    [Theory]
+    [InlineData("ui/ui_game")]
+    [InlineData("ui/ui_gameelement")]
+    public void A_map_without_its_board_is_told_instead_of_loading_for_ever(string bundle) => Fresh.Game(bundle, static (game, bundle) =>
+    {
+        game.Platform.Package.Write($"bundles/{bundle}", "damaged"u8);
+        game.Host.Scene.Load("Start");
+        game.RunUntil(static () => UIWindowManager.Instance?.IsActive<UILogin>() == true);
+        game.Tap("UILogin/BtnLogin");
+        game.RunUntil(static () => SceneObject.FindActive("StartFailed") != null);
+        Assert.Contains("install it again", game.TextOf("StartFailed"));
+    });
+
+    [Fact]
+    public void A_damaged_language_leaves_the_game_in_English() => Fresh.Game(static game =>
+    {
+        game.Platform.Device.Language = "de";
+        game.Platform.Package.Write("bundles/language/lang_ge", "damaged"u8);
+        game.Host.Scene.Load("Start");
+        game.RunUntil(static () => GameApp.Instance?.CurentState is StartState { IsComplete: true });
+        Assert.Equal("Not enough diamonds", LocalizationManager.GetLocalizationStr("UI_NotEnoughDiamond"));
+        Assert.Null(SceneObject.FindActive("StartFailed"));
+    });
+
+    [Theory]
+    [InlineData("Opening", "en", "Close other programs")]
+    [InlineData("Start", "de", "andere Programme")]
+    public void A_save_that_another_program_holds_stays_as_it_is(string scene, string language, string told) => Fresh.Game((scene, language, told), static (game, it) =>
+    {
+        game.Platform.Device.Language = it.language;
+        game.Platform.Data.Write("save", "whole"u8);
+        game.Platform.Data.ReadFault = new IOException("Another program uses it.");
+        game.Host.Scene.Load(it.scene);
+        game.RunUntil(static () => SceneObject.FindActive("StartFailed") != null);
+        Assert.Contains(it.told, game.TextOf("StartFailed"));
+        game.Platform.Data.ReadFault = null;
+        Assert.Equal(["save"], game.Platform.Data.List(""));
+    });
+
     static bool StoryIsTold => SceneObject.FindActive("VideoPlayer") != null;
 
     [Fact]

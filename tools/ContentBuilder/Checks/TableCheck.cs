@@ -21,13 +21,31 @@ sealed class TableCheck : Check
         new("MergeAreaData", typeof(UserMergeData)),
     ], StringComparer.OrdinalIgnoreCase);
 
+    /// <summary>The bundle of the game's tables.</summary>
+    const string Tables = "datas/gamedatas";
+
     public override void Run(Content content)
     {
+        if (content.Find("Start") != null)   // the whole game, and not a piece of it
+            FindMissing(content);
         var things = new NamedThings(content);
         foreach (ContentFile file in content.Files.Where(static file => file.Ending == ".json"))
         {
             if (s_tables.TryGetValue(file.Name, out Type? type))
                 Read(file, type, things);
+        }
+    }
+
+    /// <summary>The game asks for each of them when it starts, but for those that have their text elsewhere.</summary>
+    void FindMissing(Content content)
+    {
+        foreach ((string name, Type type) in s_tables)
+        {
+            if (type.IsSubclassOf(typeof(DataSetting))
+                && ((DataSetting)Activator.CreateInstance(type)!).GetImportance() != DataSetting.Importance.LoadedApart
+                && type.GetMethod(nameof(DataSetting.GetTextAssetAsync))!.DeclaringType == typeof(DataSetting)
+                && content.Find(name) is not { Ending: ".json" })
+                Report(new ContentException($"content/{Tables}", 1, $"The table {name}.json is missing."));
         }
     }
 

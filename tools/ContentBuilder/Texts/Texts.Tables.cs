@@ -20,7 +20,7 @@ partial class Texts
         }
         yield return Json(SourceFile.Resources, nameof(LocalizationSettingData), new LocalizationSettingData
         {
-            activeLanguages = [.. s_languages.Where(language => !Missing.ContainsKey(language))],
+            activeLanguages = [.. s_languages.Where(language => language == GameLanguage.English || m_offered.Contains(language))],
         });
     }
 

@@ -3,8 +3,7 @@ using System.Text.RegularExpressions;
 namespace Pebblewick.ContentBuilder;
 
 /// <summary>
-/// The texts of all languages. English has the keys that the game knows; a language is offered to players when it lacks none of
-/// them. What it lacks meanwhile is shown in English.
+/// The texts of all languages. English has the keys that the game knows, and stands in for what another language lacks.
 /// </summary>
 public sealed partial class Texts
 {
@@ -15,9 +14,12 @@ public sealed partial class Texts
 
     readonly Dictionary<string, TextLine>[] m_texts = [.. s_languages.Select(_ => new Dictionary<string, TextLine>())];
     readonly List<ContentException> m_mistakes = [];
+    readonly IReadOnlyList<GameLanguage> m_offered;
 
-    internal Texts(IEnumerable<ContentFile> files)
+    /// <param name="offered">See <see cref="Release.Languages"/>.</param>
+    internal Texts(IEnumerable<ContentFile> files, IReadOnlyList<GameLanguage> offered)
     {
+        m_offered = offered;
         foreach (ContentFile file in files)
         {
             int language = Array.FindIndex(s_languages, language => LocalizationManager.GetLanguageBundle(language) == file.Bundle);
