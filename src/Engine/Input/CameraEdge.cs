@@ -5,6 +5,10 @@ public sealed class CameraEdge : Component
 {
     public RectTransform? Edge;
 
+    /// <summary>The largest <see cref="Camera.OrthographicSize"/> that fits.</summary>
+    public float Widest => !Edge.Alive() ? float.MaxValue
+        : Math.Min(Edge.Size.Y, Edge.Size.X * Host.Current.Platform.Device.ScreenHeight / Host.Current.Platform.Device.ScreenWidth) / 2;
+
     protected internal override void LateUpdate()
     {
         if (!Edge.Alive() || Object.Get<Camera>() is not { } camera)

@@ -169,7 +169,8 @@ public sealed class Pointers
     /// <summary>What a finger meets at a screen point: the interface covers the world.</summary>
     SceneObject? Hit(Vector2 screen) => Interface(screen) ?? Colliders.First(screen)?.Object;
 
-    SceneObject? Interface(Vector2 screen)
+    /// <summary>The interface element under a screen point, or null.</summary>
+    public SceneObject? Interface(Vector2 screen)
     {
         m_under.Clear();
         Host.Current.Renderer.Under(screen, m_under);

@@ -65,7 +65,10 @@ public sealed class ZoomCamera : Component
         m_about = about;
     }
 
-    float Limit(float size) => Clamp ? Math.Clamp(size, Min, Math.Max(Min, Max)) : size;
+    /// <summary>The size at which it sees all inside its <see cref="CameraEdge"/>, and nothing else.</summary>
+    public float Widest => Object.Get<CameraEdge>()?.Widest ?? float.MaxValue;
+
+    float Limit(float size) => Clamp ? Math.Min(Math.Clamp(size, Min, Math.Max(Min, Max)), Widest) : size;
 
     protected internal override void Update()
     {

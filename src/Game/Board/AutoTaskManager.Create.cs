@@ -33,12 +33,14 @@ partial class AutoTaskManager
     static bool IsTaskActive(AutoTaskSettingData.TaskRange range) =>
         LocalUser.Current.MergeLevel >= range.openLevel && (!range.waitMainTask || LocalUser.Current.FinishMainChapter);
 
+    /// <summary>Asks the map. Games without one may answer themselves.</summary>
+    internal static Func<bool> BuildingWaitsForMaterials { get; set; } =
+        static () => GameMapLogic.Instance is { } map && map.GetNextBuilding()?.OnlyNeedMaterial() == true && map.GetCanUpgradeBuildingCount() == 0;
+
     /// <summary>Whether the player can't build on for want of materials, and has too few boxes of them.</summary>
     static bool NeedsMaterials(AutoTaskSettingData.TaskRange range) =>
         range.materialConfigs.Count > 0
-        && GameMapLogic.Instance is { } map
-        && map.GetNextBuilding()?.OnlyNeedMaterial() == true
-        && map.GetCanUpgradeBuildingCount() == 0
+        && BuildingWaitsForMaterials()
         && MergeLogic.Instance?.IsMaterialBoxEnough() == false;
 
     /// <summary>One item of a group of which the player has much, and maybe one that leads the player to a group of which too little is there.</summary>

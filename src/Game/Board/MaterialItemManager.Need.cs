@@ -37,8 +37,8 @@ partial class MaterialItemManager
     }
 
     static IEnumerable<int> GetOpenBuildings(GameMapLogic map) =>
-        from id in map.mapManager.m_archive.openZones
-        let zone = map.mapManager.m_config.zones.GetValueOrDefault(id)
+        from id in map.mapManager.GetOpenZones()
+        let zone = map.mapManager.GetConfig().zones.GetValueOrDefault(id)
         where zone != null && (zone.unlockBuildingId < 1 || map.buildingManager.IsFinish(zone.unlockBuildingId))
         from buildings in zone.buildingGroups
         from building in buildings.buildings
@@ -47,7 +47,7 @@ partial class MaterialItemManager
 
     static List<MapBuildingConfig.CostItem> GetNextCosts(BuildingManager buildings, int building)
     {
-        BuildingManager.BuildingArchive? archive = buildings.GetArchive(building);
+        MapBuildingArchive.BuildingData? archive = buildings.GetArchive(building);
         return buildings.GetConfig(building)?.levels.ElementAtOrDefault(archive?.level ?? 0)?.costs.ElementAtOrDefault(archive?.index ?? 0)?.items ?? [];
     }
 }

@@ -141,7 +141,7 @@ partial class MergeLogic
                 if (!pass.FinishPass())
                     FlyToCounter(MergeReward.RewardType.BP);
                 return false;
-            case MergeData.CollectType.MissionScore when GameMapLogic.Instance?.missionCollect is { } mission && mission.HasCurrentMission():
+            case MergeData.CollectType.MissionScore when GameMapLogic.Instance?.missionCollect is { } mission && mission.GetCurrentMission() != null:
                 mission.AddMissionScore(count);
                 FlyToCounter(MergeReward.RewardType.MissionScore, takesPicture: true);
                 return true;

@@ -8,7 +8,7 @@ partial class MergeLogic
 
     public void ShowMergeArea()
     {
-        if (HudManager.IsPlaying() || m_playingAnim || IsPlaying)
+        if (HudManager.Instance is { IsPlaying: true } || m_playingAnim || IsPlaying)
             return;
         if (!EventStateManager.HasEvent(EventStateManager.EventType.MergePlaying))
             EventStateManager.BeginEvent(EventStateManager.EventType.MergePlaying);
@@ -28,7 +28,7 @@ partial class MergeLogic
     /// <param name="onComplete">Not called when the board can't close now.</param>
     public void HideMergeArea(bool showHud, Action? onComplete)
     {
-        if (HudManager.IsPlaying() || m_playingAnim || !IsPlaying)
+        if (HudManager.Instance is { IsPlaying: true } || m_playingAnim || !IsPlaying)
             return;
         if (EventStateManager.HasEvent(EventStateManager.EventType.MergePlaying))
             EventStateManager.EndEvent(EventStateManager.EventType.MergePlaying);

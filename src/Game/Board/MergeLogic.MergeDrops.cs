@@ -95,7 +95,7 @@ partial class MergeLogic
 
     void DropMissionItem(MergeItem item, Position merged)
     {
-        if (GameMapLogic.Instance?.missionCollect is not { } mission || !mission.HasCurrentMission())
+        if (GameMapLogic.Instance?.missionCollect is not { } mission || mission.GetCurrentMission() == null)
             return;
         int group = MergeDataManager.GetMergeGroupId(mission.GetMissionTarget());
         if (group != item.groupId && HasEmptyPos() && mission.NeedGenMissionItem(Catalogue.GetItemTaskValue(item.Id)))

@@ -138,6 +138,7 @@ public sealed partial class MergeViewNormal : MergeView
         foreach (BlockView? block in m_blocks)
             block?.Refresh();
         RefreshSkin();
+        HudManager.Instance?.Hide(null);
         Windows.Show<UIMergeTop>();
         Windows.Show<UIMergeBottom>();
         SetGameAreaActive(true, onComplete);
@@ -148,6 +149,8 @@ public sealed partial class MergeViewNormal : MergeView
         HideHelp();
         Windows.Hide<UIMergeTop>();
         Windows.Hide<UIMergeBottom>();
+        if (showHud)
+            HudManager.Instance?.Show(null);
         SetGameAreaActive(false, onComplete);
         HotAirBalloonManager.Instance?.HideBalloon();
         m_mergeMask.SetActive(false);

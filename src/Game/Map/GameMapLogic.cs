@@ -1,27 +1,118 @@
+using static Pebblewick.EventStateManager;
+
 namespace Pebblewick;
 
-/// <summary>The map on which the player builds. There is none yet.</summary>
-public class GameMapLogic
+/// <summary>The map in sight, on which the player builds: its zones, buildings and missions, and the view of them.</summary>
+public sealed partial class GameMapLogic
 {
+    /// <summary>What the map itself begins. Whatever cuts it short, the next map must not find it.</summary>
+    static readonly EventType[] s_ownEvents =
+        [EventType.UnlockZone, EventType.UpgradeBuilding, EventType.BuildingProgress, EventType.SenMissionReward, EventType.ShowDialog, EventType.FocusMapItem];
+
+    readonly MapZoneLogic m_zoneLogic;
+    bool m_needTryUnlockNextZone;
+
+    /// <summary>-1 until they are counted.</summary>
+    int m_allFinishedBuildingCount = -1;
+
+    public GameMapLogic(int mapId)
+    {
+        Instance = Instance == null ? this : throw new InvalidOperationException("重复的单例：GameMapLogic");
+        MapId = mapId;
+        mapManager = new();
+        m_zoneLogic = new(this);
+        mapView = new(this);
+        buildingManager = new();
+        missionTask = new();
+        missionCollect = new();
+    }
+
     /// <summary>Null away from the map.</summary>
-    public static GameMapLogic? Instance { get; set; }
+    public static GameMapLogic? Instance { get; private set; }
 
-    public int MapId;
-    public MapManager mapManager = new();
-    public BuildingManager buildingManager = new();
-    public GameMapView? mapView = new();
-    public MissionManager_Collect? missionCollect;
-    public MissionManager_Task? missionTask;
+    public int MapId { get; }
+    public MapManager mapManager { get; }
+    public GameMapView mapView { get; }
+    public BuildingManager buildingManager { get; }
+    public MissionManager_Task missionTask { get; }
+    public MissionManager_Collect missionCollect { get; }
 
-    /// <summary>Complete buildings on all open maps.</summary>
-    public static int GetAllFinishedBuildingCount() => 0;
+    public void LoadData()
+    {
+        mapManager.LoadData(MapId);
+        m_zoneLogic.Load();
+        buildingManager.LoadData(MapId);
+        missionTask.LoadData(MapId);
+        missionCollect.LoadData(MapId);
+    }
 
-    /// <summary>The first one that is open and not complete.</summary>
-    public virtual MapItem_Building? GetNextBuilding() => null;
+    public Task LoadView() => mapView.Load();
 
-    /// <summary>Where the effects of decorations stand; null while there is no view of the map.</summary>
-    public virtual Transform? GetWaterEffectRoot() => null;
+    /// <param name="showAll">Also what stands in closed zones.</param>
+    public void RefreshView(bool showAll)
+    {
+        m_zoneLogic.RefreshView(showAll);
+        m_zoneLogic.Refresh();
+    }
 
-    /// <summary>How many steps of buildings the player can pay now.</summary>
-    public virtual int GetCanUpgradeBuildingCount() => 0;
+    public void Update()
+    {
+        mapView.Update();
+        if (!m_needTryUnlockNextZone)
+            return;
+        m_needTryUnlockNextZone = false;
+        if (!TryUnlockNextZone())
+            TryFixedUnlockZone();
+    }
+
+    public void SaveUserData()
+    {
+        mapManager.SaveArchive();
+        buildingManager.SaveArchive();
+        missionTask.SaveArchive();
+        missionCollect.SaveArchive();
+        mapView.SaveMapCameraData();
+    }
+
+    public void Clear()
+    {
+        Instance = null;
+        mapView.ClearGame();
+        m_zoneLogic.Clear();
+        foreach (EventType own in s_ownEvents)
+        {
+            while (HasEvent(own))
+                EndEvent(own);
+        }
+    }
+
+    /// <summary>Does something after a time, unless the map has gone by then.</summary>
+    public void After(float seconds, Action action) => Timer.AddDelayFunc(seconds, () =>
+    {
+        if (Instance == this)
+            action();
+    });
+
+    /// <summary>Something has happened that may open a zone.</summary>
+    public void NeedTryUnlockNextZone() => m_needTryUnlockNextZone = true;
+
+    /// <summary>The last building of a map opens the next one.</summary>
+    public void TryUnlockNewMap()
+    {
+        if (!buildingManager.IsFinishAllBuildings() || mapManager.GetNextMapId() is not (> 0 and var next))
+            return;
+        mapManager.SetMapOpen(next);
+        LocalUser.Current.NewMapId = next;
+    }
+
+    public void OnBuildingFinish()
+    {
+        if (m_allFinishedBuildingCount < 0)
+            RefreshAllFinishedBuildingCount();
+        else
+            m_allFinishedBuildingCount++;
+    }
+
+    /// <summary>The player has a new level.</summary>
+    public void OnLevelUp() => mapView.CheckBorder();
 }

@@ -1,13 +1,142 @@
+using static Pebblewick.EventStateManager;
+
 namespace Pebblewick;
 
-/// <summary>The map as it is seen: until there is one, the village of the start.</summary>
-public sealed class GameMapView
+/// <summary>The map as it is seen: its objects here, the camera, fingers and panels in a file for each.</summary>
+public sealed partial class GameMapView
 {
-    readonly SceneObject? m_village = SceneObject.FindActive("Scenery");
+    /// <summary>So many things are made in a frame while the map loads.</summary>
+    const int frameLoadSize = 20;
 
-    /// <summary>The camera looks at one building.</summary>
-    public bool m_isFocusBuilding;
+    static readonly (EMapLayer Layer, string Name)[] s_roots =
+    [
+        (EMapLayer.DecoTerrain, "DecoTerrainRoot"), (EMapLayer.DecoBottom, "DecoBottomRoot"), (EMapLayer.Ground, "GroundRoot"),
+        (EMapLayer.GroundHighlight, "GroundHighlightRoot"), (EMapLayer.JungleCloud, "JungleCloudRoot"), (EMapLayer.Cloud, "CloudRoot"),
+        (EMapLayer.Building, "BuildingRoot"), (EMapLayer.Element, "ElementRoot"), (EMapLayer.DecoCenter, "DecoCenterRoot"),
+        (EMapLayer.JungleCloudSub2, "JungleCloudSub2Root"), (EMapLayer.DecoTop, "DecoTopRoot"), (EMapLayer.MapUI, "MapUIRoot"), (EMapLayer.FlyItem, "FlyItemRoot"),
+    ];
 
-    public void ShowMapView() => m_village?.SetActive(true);
-    public void HideMapView() => m_village?.SetActive(false);
+    readonly GameMapLogic m_logic;
+    readonly SceneObject m_mapRoot;
+    readonly Dictionary<EMapLayer, Transform> m_roots = [];
+
+    /// <summary>Everything that the table puts there, by its zone.</summary>
+    readonly Dictionary<int, List<MapItemView>> m_itemViews = [];
+
+    // By the ids of the buildings and missions, in the order of the table.
+    readonly OrderedDictionary<int, MapItem_Building> m_buildingItems = [];
+    readonly OrderedDictionary<int, MapItem_Mission_Collect> m_missionCollectItems = [];
+    readonly OrderedDictionary<int, MapItem_Mission_Task> m_missionTaskItems = [];
+
+    MapUI_BuildingInfo? m_buildingInfo;
+    MapUI_MissionInfo_Task? m_missionInfo_Task;
+    MapUI_MissionInfo_Collect? m_missionInfo_Collect;
+    MapUI_DialogBubble? m_dialogBubble;
+
+    public GameMapView(GameMapLogic logic)
+    {
+        m_logic = logic;
+        m_mapRoot = State.StateObjectPool.Current.CreateTemplate("MapRoot", null, SceneObjectPool.CacheLevel.NoCache, logError: true)
+            ?? throw new InvalidOperationException("There is no template \"MapRoot\".");
+        foreach ((EMapLayer layer, string name) in s_roots)
+            m_roots.Add(layer, m_mapRoot.Find(name)?.Transform ?? throw new InvalidOperationException($"MapRoot has no \"{name}\"."));
+        FindCamera();
+        AddStateBeginListener(LockMapEvent);
+        AddStateEndListener(UnlockMapEvent);
+        if (HasState(EventState.LockMapEvent))
+            LockMapEvent(EventState.LockMapEvent);
+    }
+
+    /// <summary>Null for a layer without a place of its own.</summary>
+    public Transform? GetRoot(EMapLayer layer) => m_roots.GetValueOrDefault(layer);
+
+    /// <summary>Builds the map over some frames, so that the loading screen goes on moving.</summary>
+    public async Task Load()
+    {
+        m_buildingInfo = new();
+        m_missionInfo_Task = new();
+        m_missionInfo_Collect = new();
+        m_dialogBubble = new();
+        int made = 0;
+        foreach (MapDataConfig.DecoConfig config in m_logic.mapManager.GetConfig().decos)
+        {
+            if (!m_itemViews.TryGetValue(config.zoneId, out List<MapItemView>? zone))
+                m_itemViews.Add(config.zoneId, zone = []);
+            zone.Add(new(this, config));
+            if (++made <= frameLoadSize)
+                continue;
+            made = 0;
+            await Wait.Frame();
+        }
+        CheckBorder();
+        await Wait.Frame();
+        RefreshCameraViewMainMap();
+        TouchEventManager.OnTouchBegin += OnFingerDown;
+        TouchEventManager.OnTouchMove += OnFingerUpdate;
+        TouchEventManager.OnTouchTap += OnFingerTap;
+        TouchEventManager.OnTouchEnd += OnFingerUp;
+    }
+
+    public void Update() => m_dialogBubble?.Update();
+
+    /// <param name="showAll">Also what stands in closed zones.</param>
+    public void RefreshDeco(bool showAll)
+    {
+        foreach (List<MapItemView> zone in m_itemViews.Values)
+        {
+            foreach (MapItemView view in zone)
+                view.RefreshView(showAll);
+        }
+        foreach (MapItem_Building building in m_buildingItems.Values)
+            building.RefreshView();
+        foreach (MapItem_Mission_Collect mission in m_missionCollectItems.Values)
+            mission.RefreshView();
+        foreach (MapItem_Mission_Task mission in m_missionTaskItems.Values)
+            mission.RefreshView();
+    }
+
+    public void ClearGame()
+    {
+        TouchEventManager.OnTouchBegin -= OnFingerDown;
+        TouchEventManager.OnTouchMove -= OnFingerUpdate;
+        TouchEventManager.OnTouchTap -= OnFingerTap;
+        TouchEventManager.OnTouchEnd -= OnFingerUp;
+        RemoveStateBeginListener(LockMapEvent);
+        RemoveStateEndListener(UnlockMapEvent);
+        foreach (MapItem_Building building in m_buildingItems.Values)
+            building.Destroy();
+        foreach (MapItem_Mission_Collect mission in m_missionCollectItems.Values)
+            mission.Destroy();
+        foreach (MapItem_Mission_Task mission in m_missionTaskItems.Values)
+            mission.Destroy();
+        m_buildingInfo?.Destroy();
+        m_missionInfo_Task?.Destroy();
+        m_missionInfo_Collect?.Destroy();
+        m_dialogBubble?.Destroy();
+        foreach (MapItemView view in m_itemViews.Values.SelectMany(static zone => zone))
+            view.GetView()?.Destroy();
+        m_itemViews.Clear();
+        m_buildingItems.Clear();
+        m_missionCollectItems.Clear();
+        m_missionTaskItems.Clear();
+        m_mapRoot.Destroy();
+        m_itemEventTrigger = null;
+    }
+
+    public void ShowMapView() => m_mapRoot.SetActive(true);
+
+    public void HideMapView()
+    {
+        HideFocusWindow(withAnim: false, force: true);
+        m_mapRoot.SetActive(false);
+    }
+
+    public MapItem_Building? GetBuildingItem(int buildingId) => m_buildingItems.GetValueOrDefault(buildingId);
+    public MapItem_Mission_Collect? GetMissionItem_Collect(int missionId) => m_missionCollectItems.GetValueOrDefault(missionId);
+    public MapItem_Mission_Task? GetMissionItem_Task(int missionId) => m_missionTaskItems.GetValueOrDefault(missionId);
+
+    /// <summary>Those of the open zones, in the order of the table.</summary>
+    public IList<MapItem_Building> GetBuildingItems() => m_buildingItems.Values;
+
+    public void ShowDialogBubble(string key, Transform speaker) => m_dialogBubble?.ShowDialog(key, speaker);
 }

@@ -1,10 +1,222 @@
+using static Pebblewick.EventStateManager;
+
 namespace Pebblewick;
 
-/// <summary>What lies over the map. There is none yet, so it is never in sight.</summary>
-public static class HudManager
+/// <summary>
+/// What lies over the map: the way to the board, and the buttons of all features in columns at its sides. It comes and goes as a whole, or
+/// its sides alone.
+/// </summary>
+public sealed class HudManager
 {
-    public static bool IsActive => false;
+    const float ClickSpace = .3f, EffectScale = 100;
 
-    /// <summary>Whether it is still busy with something that the player shall see.</summary>
-    public static bool IsPlaying() => false;
+    /// <summary>A part of the screen that has motions of its own.</summary>
+    /// <param name="Preset">The beginning of their names.</param>
+    sealed record Group(SceneObject Object, string Preset)
+    {
+        public bool IsShown { get; set; }
+    }
+
+    readonly SceneObject m_object;
+    readonly SceneObject lockObj;
+    readonly Group[] m_groups;
+    readonly EntryBar[] m_bars;
+    readonly SceneObject m_buttonMerge;
+    bool m_lockEvent;
+    float m_clickTime = float.NegativeInfinity;
+
+    /// <summary>Counts the shows and hides, and what still moves in the last one.</summary>
+    int m_run, m_playing;
+
+    Action? m_onOver;
+
+    public HudManager()
+    {
+        Instance = Instance == null ? this : throw new InvalidOperationException("重复的单例：HudManager");
+        m_object = SceneObjectPool.Instance.CreateTemplate("UIHud", GlobalVars.uiNormalRenderNode!.Transform, SceneObjectPool.CacheLevel.NoCache, logError: true)
+            ?? throw new InvalidOperationException("There is no template \"UIHud\".");
+        lockObj = m_object.Find("LockObj")!;
+        m_groups =
+        [
+            new(Find("Left"), "HUD_Left"), new(Find("Right"), "HUD_Right"), new(Find("Top"), "HUD_TopLeft"), new(Find("Mid"), "HUD_BottomLeft"), new(Find("Bottom"), "HUD_BottomLeft"),
+        ];
+        m_bars = [Bar(Entry.Place.MapLeft, "Left"), Bar(Entry.Place.MapRight, "Right"), Bar(Entry.Place.MapBottom, "Mid")];
+        m_buttonMerge = Find("m_buttonMerge");
+        AddClickEvent(m_buttonMerge.Get<Button>()!, static () => MergeLogic.Instance!.ShowMergeArea());
+        foreach (Group group in m_groups)
+            group.Object.Transform.LocalScale = Vector3.Zero;
+        lockObj.SetActive(false);
+        m_object.SetActive(false);
+    }
+
+    /// <summary>Null away from the map.</summary>
+    public static HudManager? Instance { get; private set; }
+
+    /// <summary>A lesson keeps fingers from it.</summary>
+    public bool m_lockFtueEvent { get; set; }
+
+    /// <summary>It is shown, or on its way.</summary>
+    public bool IsActive { get; private set; }
+
+    /// <summary>It comes or goes.</summary>
+    public bool IsPlaying => m_playing > 0;
+
+    /// <summary>It stands there and can be used.</summary>
+    public bool IsShowOver => IsActive && !IsPlaying && !m_lockEvent && GameRewardManager.Instance is not { Flow: GameRewardManager.RewardFlow.PlayAnimation };
+
+    public void Drop()
+    {
+        Instance = null;
+        m_object.Destroy();
+    }
+
+    SceneObject Find(string name) => m_object.Find(name) ?? throw new InvalidOperationException($"UIHud has no \"{name}\".");
+
+    EntryBar Bar(Entry.Place place, string parent) => new(Features.Entries(place), Find(parent).Transform, AddClickEvent);
+
+    public void Show(Action? onComplete)
+    {
+        m_object.SetActive(true);
+        RefreshData();
+        if (IsActive)
+        {
+            onComplete?.Invoke();
+            return;
+        }
+        IsActive = true;
+        Play(m_groups, isShown: true, onComplete);
+    }
+
+    public void Hide(Action? onComplete)
+    {
+        if (!IsActive)
+        {
+            onComplete?.Invoke();
+            return;
+        }
+        IsActive = false;
+        Play(m_groups, isShown: false, () =>
+        {
+            onComplete?.Invoke();
+            if (!IsActive)
+                m_object.SetActive(false);
+        });
+    }
+
+    /// <summary>Both columns, which make room when the camera looks at something.</summary>
+    public void ShowSide()
+    {
+        if (IsActive)
+            Move(m_groups.AsSpan(0, 2), isShown: true, null);
+    }
+
+    public void HideSide()
+    {
+        if (IsActive)
+            Move(m_groups.AsSpan(0, 2), isShown: false, null);
+    }
+
+    /// <summary>What waits for an earlier run hears that it is over when the next one begins.</summary>
+    void Play(Group[] groups, bool isShown, Action? onComplete)
+    {
+        SafeCall.Call(ref m_onOver);
+        int run = ++m_run;
+        (m_playing, m_onOver) = (0, onComplete);
+        SetLock(true);
+        m_playing = Move(groups, isShown, () =>
+        {
+            if (run == m_run && --m_playing == 0)
+                End();
+        });
+        if (m_playing == 0)
+            End();
+    }
+
+    void End()
+    {
+        SetLock(false);
+        SafeCall.Call(ref m_onOver);
+    }
+
+    /// <returns>How many groups it moves; each tells its end, in a later frame.</returns>
+    static int Move(ReadOnlySpan<Group> groups, bool isShown, Action? onEnd)
+    {
+        int moved = 0;
+        foreach (Group group in groups)
+        {
+            if (group.IsShown == isShown)
+                continue;
+            group.IsShown = isShown;
+            moved++;
+            if (isShown)
+                group.Object.Transform.LocalScale = Vector3.One;
+            AgileManager.Mode2($"{group.Preset}_{(isShown ? "Show" : "Hide")}", group.Object).EnableRepeat().OnAllComplete(() =>
+            {
+                if (!isShown && !group.IsShown)
+                    group.Object.Transform.LocalScale = Vector3.Zero;
+                onEnd?.Invoke();
+            }).Play();
+        }
+        return moved;
+    }
+
+    void SetLock(bool on)
+    {
+        m_lockEvent = on;
+        lockObj.SetActive(on);
+    }
+
+    public void Update()
+    {
+        if (!IsActive)
+            return;
+        foreach (EntryBar bar in m_bars)
+            bar.Update();
+    }
+
+    /// <summary>Looks what there is to show.</summary>
+    public void RefreshData()
+    {
+        Windows.Find<UIResPanel>()?.RefreshAll();
+        foreach (EntryBar bar in m_bars)
+            bar.Refresh();
+    }
+
+    /// <summary>Listens to a button as long as the map may be left. Two quick clicks count as one, also on two buttons.</summary>
+    public void AddClickEvent(Button button, Action handler) => button.Clicked += () =>
+    {
+        if (HasState(EventState.LockUIEvent) || IsPlaying || m_lockEvent || m_lockFtueEvent || Time.Now - m_clickTime < ClickSpace
+            || GameRewardManager.Instance is { Flow: GameRewardManager.RewardFlow.PlayAnimation })
+            return;
+        m_clickTime = Time.Now;
+        handler();
+    };
+
+    /// <summary>Where rewards for the board fly.</summary>
+    public Transform GetMergeButton() => m_buttonMerge.Transform;
+
+    /// <summary>Flies the picture of an item to the board, which has it already.</summary>
+    /// <param name="from">The picture.</param>
+    public void PlayMergeItemReward(Transform from, Action? onComplete = null)
+    {
+        if (from.Object.Get<Image>()?.Sprite is not { } picture)
+        {
+            onComplete?.Invoke();
+            return;
+        }
+        UIMergeTop? board = MergeLogic.Instance is { IsPlaying: true } ? UIMergeTop.Current : null;
+        board?.RefreshGiftBtn(hideImg: true);
+        GameAudioManager.PlaySound("sound_getreward");
+        AgileManager.Mode1("ItemFly").Image(picture.Name).MoveFromTo(from.Position, board?.GetGiftBtnPos() ?? m_buttonMerge.Transform.Position)
+            .OpenEndTrigger().SetTriggers("ItemFly_Icon", m_buttonMerge, isMain: false)
+            .OnAllComplete(() =>
+            {
+                GameAudioManager.PlaySound("sound_collect");
+                if (UIMergeTop.Current is { } top && board == top)
+                    top.RefreshGiftBtn(hideImg: false);
+                else if (m_buttonMerge.Alive())
+                    EffectManager.Instance!.CreateEffect<ParticleEffect>("UIEffect_HUDButton_Hit").SetTarget(m_buttonMerge.Transform, asChild: true).SetScale(new(EffectScale)).Play();
+                onComplete?.Invoke();
+            }).Play();
+    }
 }

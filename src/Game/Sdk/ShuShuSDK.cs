@@ -23,4 +23,10 @@ public static class ShuShuSDK
     public static void Track_get_item_source(string source, int itemId, int value) { }
     public static void Track_task_finish(int taskId, string type, int difficulty) { }
     public static void Track_Unlock_storage_space(int grids) { }
+
+    /// <param name="state">"accept", "abandon" or "complete".</param>
+    public static void Track_side_quest(int missionId, string state) { }
+
+    public static void Track_construct_building(int buildingId, int level) { }
+    public static void Track_unlock_building(int buildingId) { }
 }

@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>The way into a feature: a button with a red dot and the time that is left. <see cref="EntryBar"/> makes and refreshes them.</summary>
 public sealed class Entry(Entry.Place place, Action open)
 {
-    public enum Place { Board, MapLeft, MapRight }
+    public enum Place { Board, MapLeft, MapRight, MapBottom }
 
     public Place Stands => place;
 

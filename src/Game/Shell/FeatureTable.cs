@@ -35,6 +35,11 @@ static class FeatureTable
         },
         new(nameof(GameRewardManager), Span.Run) { IsVital = true, Make = static () => _ = new GameRewardManager() },
         new(nameof(FingerManager), Span.Run) { Make = static () => _ = new FingerManager() },
+        new(nameof(DialogManager), Span.Run)
+        {
+            Make = static () => _ = new DialogManager(),
+            Save = new(static () => DialogManager.Instance?.SaveUserData(), 10),
+        },
         new(nameof(HotAirBalloonManager), Span.Run)
         {
             Make = static () => _ = new HotAirBalloonManager(),
@@ -120,6 +125,20 @@ static class FeatureTable
             },
         },
         new(nameof(PerformanceManager), Span.Map) { Make = PerformanceManager.Clear, Update = new(PerformanceManager.Update, 6) },
+        // The map itself is made in several frames, by the state.
+        new(nameof(GameMapLogic), Span.Map)
+        {
+            Update = new(static () => GameMapLogic.Instance?.Update(), 4),
+            Save = new(static () => GameMapLogic.Instance?.SaveUserData(), 2),
+            Drop = new(static () => GameMapLogic.Instance?.Clear(), 11),
+        },
+        new(nameof(HudManager), Span.Map)
+        {
+            Make = static () => _ = new HudManager(),
+            Update = new(static () => HudManager.Instance?.Update(), 15),
+            Drop = new(static () => HudManager.Instance?.Drop(), 12),
+        },
+        new(nameof(UIHowToPlay), Span.Run) { Update = new(UIHowToPlay.ProcessPopHelp, 16) },
     ];
 
     static bool IsNear(int openLevel) => LocalUser.Current.MergeLevel >= openLevel - LevelsAhead;

@@ -63,7 +63,7 @@ partial class MapPopManager
         bool IsPlace() => m_place switch
         {
             PopPlace.OnlyMerge => MergeLogic.Instance is { IsPlaying: true },
-            PopPlace.OnlyMap => HudManager.IsActive && MergeLogic.Instance is not { IsPlaying: true } && LittleMergeLogic.Instance is not { IsPlaying: true },
+            PopPlace.OnlyMap => HudManager.Instance is { IsActive: true } && MergeLogic.Instance is not { IsPlaying: true } && LittleMergeLogic.Instance is not { IsPlaying: true },
             _ => true,
         };
     }

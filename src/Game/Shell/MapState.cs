@@ -106,7 +106,12 @@ public sealed class MapState : State
         Features.Make(Feature.Span.Map);
         Loading.SetOuterProgress(.8f, "");
         await Wait.Frame();
-        GameMapLogic.Instance = new GameMapLogic { MapId = m_curMapIndex };
+        var map = new GameMapLogic(m_curMapIndex);
+        map.LoadData();
+        await map.LoadView();
+        map.RefreshView(showAll: false);
+        DialogManager.Instance!.LoadData(m_curMapIndex);
+        SceneObject.FindActive("Scenery")?.SetActive(false);   // the village of the start
         TellNewDay();
         DB.UnlockWrite();
         if (isFirstLoad)
@@ -132,7 +137,9 @@ public sealed class MapState : State
     {
         GameAudioManager.AutoPlayMusic();
         Windows.Get<UIResPanel>().ShowPanel(GlobalVars.uiPopUpRenderNode!.Transform);
-        MergeLogic.Instance!.ShowMergeArea();   // there is nothing to do on the map yet
+        HudManager.Instance!.Show(null);
+        GameMapLogic.Instance!.TryFixedUnlockZone();
+        DialogManager.Instance!.TriggerOnEnterMap(null);
         MapPopManager.CheckPopWindow();
         MapPopManager.PopWindow();
         return Task.CompletedTask;
@@ -151,7 +158,6 @@ public sealed class MapState : State
         GameApp.Instance!.GlobalFlowManager.Clear();   // its steps wait for windows of the map
         GameRewardManager.Instance?.Finished();   // its window goes with the map
         Features.Drop();
-        GameMapLogic.Instance = null;
         UI.Dispose();
         Pool.Dispose();
         if (m_lastMapIndex != 0 && m_lastMapIndex != m_curMapIndex)

@@ -51,7 +51,7 @@ public sealed class UIUserInfo : UIWindow
         m_userId.Text = "UID:" + UserId;
         m_userId.SetActive(UserId.Length > 0);
         TextLevel.Text = $"{player.MergeLevel}";
-        TextRoom.Text = $"{GameMapLogic.GetAllFinishedBuildingCount()}";
+        TextRoom.Text = $"{GameMapLogic.Instance?.GetAllFinishedBuildingCount() ?? 0}";
         TextCollect.Text = $"{ItemManualManager.Instance?.CollectCount ?? 0}";
         TextPet.Text = $"{PetManager.Instance?.GetMaxPetCount() ?? 0}";
         TextPuzzle.Text = $"{JigsawPuzzleManager.Instance?.GetFinishedCount() ?? 0}";

@@ -12,4 +12,10 @@ public sealed class DebugSwitch
 
     /// <summary>Logs what many draws of bubbles give; every merge brings a bubble.</summary>
     public bool TestRepeatBubble, OpenBubbleTest;
+
+    /// <summary>All maps can be entered.</summary>
+    public bool openAllMap;
+
+    /// <summary>Nobody talks, and buildings are there at once.</summary>
+    public bool skipDialog, skipBuildingAnim;
 }

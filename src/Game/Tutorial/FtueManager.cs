@@ -20,6 +20,9 @@ public sealed class FtueManager
     /// <summary>A tutorial was chosen and is about to start.</summary>
     public bool HasCharge => false;
 
+    /// <summary>Whether a tutorial is behind the player.</summary>
+    public bool IsFinishedFTUE(int id) => true;
+
     /// <summary>The step at which the player is; an empty one when no tutorial runs.</summary>
     public static IFtueBehaviour GetCurrentBehaviour() => s_current;
 

@@ -8,19 +8,6 @@ public class AutoTaskTests
     static MergeTaskManager Orders => MergeTaskManager.Instance!;
     static int[] Ids => [.. Orders.currentTasks.Select(static task => task.id)];
 
-    sealed class MapWithoutMaterials : GameMapLogic
-    {
-        public int Payable;
-
-        public override MapItem_Building? GetNextBuilding() => new Site();
-        public override int GetCanUpgradeBuildingCount() => Payable;
-
-        sealed class Site : MapItem_Building
-        {
-            public override bool OnlyNeedMaterial() => true;
-        }
-    }
-
     /// <summary>Opens the orders of a board with the chain of 3 in use.</summary>
     static void Offer(params AutoTaskSettingData.TaskRange[] places)
     {
@@ -138,11 +125,11 @@ public class AutoTaskTests
         Offer(MaterialPlace(), Place());
         Assert.Equal([20001], Ids);
 
-        MapWithoutMaterials map = new() { Payable = 1 };
-        GameMapLogic.Instance = map;
+        bool waits = false;
+        AutoTaskManager.BuildingWaitsForMaterials = () => waits;
         Orders.autoTask!.RefreshAutoTask();
         Assert.Equal([20001], Ids);
-        map.Payable = 0;
+        waits = true;
         Orders.FinishTask(Orders.currentTasks[0]);
         Assert.Equal([20001, 20000], Ids);
         TaskItem order = Orders.currentTasks[1];

@@ -14,18 +14,18 @@ public static class Children
     /// <summary>What each class declares itself. Only those that are used are ever looked at.</summary>
     static readonly Dictionary<Type, (ChildField[] Fields, ClickMethod[] Clicks)> s_declared = [];
 
-    /// <param name="window">Whose buttons these are; only what hears none can do without.</param>
+    /// <param name="owner">Whose buttons these are; only what hears none can do without.</param>
     /// <exception cref="InvalidOperationException">Something is missing.</exception>
-    public static void Bind(object target, SceneObject root, UIWindow? window = null)
+    public static void Bind(object target, SceneObject root, IHearsClicks? owner = null)
     {
-        Func<ChildField, string, object?> find = (field, name) => Find(field, name, root, window);
+        Func<ChildField, string, object?> find = (field, name) => Find(field, name, root, owner);
         for (Type? type = target.GetType(); type != null; type = type.BaseType)
         {
             (ChildField[] fields, ClickMethod[] clicks) = DeclaredBy(type);
             foreach (ChildField field in fields)
                 field.Fill(target, find);
             foreach (ClickMethod click in clicks)
-                Listen(target, click, root, window ?? throw new InvalidOperationException($"{type.Name} hears clicks, so it has to be bound with its window."));
+                Listen(target, click, root, owner ?? throw new InvalidOperationException($"{type.Name} hears clicks, so it has to be bound with its window."));
         }
     }
 
@@ -61,14 +61,14 @@ public static class Children
         return [.. Enumerable.Range(first, last - first + 1).Select(number => $"{name[..open]}{number}{name[(close + 1)..]}")];
     }
 
-    static object? Find(ChildField field, string name, SceneObject root, UIWindow? window)
+    static object? Find(ChildField field, string name, SceneObject root, IHearsClicks? owner)
     {
         SceneObject? child = At(root, name);
         object? found = child == null ? null
             : field.Kind == typeof(SceneObject) ? child
-            : field.Kind.IsSubclassOf(typeof(UIPart)) ? UIPart.Make(field.Kind, child, window)
+            : field.Kind.IsSubclassOf(typeof(UIPart)) ? UIPart.Make(field.Kind, child, owner)
             : Get(child, field.Kind);
-        return found ?? (field.MayBeMissing ? null : throw Missing(field.Kind, name, root, window));
+        return found ?? (field.MayBeMissing ? null : throw Missing(field.Kind, name, root, owner));
     }
 
     static Component? Get(SceneObject item, Type kind)
@@ -81,12 +81,12 @@ public static class Children
         return null;
     }
 
-    static void Listen(object target, ClickMethod click, SceneObject root, UIWindow window)
+    static void Listen(object target, ClickMethod click, SceneObject root, IHearsClicks owner)
     {
         for (int i = 0; i < click.Names.Count; i++)
         {
             string name = click.Names[i];
-            window.AddClickEvent(At(root, name)?.Get<Button>() ?? throw Missing(typeof(Button), name, root, window), click.HandlerOf(target, i));
+            owner.AddClickEvent(At(root, name)?.Get<Button>() ?? throw Missing(typeof(Button), name, root, owner), click.HandlerOf(target, i));
         }
     }
 
@@ -100,6 +100,6 @@ public static class Children
         return at;
     }
 
-    static InvalidOperationException Missing(Type kind, string name, SceneObject root, UIWindow? window) =>
-        new($"{(window == null || window.transform.Object == root ? "" : window.Name + ": ")}{root.Name} has no {kind.Name} \"{name}\".");
+    static InvalidOperationException Missing(Type kind, string name, SceneObject root, IHearsClicks? owner) =>
+        new($"{(owner is UIWindow window && window.transform.Object != root ? window.Name + ": " : "")}{root.Name} has no {kind.Name} \"{name}\".");
 }

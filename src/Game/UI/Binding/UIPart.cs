@@ -8,25 +8,28 @@ public abstract class UIPart
 {
     public SceneObject Object { get; private set; } = null!;
 
-    protected UIWindow Window { get; private set; } = null!;
+    /// <summary>A window, or a panel of the map.</summary>
+    protected IHearsClicks Owner { get; private set; } = null!;
+
+    protected UIWindow Window => (UIWindow)Owner;
 
     /// <summary>Once, when all children are bound.</summary>
     protected virtual void OnCreate() { }
 
     public void SetActive(bool on) => Object.SetActive(on);
 
-    internal static UIPart Make(Type type, SceneObject item, UIWindow? window)
+    internal static UIPart Make(Type type, SceneObject item, IHearsClicks? owner)
     {
         var part = (UIPart)Activator.CreateInstance(type, nonPublic: true)!;
-        (part.Object, part.Window) = (item, window!);
-        Children.Bind(part, item, window);
+        (part.Object, part.Owner) = (item, owner!);
+        Children.Bind(part, item, owner);
         part.OnCreate();
         return part;
     }
 }
 
 /// <summary>The same for one that talks to its window.</summary>
-public abstract class UIPart<T> : UIPart where T : UIWindow
+public abstract class UIPart<T> : UIPart where T : class, IHearsClicks
 {
-    protected new T Window => (T)base.Window;
+    protected new T Window => (T)Owner;
 }

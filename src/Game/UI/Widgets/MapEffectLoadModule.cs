@@ -12,8 +12,8 @@ public sealed class MapEffectLoadModule : Component
         if (m_obj != null || effect == null || DevicePerformanceManager.IsHideMapEffect())
             return;
         m_obj = State.StateObjectPool.Current.CreateTemplate(effect.Name, Transform, SceneObjectPool.CacheLevel.NoRelease, logError: true);
-        if (GameMapLogic.Instance?.GetWaterEffectRoot() is { } root)
-            m_obj?.Transform.SetParent(root);
+        if (SceneObject.FindActive("WaterEffectRoot") is { } root)
+            m_obj?.Transform.SetParent(root.Transform);
     }
 
     /// <summary>Brings the effect along when its object was placed.</summary>

@@ -17,6 +17,8 @@ partial class UIWindowManager
                 button.Clicked += () => Click(button, handler, sound);
         }
 
+        void IHearsClicks.AddClickEvent(Button button, Action handler) => AddClickEvent(button, handler);
+
         public void AddClickEvent(string childName, Action handler)
         {
             if (Find<Button>(childName) is { } button)

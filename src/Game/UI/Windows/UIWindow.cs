@@ -6,7 +6,7 @@ partial class UIWindowManager
     /// Base of every window. It is bound once to a copy of the template of its name and then shown and hidden any number of times.
     /// Its buttons react from the end of a show to the beginning of the next hide.
     /// </summary>
-    public abstract partial class UIWindow
+    public abstract partial class UIWindow : IHearsClicks
     {
         const float LongestHiding = 2;
 

@@ -1,0 +1,11 @@
+namespace Pebblewick;
+
+public enum EMapZoneState
+{
+    /// <summary>The player's level is too low.</summary>
+    UnderCloud,
+
+    /// <summary>It is about to open.</summary>
+    Locked,
+    Open,
+}

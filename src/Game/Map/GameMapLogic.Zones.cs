@@ -1,0 +1,146 @@
+using static Pebblewick.EventStateManager;
+using static Pebblewick.PerformanceManager;
+
+namespace Pebblewick;
+
+/// <summary>How zones open, and what is locked until then.</summary>
+partial class GameMapLogic
+{
+    const float MoveSeconds = .5f, RestDamping = 10, SamePlace = 5;
+
+    public bool CanUnlockZone(MapZone zone) => LocalUser.Current.MergeLevel >= zone.config.unLockLevel;
+
+    public float GetZoneUnlockZoom(MapZone zone)
+    {
+        float highest = mapManager.GetConfig().cameraZoom.idleMaxHeight;
+        return zone.config.unlockZoom > 0 && zone.config.unlockZoom < highest ? zone.config.unlockZoom : highest;
+    }
+
+    public static Vector2 GetZoneUnlockPos(MapZone zone) => zone.config.unlockPos == default ? zone.config.cloudUIPos : zone.config.unlockPos;
+
+    public bool IsZoneOpen(int zoneId) => m_zoneLogic.IsZoneOpen(zoneId);
+    public MapZone? GetZone(int id) => m_zoneLogic.GetZone(id);
+    public List<MapZone> GetZones() => m_zoneLogic.GetZones();
+
+    public void RefreshZone(MapZone zone)
+    {
+        zone.Refresh();
+        mapView.RefreshDeco(showAll: false);
+    }
+
+    void UnlockZone(MapZone zone, Action? onComplete)
+    {
+        zone.state = EMapZoneState.Open;
+        mapManager.AddOpenZone(zone.id);
+        m_zoneLogic.UnlockZone(zone, () =>
+        {
+            RefreshZone(zone);
+            onComplete?.Invoke();
+        });
+        if (zone.config.unlockBuildingId == 0)
+            ShuShuSDK.Track_unlock_building(LeadBuilding(zone));
+    }
+
+    /// <summary>Looks whether the player's level opens zones, and shows it. False when there is none.</summary>
+    public bool TryUnlockNextZone()
+    {
+        List<MapZone> opened = [];
+        foreach (MapZone zone in m_zoneLogic.GetZones())
+        {
+            if (zone.state != EMapZoneState.UnderCloud || !CanUnlockZone(zone))
+                continue;
+            zone.state = EMapZoneState.Locked;
+            opened.Add(zone);
+        }
+        if (opened.Count == 0)
+            return false;
+        MapZone pick = opened.Find(zone => zone.config.unlockBuildingId == 0 || zone.config.unlockBuildingId > 0 && buildingManager.IsFinish(zone.config.unlockBuildingId)) ?? opened[0];
+        BeginEvent(EventType.UnlockZone);
+        PerformanceItem performance = AddPerformance(PerformanceType.MoveToZone);
+        performance.SetAction(() => ShowUnlock(opened, pick, performance));
+        return true;
+    }
+
+    void ShowUnlock(List<MapZone> opened, MapZone pick, PerformanceItem performance)
+    {
+        Vector2 focus = GetZoneUnlockPos(pick);
+        mapView.ZoomSave();
+        mapView.ZoomCamera(GetZoneUnlockZoom(pick), MoveSeconds, null);
+        mapView.MoveCamera(focus, MoveSeconds, () =>
+        {
+            foreach (MapZone zone in opened)
+            {
+                RefreshZone(zone);
+                UnlockZone(zone, zone == pick ? ComeBack : null);
+            }
+        });
+
+        void ComeBack()
+        {
+            mapView.ZoomLoad(RestDamping);
+            if (Vector2.Distance(focus, pick.config.cloudUIPos) < SamePlace)
+                End();
+            else
+                mapView.MoveCamera(pick.config.cloudUIPos, MoveSeconds, End);
+        }
+
+        void End()
+        {
+            EndEvent(EventType.UnlockZone);
+            performance.Finish();
+        }
+    }
+
+    /// <summary>A finished building may let the next zone be built.</summary>
+    public void TryUnlockNextBuilding(int buildingId)
+    {
+        if (m_zoneLogic.GetZones().Find(zone => zone.config.unlockBuildingId == buildingId) is not { } zone || mapView.GetBuildingItem(LeadBuilding(zone)) is not { } lead)
+            return;
+        ShuShuSDK.Track_unlock_building(lead.GetId());
+        lead.LockUI();
+        BeginEvent(EventType.UnlockZone);
+        PerformanceItem performance = AddPerformance(PerformanceType.MoveToZone);
+        performance.SetAction(() => mapView.MoveCamera(zone.config.cloudUIPos, MoveSeconds, () =>
+        {
+            lead.UnlockUI();
+            EndEvent(EventType.UnlockZone);
+            performance.Finish();
+        }));
+    }
+
+    /// <summary>The building by which a zone is known.</summary>
+    static int LeadBuilding(MapZone zone) => zone.config.buildingGroups is [{ buildings: [var lead, ..] }, ..] ? lead : 0;
+
+    /// <summary>Whether it waits for a building of an earlier zone.</summary>
+    public bool IsBuildingLocked(int buildingId)
+    {
+        foreach (MapDataConfig.ZoneConfig zone in mapManager.GetConfig().zones.Values)
+        {
+            foreach (MapDataConfig.BuildingGroup group in zone.buildingGroups)
+            {
+                if (group.buildings.Contains(buildingId))
+                    return zone.unlockBuildingId > 0 && !buildingManager.IsFinish(zone.unlockBuildingId);
+            }
+        }
+        return false;
+    }
+
+    /// <summary>
+    /// Who has built all that can be reached must not have to wait for the next zone: he rises a level, and so on until it opens.
+    /// </summary>
+    public void TryFixedUnlockZone()
+    {
+        SerializableDictionary<int, MapDataConfig.ZoneConfig> zones = mapManager.GetConfig().zones;
+        List<int> open = mapManager.GetOpenZones();
+        if (buildingManager.IsFinishAllBuildings() || open.Count >= zones.Count)
+            return;
+        foreach (int id in open)
+        {
+            if (zones.TryGetValue(id, out MapDataConfig.ZoneConfig? zone) && !zone.buildingGroups.TrueForAll(group => group.buildings.TrueForAll(buildingManager.IsFinish)))
+                return;
+        }
+        int missing = MergeLevelManager.Instance!.GetLevelExp(LocalUser.Current.MergeLevel) - LocalUser.Current.MergeExp;
+        new MergeReward { type = MergeReward.RewardType.Exp, count = missing }.Accept("FixedUnlockZone");
+        GameRewardManager.Instance!.Finished();
+    }
+}

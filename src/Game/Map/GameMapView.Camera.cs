@@ -1,0 +1,117 @@
+using static Pebblewick.EventStateManager;
+
+namespace Pebblewick;
+
+/// <summary>The camera over the map. Its zoom is half of the height that it sees.</summary>
+partial class GameMapView
+{
+    const string KEY_MAP_ZOOM = nameof(KEY_MAP_ZOOM), KEY_MAP_POSITION = nameof(KEY_MAP_POSITION);
+    const float FocusMoveSeconds = .45f, FocusZoomSeconds = .4f, RestDamping = 10;
+
+    DragCamera m_glideMapDrag = null!;
+    ZoomCamera m_glideMapPinch = null!;
+    RectTransform m_glideEdge = null!;
+    float m_defaultPinchDamping;
+
+    /// <summary>The zoom before the camera went to something, and that at which it looks now.</summary>
+    float m_saveZoom, m_focusZoom;
+
+    bool m_zoomSaved, m_isFocusZoom, m_zoomByFocus;
+
+    public Camera GameCamera { get; private set; } = null!;
+
+    static bool IsTutorialRunning => FtueManager.Instance is { IsRunning: true };
+
+    MapDataConfig.CameraZoom Heights => m_logic.mapManager.GetConfig().cameraZoom;
+
+    void FindCamera()
+    {
+        SceneObject camera = m_mapRoot.Find("MapCamera")!;
+        GameCamera = camera.Get<Camera>()!;
+        m_glideMapDrag = camera.Get<DragCamera>()!;
+        m_glideMapPinch = camera.Get<ZoomCamera>()!;
+        m_glideEdge = m_mapRoot.Find("Edge")!.Rect;
+        m_defaultPinchDamping = m_glideMapPinch.Damping;
+    }
+
+    /// <summary>Back to where the player left it.</summary>
+    void RefreshCameraViewMainMap()
+    {
+        SetZoomClamp(Heights.idleMinHeight, Heights.idleMaxHeight);
+        string zoom = KEY_MAP_ZOOM + m_logic.MapId, position = KEY_MAP_POSITION + m_logic.MapId;
+        m_glideMapPinch.ZoomTo(DB.GetFloat(zoom, Heights.defaultHeight));
+        m_glideMapDrag.MoveTo(DB.HasKey(position) ? DB.GetVector3(position) : m_logic.mapManager.GetConfig().defaultPosition);
+    }
+
+    public void SaveMapCameraData()
+    {
+        DB.SetFloat(KEY_MAP_ZOOM + m_logic.MapId, m_glideMapPinch.Target);
+        DB.SetVector3(KEY_MAP_POSITION + m_logic.MapId, GameCamera.Transform.LocalPosition);
+    }
+
+    /// <summary>The player's level says how far the camera may go.</summary>
+    public void CheckBorder()
+    {
+        List<MapDataConfig.BorderConfig> borders = m_logic.mapManager.GetConfig().borderConfigs;
+        if (borders.Count == 0)
+            return;
+        MapDataConfig.BorderConfig border = borders.FindLast(static border => border.openLevel <= LocalUser.Current.MergeLevel) ?? borders[0];
+        m_glideEdge.SizeDelta = new(border.MaxX - border.MinX, border.MaxY - border.MinY);
+        m_glideEdge.AnchoredPosition = new((border.MaxX + border.MinX) / 2, (border.MaxY + border.MinY) / 2);
+    }
+
+    void SetZoomClamp(float min, float max) => (m_glideMapPinch.Min, m_glideMapPinch.Max) = (min, max);
+
+    /// <summary>A zoom at which the camera can rest in this window.</summary>
+    public float FitZoom(float zoom) => Math.Min(Math.Clamp(zoom, Heights.idleMinHeight, Heights.idleMaxHeight), m_glideMapPinch.Widest);
+
+    public void MoveCamera(Vector2 place, float seconds, Action? onComplete) =>
+        m_glideMapDrag.MoveTo(new(place, GameCamera.Transform.Position.Z), seconds, onComplete);
+
+    public void ZoomCamera(float zoom, float seconds, Action? onComplete) => m_glideMapPinch.ZoomTo(zoom, seconds, onComplete);
+
+    void Zoom(float value, float damping)
+    {
+        m_glideMapPinch.Damping = damping;
+        m_glideMapPinch.Target = value;
+        m_glideMapPinch.Reached = () => m_glideMapPinch.Damping = m_defaultPinchDamping;
+    }
+
+    public void ZoomSave()
+    {
+        if (!IsTutorialRunning)
+            (m_saveZoom, m_zoomSaved) = (m_glideMapPinch.Target, true);
+    }
+
+    /// <summary>Back to the zoom of before, unless the player has chosen another one since.</summary>
+    public void ZoomLoad(float damping)
+    {
+        if (IsTutorialRunning || HasEvent(EventType.UpgradeBuilding))
+            return;
+        HudManager.Instance?.ShowSide();
+        if (!m_zoomSaved)
+            return;
+        bool keepsOwn = m_zoomByFocus && m_glideMapPinch.Target != m_focusZoom;
+        m_zoomSaved = m_zoomByFocus = false;
+        if (!keepsOwn)
+            Zoom(m_saveZoom, damping);
+    }
+
+    /// <summary>Goes near to something whose panel opens.</summary>
+    void FocusToItem(Vector2 place, float zoom)
+    {
+        HudManager.Instance?.HideSide();
+        if (!m_isFocusZoom)
+            ZoomSave();
+        MoveCamera(place, FocusMoveSeconds, null);
+        ZoomCamera(zoom, FocusZoomSeconds, null);
+        (m_focusZoom, m_isFocusZoom, m_zoomByFocus) = (m_glideMapPinch.Target, true, true);
+    }
+
+    /// <summary>Where the camera will look when it goes to a place, since the land has an end.</summary>
+    Vector2 LookingAt(Vector2 place, Vector2 seen)
+    {
+        Vector2 room = Vector2.Max(m_glideEdge.Size / 2 - seen, default), middle = m_glideEdge.AnchoredPosition;
+        return Vector2.Clamp(place, middle - room, middle + room);
+    }
+}

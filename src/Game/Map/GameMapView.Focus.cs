@@ -1,0 +1,121 @@
+using static Pebblewick.EventStateManager;
+
+namespace Pebblewick;
+
+/// <summary>The panels that open beside what was tapped. One is open at a time.</summary>
+partial class GameMapView
+{
+    /// <summary>Design pixels that the bars take from the screen above and below a panel, and the room beside it.</summary>
+    const float BarAbove = 230, BarBelow = 60, RoomBeside = 20;
+
+    MapItem_Building? m_focusBuilding;
+    MapItem_Mission_Task? m_focusMissionTask;
+    MapItem_Mission_Collect? m_focusMissionCollect;
+
+    /// <summary>A panel was asked for during the touch that goes on, which must not close it.</summary>
+    bool m_isFocusBuilding, m_isFocusMission;
+
+    /// <summary>The player is about to look at a building.</summary>
+    public bool IsFocusBuilding => m_isFocusBuilding;
+
+    public void ShowBuildingInfo(MapItem_Building building)
+    {
+        m_isFocusBuilding = true;
+        if (building == m_focusBuilding || m_buildingInfo == null)
+            return;
+        ForgetFocus();
+        m_focusBuilding = building;
+        m_buildingInfo.Show(building);
+        Focus(m_buildingInfo.GetFocusPosition(), building.GetZoom());
+    }
+
+    public void ShowMissionInfo_Task(MapItem_Mission_Task mission)
+    {
+        m_isFocusMission = true;
+        if (mission == m_focusMissionTask || m_missionInfo_Task == null)
+            return;
+        ForgetFocus();
+        m_focusMissionTask = mission;
+        m_missionInfo_Task.Show(mission);
+        Focus(m_missionInfo_Task.GetFocusPosition(), mission.GetZoom());
+    }
+
+    public void ShowMissionInfo_Collect(MapItem_Mission_Collect mission)
+    {
+        m_isFocusMission = true;
+        if (mission == m_focusMissionCollect || m_missionInfo_Collect == null)
+            return;
+        ForgetFocus();
+        m_focusMissionCollect = mission;
+        m_missionInfo_Collect.Show(mission);
+        Focus(m_missionInfo_Collect.GetFocusPosition(), mission.GetZoom());
+    }
+
+    /// <summary>Another panel takes the place of the open one.</summary>
+    void ForgetFocus()
+    {
+        if (m_focusBuilding != null)
+            m_buildingInfo?.Hide(withAnim: true);
+        if (m_focusMissionTask != null)
+            m_missionInfo_Task?.Hide(withAnim: true);
+        if (m_focusMissionCollect != null)
+            m_missionInfo_Collect?.Hide(withAnim: true);
+        (m_focusBuilding, m_focusMissionTask, m_focusMissionCollect) = (null, null, null);
+    }
+
+    void Focus(Vector2 place, float zoom)
+    {
+        FocusToItem(place, zoom);
+        if (!HasEvent(EventType.FocusMapItem))
+            BeginEvent(EventType.FocusMapItem);
+    }
+
+    /// <param name="force">Also when a tutorial runs, or when the panel has just been asked for.</param>
+    public void HideFocusWindow(bool withAnim, bool force)
+    {
+        if (HasEvent(EventType.BuildingProgress))
+            return;
+        if (force)
+            m_isFocusBuilding = m_isFocusMission = false;
+        else if (IsTutorialRunning)
+            return;
+        if (!m_isFocusBuilding)
+        {
+            m_buildingInfo?.Hide(withAnim);
+            m_focusBuilding = null;
+        }
+        if (!m_isFocusMission)
+        {
+            m_missionInfo_Task?.Hide(withAnim);
+            m_missionInfo_Collect?.Hide(withAnim);
+            (m_focusMissionTask, m_focusMissionCollect) = (null, null);
+        }
+        if (m_isFocusBuilding || m_isFocusMission)
+            return;
+        if (m_isFocusZoom)
+        {
+            m_isFocusZoom = false;
+            ZoomLoad(RestDamping);
+        }
+        if (HasEvent(EventType.FocusMapItem))
+            EndEvent(EventType.FocusMapItem);
+    }
+
+    /// <summary>Where a panel stands so that all of it is in sight when the camera has come.</summary>
+    /// <param name="place">Where it would like to stand.</param>
+    /// <param name="area">What it covers around that place, on the map.</param>
+    /// <param name="look">Where the camera goes.</param>
+    public Vector2 KeepInSight(Vector2 place, Rect area, Vector2 look, float zoom)
+    {
+        float pixel = zoom / (ScreenAdaption.Instance.GameHeight / 2);
+        Vector2 seen = new(zoom * ScreenAdaption.Instance.Aspect, zoom), camera = LookingAt(look, seen);
+        Vector2 min = camera - seen + new Vector2(RoomBeside, BarBelow) * pixel, max = camera + seen - new Vector2(RoomBeside, BarAbove) * pixel;
+        Vector2 low = min - area.Min, high = max - area.Max;
+        return Vector2.Min(Vector2.Max(place, low), Vector2.Max(low, high));
+    }
+
+    /// <summary>Where the rewards of a building begin to fly.</summary>
+    public Transform? GetBuildingRewardTrans() => m_buildingInfo?.GetRewardTrans();
+
+    public Transform? GetBuildingExpTrans() => m_buildingInfo?.GetExpTrans();
+}

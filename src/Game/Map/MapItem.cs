@@ -1,0 +1,82 @@
+namespace Pebblewick;
+
+/// <summary>Something on the map: a copy of a template on one of its layers. Without the template it is told once and does nothing.</summary>
+public class MapItem
+{
+    const string Tag = nameof(MapItem);
+
+    readonly string m_path;
+    readonly ClipPlayer? m_animation;
+    Vector2 m_position;
+
+    public MapItem(string path, EMapLayer layer)
+    {
+        m_path = path;
+        Object = string.IsNullOrWhiteSpace(path) ? null : State.StateObjectPool.Current.CreateTemplate(path, null, SceneObjectPool.CacheLevel.NoRelease, logError: true);
+        if (IsItemNull())
+            return;
+        SetLayer(layer);
+        m_animation = Object!.Find<ClipPlayer>();
+    }
+
+    /// <summary>Null when there is no such template.</summary>
+    public SceneObject? Object { get; }
+
+    protected static GameMapLogic Map => GameMapLogic.Instance!;
+
+    public bool IsItemNull()
+    {
+        if (Object.Alive())
+            return false;
+        Log.WarnOnce($"Template Not Found: {(string.IsNullOrWhiteSpace(m_path) ? GetType().Name : m_path)}");
+        return true;
+    }
+
+    /// <summary>What has no layer of its own stays where it was made.</summary>
+    void SetLayer(EMapLayer layer)
+    {
+        if (Map.mapView.GetRoot(layer) is not { } root)
+            return;
+        Object!.Transform.SetParent(root, keepWorld: false);
+        Object.SetLayerDeep(root.Object.Layer);
+        Object.Transform.LocalScale = layer >= EMapLayer.MapUI ? Vector3.One : GameMapUtils.ITEM_SCALE;
+    }
+
+    public Vector2 GetMapPosition() => m_position;
+
+    /// <param name="order">Puts it behind what stands further down the screen.</param>
+    public void SetMapPosition(Vector2 place, bool order)
+    {
+        if (IsItemNull())
+            return;
+        Object!.Transform.LocalPosition = new(place, order ? GameMapView.GetOrderZFloat(place) : 0);
+        m_position = place;
+    }
+
+    public virtual void Destroy() => Object?.Destroy();
+
+    protected void PlayAnim(string name)
+    {
+        if (!IsItemNull())
+            m_animation?.Play(name);
+    }
+
+    protected bool IsAnimating => m_animation?.IsPlaying() == true;
+
+    protected void StopAnim() => m_animation?.Stop();
+
+    /// <summary>Listens to a button as long as the map may be used.</summary>
+    public void AddClickEvent(Button button, Action handler) => button.Clicked += () =>
+    {
+        if (EventStateManager.HasState(EventStateManager.EventState.LockMapEvent))
+            return;
+        try
+        {
+            handler();
+        }
+        catch (Exception error)
+        {
+            GameDebug.LogError("ItemUI", $"Click Event Error: EventObj:{button.Object.Name}{error.Message}{error.StackTrace}");
+        }
+    };
+}

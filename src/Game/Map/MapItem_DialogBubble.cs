@@ -1,0 +1,15 @@
+namespace Pebblewick;
+
+/// <summary>Somebody or something that says a line when it is tapped.</summary>
+public sealed class MapItem_DialogBubble : MapItemEventTrigger
+{
+    [Names("key")] public List<string> contents = [];
+    public int zoneId;
+
+    public override void FingerTap(Finger finger)
+    {
+        base.FingerTap(finger);
+        if (contents.Count > 0 && GameMapLogic.Instance is { } map && map.IsZoneOpen(zoneId) && !EventStateManager.HasState(EventStateManager.EventState.LockMapEvent))
+            map.mapView.ShowDialogBubble(contents[Dice.Range(0, contents.Count)], Transform);
+    }
+}

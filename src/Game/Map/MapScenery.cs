@@ -1,0 +1,38 @@
+using System.Globalization;
+
+namespace Pebblewick;
+
+/// <summary>
+/// The painted land of a map, with all that always stands there. A row of its text is a sprite, its place, its size, and the colour that it takes.
+/// </summary>
+public sealed class MapScenery : Component
+{
+    const string Ground = "_ground";
+    const int LandOrder = -20, GroundOrder = -10;
+
+    public string places = "";
+
+    protected override void Awake()
+    {
+        foreach (string row in Assets.Find<TextAsset>(places)?.Text.Split('\n', StringSplitOptions.RemoveEmptyEntries) ?? [])
+            Add(row.Split(' '));
+    }
+
+    void Add(string[] row)
+    {
+        if (Sprite.Find(row[0]) is not { } sprite)
+            return;   // a building, which changes its looks
+        float scale = Number(row[3]);
+        Vector2 place = new(Number(row[1]), Number(row[2]));
+        var item = new SceneObject(row[0], Transform);
+        item.Transform.LocalPosition = new(place / SpriteRenderer.PixelsPerUnit, GameMapView.GetOrderZFloat(place) - GameMapView.GetOrderZFloat(default));
+        item.Transform.LocalScale = new(scale, scale, 1);
+        SpriteRenderer renderer = item.Add<SpriteRenderer>();
+        renderer.Sprite = sprite;
+        renderer.Order = row[0].StartsWith("land_", StringComparison.Ordinal) && !row[0].Contains("enclosure", StringComparison.Ordinal) ? LandOrder : row[0].EndsWith(Ground, StringComparison.Ordinal) ? GroundOrder : 0;
+        if (row.Length > 4)
+            renderer.Color = Color.Parse(row[4]);
+    }
+
+    static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,50 @@
+using System.Globalization;
+
+namespace Pebblewick;
+
+/// <summary>Tells at which level a zone opens.</summary>
+public sealed class MapUI_ZoneCloud : MapLabel
+{
+    readonly MapZone m_zone;
+    readonly Action m_onRefused;
+    [Child] readonly Label? m_textTip = null;
+
+    /// <param name="onRefused">The player wants in too early.</param>
+    public MapUI_ZoneCloud(MapZone zone, Action onRefused) : base(nameof(MapUI_ZoneCloud))
+    {
+        (m_zone, m_onRefused) = (zone, onRefused);
+        MessageCenter.AddListener(GameMessage.ON_LANGUAGE_CHANGE, Refresh);
+    }
+
+    protected override bool IsWanted => m_zone.state != EMapZoneState.Open;
+    protected override Vector2 Place => m_zone.config.cloudUIPos;
+
+    protected override void Draw()
+    {
+        bool opens = m_zone.state == EMapZoneState.Locked;
+        m_textTip!.Text = opens ? LocalizationManager.GetLocalizationStr("UI_ZoneUnlock") : WithLevel("UI_ZoneLocked");
+        if (!opens)
+            StopAnim();
+        else if (!IsAnimating)
+            PlayAnim("cloud_lock_idle");
+    }
+
+    public void PlayAnimHide() => PlayAnim("cloud_lock_open");
+
+    [Click("m_buttonUnlockZone")]
+    void OnClickUnlock()
+    {
+        if (m_zone.state != EMapZoneState.UnderCloud)
+            return;
+        Windows.Get<UIGameTips>().ShowTextTips(WithLevel("UI_ZoneLocked_Tip"), 2);
+        m_onRefused();
+    }
+
+    string WithLevel(string key) => string.Format(CultureInfo.InvariantCulture, LocalizationManager.GetLocalizationStr(key), m_zone.config.unLockLevel);
+
+    public override void Destroy()
+    {
+        base.Destroy();
+        MessageCenter.RemoveListener(GameMessage.ON_LANGUAGE_CHANGE, Refresh);
+    }
+}

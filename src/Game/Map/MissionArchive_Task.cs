@@ -1,0 +1,7 @@
+namespace Pebblewick;
+
+public sealed class MissionArchive_Task
+{
+    /// <summary>Ids, in the order in which they were finished and accepted.</summary>
+    public List<int> finishMissions = [], currentMissions = [];
+}

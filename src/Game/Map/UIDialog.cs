@@ -1,0 +1,146 @@
+using static Pebblewick.DialogConfigData;
+using static Pebblewick.EventStateManager;
+using static Pebblewick.PerformanceManager;
+
+namespace Pebblewick;
+
+/// <summary>
+/// Plays the story: people who talk, the pictures with which a map begins, and those with which it ends. Each play waits until the map
+/// shows nothing else.
+/// </summary>
+public sealed partial class UIDialog : UIWindow
+{
+    /// <summary>What is shown from the opening of the window to its end.</summary>
+    sealed record Play(List<DialogItem> Lines, DialogBeginData? Begin, DialogFinishData? Finish, UIWindowManager.WindowMode Mode, Action OnComplete);
+
+    [Child("DialogItem")] readonly UIDialogItem m_dialogItem = null!;
+    Play? m_play;
+
+    /// <summary>The next line.</summary>
+    int m_dialogIndex;
+
+    bool m_needShowHud, m_needShowRes;
+
+    /// <param name="index">Of the entry in the group.</param>
+    /// <param name="showAll">Also all entries before it.</param>
+    /// <param name="onComplete">Called once, when it is over.</param>
+    public void ShowDialog(DialogGroup group, int index, UIWindowManager.WindowMode mode, bool showAll, Action? onComplete)
+    {
+        if (GameApp.DevelopMode && DebugSwitch.Instance.skipDialog)
+        {
+            onComplete?.Invoke();
+            return;
+        }
+        List<DialogItem> lines = [];
+        for (int i = showAll ? 0 : index; i <= index; i++)
+            lines.AddRange(group.FindDataByIndex(i)?.contents ?? []);
+        Charge(new(lines, null, null, mode, onComplete ?? (static () => { })));
+    }
+
+    public void ShowBeginStory(DialogBeginData begin, Action onComplete) => Charge(new([], begin, null, UIWindowManager.WindowMode.Pop, onComplete));
+
+    /// <summary>The end of a map. It leads on to the next one.</summary>
+    public void ShowFinishImage(DialogFinishData finish) => Charge(new([], null, finish, UIWindowManager.WindowMode.Pop, GoToNewMap));
+
+    void Charge(Play play)
+    {
+        BeginEvent(EventType.ShowDialog);
+        PerformanceItem performance = AddPerformance(PerformanceType.UIDialog);
+        performance.SetAction(() =>
+        {
+            m_play = play with
+            {
+                OnComplete = () =>
+                {
+                    performance.Finish();
+                    EndEvent(EventType.ShowDialog);
+                    play.OnComplete();
+                },
+            };
+            switch (play.Mode)
+            {
+                case UIWindowManager.WindowMode.Pop:
+                    Windows.Pop(this);
+                    break;
+                case UIWindowManager.WindowMode.PopSub:
+                    Windows.PopSub(this);
+                    break;
+                default:
+                    Windows.Show(this);
+                    break;
+            }
+        });
+    }
+
+    /// <summary>To the map that has opened, if there is one.</summary>
+    public static void GoToNewMap()
+    {
+        if (LocalUser.Current.NewMapId is not 0 and var map)
+            GameApp.Instance!.ReloadState(new MapState(map, MapState.LoadingType.SwitchMap));
+    }
+
+    protected override void OnCreate() => ResetView();
+
+    protected override void OnPreShow()
+    {
+        m_dialogIndex = 0;
+        if (HudManager.Instance is { IsActive: true } hud)
+        {
+            m_needShowHud = true;
+            hud.Hide(null);
+        }
+        if (!Windows.IsActive<UIResPanel>())
+            return;
+        m_needShowRes = true;
+        Windows.Hide<UIResPanel>();
+    }
+
+    protected override void OnShowOver() => GoToNext();
+
+    [Click("ButtonMask")]
+    protected override void OnBackKey() => GoToNext();
+
+    [Click("m_buttonSkip")]
+    void Close()
+    {
+        if (m_play is { Mode: UIWindowManager.WindowMode.Normal })
+            Hide();
+        else
+            Windows.ClosePop();
+    }
+
+    void GoToNext()
+    {
+        if (m_play == null)
+            return;
+        if (m_play.Begin != null)
+            ShowBegin(m_play.Begin);
+        else if (m_play.Finish != null)
+            ShowNextOfFinish(m_play.Finish);
+        else if (m_dialogItem.IsTyping)
+            m_dialogItem.ShowAll();
+        else if (m_dialogIndex >= m_play.Lines.Count)
+            Close();
+        else
+            m_dialogItem.Show(m_play.Lines[m_dialogIndex++]);
+    }
+
+    protected override void OnHideOver()
+    {
+        ResetView();
+        (Play? play, m_play) = (m_play, null);
+        if (m_needShowHud)
+            HudManager.Instance?.Show(null);
+        if (m_needShowRes)
+            Windows.Show<UIResPanel>();
+        m_needShowHud = m_needShowRes = false;
+        play?.OnComplete();
+    }
+
+    void ResetView()
+    {
+        m_dialogItem.Reset();
+        m_beginRoot.SetActive(false);
+        m_finishImageRoot.SetActive(false);
+    }
+}

@@ -1,0 +1,22 @@
+namespace Pebblewick;
+
+/// <summary>Tells where stars come from, and leads there.</summary>
+public sealed class UINoStar : UIWindow
+{
+    [Click("PlayBtn")]
+    static void OnClickPlay()
+    {
+        if (LittleMergeLogic.Instance != null)
+        {
+            Windows.ClosePop();
+            return;
+        }
+        GameApp.Instance!.CurentState!.UI.ClearWindowStack();
+        Windows.ClosePop();
+        MergeLogic.Instance!.ShowMergeArea();
+    }
+
+    [Click("CloseBtn")]
+    [Click("UnderBtn")]
+    protected override void OnBackKey() => Windows.ClosePop();
+}

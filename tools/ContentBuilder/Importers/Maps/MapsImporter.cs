@@ -1,0 +1,222 @@
+using System.Numerics;
+using System.Text;
+using Pebblewick.ContentBuilder.Board;
+using Pebblewick.ContentBuilder.Recipes;
+using Pebblewick.Engine;
+using static Pebblewick.MapDataConfig;
+
+namespace Pebblewick.ContentBuilder.Maps;
+
+/// <summary>
+/// The maps: their zones and buildings, what these cost, and who speaks when. A recipe is a map. Buildings stand where the land of the map has
+/// them.
+/// </summary>
+sealed class MapsImporter : Importer
+{
+    /// <summary>So many stars bring a point of experience.</summary>
+    const int StarsPerExp = 10;
+
+    const string BigEffect = "321_BuildingUpgrading_Big";
+
+    public override string Ending => ".maps";
+
+    public override void Import(Import import)
+    {
+        Catalogue catalogue = Catalogue.ReadFor(import);
+        JsonTemplate<GenData.BuildingConfig> sheet = new();
+        foreach (Recipe recipe in RecipeReader.Read(import.File, import.Text))
+        {
+            var map = new MapBook(recipe, Land.Read(import, recipe), catalogue, sheet);
+            Write(nameof(MapDataConfig), map.Data);
+            Write(nameof(MapBuildingConfig), map.Buildings);
+            Write(nameof(DialogConfigData), map.Dialogs);
+
+            void Write(string table, object data) => import.Write($"{table}_{map.Id}.json", Encoding.UTF8.GetBytes(EngineJson.Write(data)));
+        }
+        import.Write("BuildingConfigNormal.json", Encoding.UTF8.GetBytes(EngineJson.Write(sheet)));
+    }
+
+    /// <summary>One map while it is read.</summary>
+    sealed class MapBook
+    {
+        readonly Land m_land;
+        readonly Catalogue m_catalogue;
+        readonly JsonTemplate<GenData.BuildingConfig> m_sheet;
+        readonly string m_name;
+        ZoneConfig? m_zone;
+        MapBuildingConfig.BuildingConfig? m_building;
+        int m_level;
+
+        public MapBook(Recipe recipe, Land land, Catalogue catalogue, JsonTemplate<GenData.BuildingConfig> sheet)
+        {
+            (m_land, m_catalogue, m_sheet, m_name, Id) = (land, catalogue, sheet, recipe.Name, land.Map);
+            ReadHead(recipe.Head);
+            Data.decos.Add(new() { template = $"MapLand_{Id}", mapLayer = EMapLayer.Building });
+            foreach (Words line in recipe.Lines)
+            {
+                Read(line);
+                line.End();
+            }
+        }
+
+        public int Id { get; }
+        public MapDataConfig Data { get; } = new();
+        public MapBuildingConfig Buildings { get; } = new();
+        public DialogConfigData Dialogs { get; } = new();
+
+        void ReadHead(Words head)
+        {
+            CameraZoom zoom = Data.cameraZoom;
+            zoom.defaultHeight = head.Number("zoom", zoom.defaultHeight);
+            zoom.idleMinHeight = head.Number("from", zoom.idleMinHeight);
+            zoom.idleMaxHeight = head.Number("to", zoom.idleMaxHeight);
+            (zoom.zoomMinHeight, zoom.zoomMaxHeight) = (zoom.idleMinHeight * .85f, zoom.idleMaxHeight * 1.08f);
+            Data.defaultPosition = new(Place(head, "at") ?? default, 0);
+            Vector2 half = m_land.Size / 2;
+            Data.borderConfigs.Add(new() { openLevel = 1, MinX = -half.X, MaxX = half.X, MinY = -half.Y, MaxY = half.Y });
+            head.End();
+        }
+
+        void Read(Words line)
+        {
+            if (line.Take("zone"))
+                AddZone(line);
+            else if (line.Take("building"))
+                AddBuilding(line);
+            else if (line.Take("level"))
+                AddLevel(line);
+            else if (line.Take("begins"))
+                Talk(DialogsOf(line), new() { type = DialogConfigData.TriggerType.UpgradeBuilding, buildingId = m_building!.id }, $"{Key(line)}_0", line);
+            else if (line.Take("welcome"))
+                Talk(Group(Dialogs.buildingGroups, 1), new() { type = DialogConfigData.TriggerType.EnterMap }, $"Story_{m_name}", line);
+            else if (line.Take("mission"))
+                AddMission(line);
+            else if (line.Take("end"))
+                AddEnd(line);
+            else if (line.Take("story"))
+                Dialogs.beginData = new() { image1 = line.Text(), image2 = line.Text(), image3 = line.Text() };
+            else
+                throw line.Error("A line is a zone, a building, a level of it, a mission, or what people say.");
+        }
+
+        void AddZone(Words line)
+        {
+            int id = Data.zones.Count;
+            m_zone = new()
+            {
+                id = id,
+                unLockLevel = (int)line.Number("opens", id == 0 ? 1 : 0),
+                cloudTemplate = id == 0 ? "" : $"Cloud_{Id}_{id}",
+                cloudPos = Place(line, "cloud") ?? default,
+                cloudUIPos = Place(line, "label") ?? default,
+                buildingGroups = [new()],
+            };
+            if (m_zone.unLockLevel < 1)
+                throw line.Error("\"opens\" says at which level the zone opens.");
+            if (line.Take("after"))
+            {
+                string first = line.Text();
+                m_zone.unlockBuildingId = Data.decos.Find(deco => deco.type == DecoType.Building && deco.template == Template(first))?.configId
+                    ?? throw line.Error($"No earlier zone has a building \"{first}\".");
+            }
+            Data.zones.Add(id, m_zone);
+        }
+
+        static string Template(string building) => $"Building_{building}";
+
+        void AddBuilding(Words line)
+        {
+            string name = line.Text();
+            int id = (int)(line.Number() ?? throw line.Error("A building has a name and a number."));
+            m_building = new() { id = id, name = $"Building_{name}", upgradeEffect = BigEffect, zoom = line.Number("near", Data.cameraZoom.defaultHeight) };
+            if (m_zone == null || !Buildings.buildings.TryAdd(id, m_building))
+                throw line.Error("A building stands in a zone, and has a number of its own.");
+            m_level = 0;
+            m_zone.buildingGroups[0].buildings.Add(id);
+            Data.decos.Add(new() { type = DecoType.Building, configId = id, template = Template(name), mapPos = m_land.PlaceOf(name, line), mapLayer = EMapLayer.Building, zoneId = m_zone.id });
+        }
+
+        void AddLevel(Words line)
+        {
+            if (m_building == null)
+                throw line.Error("A level belongs to a building.");
+            m_level++;
+            List<int> prices = [.. line.Several(static word => int.TryParse(word, out _)).Select(int.Parse)];
+            if (prices.Count == 0 || prices.Exists(static price => price < 1))
+                throw line.Error("A level begins with the stars that its steps cost.");
+            string reward = "";
+            int count = 0;
+            if (line.Take("gives"))
+            {
+                reward = $"{m_catalogue.Item(line.Text(), line)}";
+                count = (int)(line.Number() ?? 1);
+            }
+            for (int step = 0; step < prices.Count; step++)
+            {
+                m_sheet.values.Add(new()
+                {
+                    name = step == 0 ? $"{m_building.name} {m_level}" : "", exp = Math.Max(1, prices[step] / StarsPerExp), cost_coin = prices[step],
+                    reward_id = step == 0 ? reward : "", reward_count = step == 0 ? count : 0, map_id = Id, building_id = m_building.id,
+                });
+            }
+            if (line.Take("talk"))
+                Talk(DialogsOf(line), new() { type = DialogConfigData.TriggerType.UpgradeBuilding, buildingId = m_building.id, buildingLevel = m_level }, $"{Key(line)}_{m_level}", line);
+        }
+
+        void AddMission(Words line)
+        {
+            int id = (int)(line.Number() ?? throw line.Error("A mission has a number."));
+            bool isOrder = line.Take("order");
+            Data.decos.Add(new()
+            {
+                type = isOrder ? DecoType.MissionTask : DecoType.MissionCollect, configId = id, template = $"Mission_{id}",
+                mapPos = Place(line, "at") ?? throw line.Error("A mission stands somewhere."), mapLayer = EMapLayer.Building, zoneId = m_zone?.id ?? 0,
+            });
+            DialogConfigData.DialogGroup group = Group(Dialogs.missionGroups, id);
+            if (line.Take("accept"))
+                Talk(group, new() { type = DialogConfigData.TriggerType.AcceptMission }, $"Story_mission_{id}_1", line);
+            if (line.Take("finish"))
+                Talk(group, new() { type = DialogConfigData.TriggerType.FinishMission }, $"Story_mission_{id}_2", line);
+        }
+
+        void AddEnd(Words line)
+        {
+            Dialogs.finishData.finishImg = line.Text();
+            int texts = (int)(line.Number() ?? 1);
+            Dialogs.finishData.finishTexts = [.. Enumerable.Range(1, texts).Select(number => $"Story_{m_name}_end_{number}")];
+        }
+
+        string Key(Words line) => m_building == null ? throw line.Error("They speak about a building.") : m_building.name.Replace("Building_", "Story_", StringComparison.Ordinal);
+
+        DialogConfigData.DialogGroup DialogsOf(Words line) => m_building == null ? throw line.Error("They speak about a building.") : Group(Dialogs.buildingGroups, m_building.id);
+
+        static DialogConfigData.DialogGroup Group(SerializableDictionary<int, DialogConfigData.DialogGroup> groups, int id)
+        {
+            if (!groups.TryGetValue(id, out DialogConfigData.DialogGroup? group))
+                groups.Add(id, group = new() { groupId = id });
+            return group;
+        }
+
+        /// <summary>Reads who speaks, one after another: the first from the left, another from the right.</summary>
+        static void Talk(DialogConfigData.DialogGroup group, DialogConfigData.TriggerItem trigger, string key, Words line)
+        {
+            List<string> speakers = line.Several(static word => word is not ("finish" or "accept" or "gives" or "at"));
+            if (speakers.Count == 0)
+                throw line.Error("Somebody has to speak.");
+            group.datas.Add(new()
+            {
+                trigger = trigger,
+                contents =
+                [
+                    .. speakers.Select((speaker, number) => new DialogConfigData.DialogItem
+                    {
+                        role = speaker, anchor = speaker == speakers[0] ? DialogConfigData.HeadAnchor.Left : DialogConfigData.HeadAnchor.Right, content = $"{key}_{number + 1}",
+                    }),
+                ],
+            });
+        }
+
+        static Vector2? Place(Words line, string word) =>
+            line.Take(word) ? new(line.Number() ?? throw line.Error($"\"{word}\" needs a place."), line.Number() ?? throw line.Error($"\"{word}\" needs a place.")) : null;
+    }
+}
