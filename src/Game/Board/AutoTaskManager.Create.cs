@@ -34,7 +34,7 @@ partial class AutoTaskManager
         LocalUser.Current.MergeLevel >= range.openLevel && (!range.waitMainTask || LocalUser.Current.FinishMainChapter);
 
     /// <summary>Asks the map. Games without one may answer themselves.</summary>
-    internal static Func<bool> BuildingWaitsForMaterials { get; set; } =
+    public static Func<bool> BuildingWaitsForMaterials { get; set; } =
         static () => GameMapLogic.Instance is { } map && map.GetNextBuilding()?.OnlyNeedMaterial() == true && map.GetCanUpgradeBuildingCount() == 0;
 
     /// <summary>Whether the player can't build on for want of materials, and has too few boxes of them.</summary>
