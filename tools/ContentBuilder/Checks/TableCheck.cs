@@ -19,6 +19,8 @@ sealed class TableCheck : Check
         new(nameof(MergeLevel), typeof(MergeLevel)),
         new(nameof(MergeTask), typeof(MergeTask)),
         new("MergeAreaData", typeof(UserMergeData)),
+        new(nameof(MissionConfig_Collect), typeof(MissionConfig_Collect)),
+        new(nameof(MissionConfig_Task), typeof(MissionConfig_Task)),
     ], StringComparer.OrdinalIgnoreCase);
 
     /// <summary>The bundle of the game's tables.</summary>
