@@ -9,6 +9,8 @@ partial class MergeViewNormal
     {
         if (type == RewardType.Material && UIMergeBottom.Current is { } bar)
             bar.OnCollectMaterial(cell, onComplete, onStart);
+        else if (type == RewardType.MissionScore && UIMergeTop.Current is { } orders)
+            orders.OnCollectMission(cell, onComplete, onStart);
         else if (type is RewardType.BP or RewardType.MissionScore or RewardType.Material)
             base.PlayCollectResEffect(cell, type, count, onComplete, onStart);
         else

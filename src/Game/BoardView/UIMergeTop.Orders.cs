@@ -97,6 +97,7 @@ partial class UIMergeTop
         taskItems = [.. taskItems.OrderByDescending(static item => item.finishedPercent)];
         foreach (UITaskItem item in taskItems)
             item.transform.SetAsLast();
+        m_mission.Object.Transform.SetAsLast();
         PlaceButtons();
         m_itemContainer.Refresh(SlideSeconds);
     }

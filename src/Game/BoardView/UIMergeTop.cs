@@ -12,6 +12,7 @@ public partial class UIMergeTop : UIWindow
     [Child("TaskItem")] UITaskItem defaultItem = null!;
 
     [Child("ButtonEnergyBooster")] Image m_buttonEnergyBooster = null!;
+    [Child("UIMissionItem")] UIMissionItem_Collect m_mission = null!;
     LayoutContainerLine m_itemContainer = null!;
 
     /// <summary>Null when there is none, as on the way to a map.</summary>
@@ -38,7 +39,7 @@ public partial class UIMergeTop : UIWindow
         RefreshGiftBtn(hideImg: false);
         m_entries.Refresh();
         RefreshNewItem();
-        TrySortItem();
+        RefreshMissionItem();
         MoveScroll(0, withAnim: false);
     }
 
@@ -64,6 +65,16 @@ public partial class UIMergeTop : UIWindow
         for (; m_vanishing > 0; m_vanishing--)
             EventStateManager.EndEvent(EventStateManager.EventType.FinishMergeTask);
     }
+
+    /// <summary>Shows the mission that the player has, if any.</summary>
+    public void RefreshMissionItem()
+    {
+        m_mission.Refresh();
+        TrySortItem();
+    }
+
+    /// <summary>Flies what was collected for the mission from its cell.</summary>
+    public virtual void OnCollectMission(Position cell, Action? onComplete, Action? onStart) => m_mission.OnCollectMission(cell, onComplete, onStart);
 
     /// <summary>The way to the booster's window, which shows whether it is on.</summary>
     public void RefreshEnergyBooster()

@@ -33,7 +33,10 @@ static class MissionReward
                 if (onMap)
                     Refresh(map, missionId);
                 else
+                {
+                    UIMergeTop.Current?.RefreshMissionItem();
                     Windows.ClosePop();
+                }
             });
         });
     }

@@ -27,6 +27,8 @@ sealed partial class TableCheck : Check
         new(nameof(MapBuildingConfig), typeof(MapBuildingConfig)),
         new(nameof(DialogConfigData), typeof(DialogConfigData)),
         new("BuildingConfigNormal", typeof(JsonTemplate<GenData.BuildingConfig>)),
+        new(nameof(MissionConfig_Collect), typeof(MissionConfig_Collect)),
+        new(nameof(MissionConfig_Task), typeof(MissionConfig_Task)),
     ], StringComparer.OrdinalIgnoreCase);
 
     /// <summary>The bundle of the game's tables.</summary>
