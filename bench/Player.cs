@@ -6,7 +6,7 @@ namespace Pebblewick.Bench;
 /// <summary>Lets players made of code play many games, several at a time.</summary>
 static class Player
 {
-    const int BoardSteps = 10_000, GameSteps = 1000, Days = 14;
+    const int BoardSteps = 10_000, GameSteps = 1000, Days = 21;
 
     /// <summary>The board alone, with an account of every item.</summary>
     public static void PlayBoard(int seed) => Fresh.Game(seed, static (game, seed) => BoardPlayer.Play(game, seed, BoardSteps));

@@ -44,6 +44,9 @@ public sealed class SceneryRecipeTests : IDisposable
             else
                 Assert.InRange(above, 120, 190);
         }
+        string[] mark = Encoding.UTF8.GetString(m_checkout.Bundle("map/1").Read("square_marks.txt")!.Value.Span).Trim().Split(' ');
+        Assert.Equal(["hut", "door"], mark[..2]);
+        Assert.True(int.Parse(mark[2]) < 0 && int.Parse(mark[3]) < 0, "The door is in front, at the left.");
         Assert.True(sprites["hut_3"].Drawn.Width > sprites["hut_2"].Drawn.Width, "The garden is enclosed.");
     }
 

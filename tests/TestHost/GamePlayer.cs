@@ -137,6 +137,8 @@ public sealed partial class GamePlayer
             Run(5);
             TapButton(windows[m_dice.Next(windows.Count)].transform.Object);
         }
+        else if (Aim.At("UIHud/m_buttonMerge") is [var merge, ..])
+            Touch("tap m_buttonMerge", Aim.PointOf(merge));
     }
 
     /// <summary>All that are open over the board.</summary>

@@ -92,6 +92,14 @@ public sealed class TestGame : IDisposable
         ended.GetAwaiter().GetResult();
     }
 
+    /// <summary>Presses the back key.</summary>
+    public void Back()
+    {
+        Platform.Input.Add(new(InputKind.KeyDown, Key: Key.Back));
+        Platform.Input.Add(new(InputKind.KeyUp, Key: Key.Back));
+        Frame();
+    }
+
     /// <summary>The first of the objects that <see cref="Aim.At"/> finds.</summary>
     public SceneObject Find(string path) => Aim.At(path) is [var found, ..] ? found : throw new ArgumentException($"There is no active \"{path}\".");
 

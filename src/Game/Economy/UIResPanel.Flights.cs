@@ -11,6 +11,9 @@ partial class UIResPanel
 
     readonly Random random = new();
 
+    /// <summary>Where the stars of the player lie, in the world of the windows.</summary>
+    public Vector3 StarPlace => Child("ImageStarIcon").Transform.Position;
+
     static State.StateObjectPool Pool => GameApp.Instance!.CurentState!.Pool;
 
     /// <summary>Whether some icons have not landed.</summary>

@@ -150,7 +150,7 @@ public sealed class HudManager
             moved++;
             if (isShown)
                 group.Object.Transform.LocalScale = Vector3.One;
-            AgileManager.Mode2($"{group.Preset}_{(isShown ? "Show" : "Hide")}", group.Object).EnableRepeat().OnAllComplete(() =>
+            AgileManager.Mode2($"{group.Preset}_{(isShown ? "Show" : "Hide")}", group.Object).EnableRepeat().AutoOriginal().OnAllComplete(() =>
             {
                 if (!isShown && !group.IsShown)
                     group.Object.Transform.LocalScale = Vector3.Zero;

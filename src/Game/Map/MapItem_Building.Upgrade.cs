@@ -8,7 +8,8 @@ namespace Pebblewick;
 partial class MapItem_Building
 {
     const string Source = "BuildingUpgrade", BigEffect = "321_BuildingUpgrading_Big";
-    const float SmallSeconds = 1.5f, BigSeconds = 2, AfterwardsSeconds = .2f, RestDamping = 10;
+    const float SmallSeconds = 1.5f, BigSeconds = 2, AfterwardsSeconds = .2f, RestDamping = 10, NextStar = .08f;
+    const int FlyingStars = 5;
 
     /// <param name="panel">Where the player has paid.</param>
     public void Upgrade(MapUI_BuildingInfo panel)
@@ -86,6 +87,7 @@ partial class MapItem_Building
         performance.SetAction(() =>
         {
             PlaySendRewards(rewards);
+            FlyStars();
             Map.mapView.HideFocusWindow(withAnim: true, force: true);
             m_ui.Hide();
             if (levelUp && m_config.upgradeEffect.Length > 0 && !(GameApp.DevelopMode && DebugSwitch.Instance.skipBuildingAnim) && CreateEffect() is { } effect)
@@ -153,6 +155,14 @@ partial class MapItem_Building
         RefreshView();
         if (m_levels[m_currentLevel]?.Find("House")?.Get<ClipPlayer>() is { } house)
             house.Play("building_lands");
+    }
+
+    /// <summary>The stars that were spent fly from their counter to the building.</summary>
+    void FlyStars()
+    {
+        Vector3 counter = Windows.Get<UIResPanel>().StarPlace, building = m_item.Object!.Find("effect")?.Transform.Position ?? m_item.Object.Transform.Position;
+        for (int i = 0; i < FlyingStars; i++)
+            AgileManager.Mode1("ItemFly").Image("c_build_1").MoveFromTo(counter, building).Delay(i * NextStar).Play();
     }
 
     /// <summary>They are the player's already; this is only their way.</summary>

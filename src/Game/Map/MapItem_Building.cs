@@ -133,6 +133,8 @@ public sealed partial class MapItem_Building
     /// <summary>Where its tip and panel stand.</summary>
     public Vector2 GetUIPosition() => PlaceOf(m_item, m_levels[m_currentLevel]);
 
+    public Vector2 GetFoot() => m_item.GetMapPosition();
+
     /// <summary>The child "UIPosition" of a look, on the map.</summary>
     internal static Vector2 PlaceOf(MapItem_Deco item, SceneObject? look)
     {

@@ -52,6 +52,7 @@ public abstract class MapItem_Mission
     }
 
     public Vector2 GetUIPosition() => MapItem_Building.PlaceOf(m_item, (IsFinish ? m_state2 : m_state1) ?? m_item.Object);
+    public Vector2 GetFoot() => m_item.GetMapPosition();
     public float GetZoom() => Map.mapView.FitZoom(Zoom);
     public void Destroy() => m_ui.Destroy();
 }

@@ -49,7 +49,7 @@ public sealed class MapUI_BuildingInfo : MapPanel
         m_building = building;
         if (IsItemNull())
             return;
-        Open(building.GetUIPosition(), building.GetZoom());
+        Open(building.GetUIPosition(), building.GetFoot(), building.GetZoom());
         m_textName!.Text = building.GetItemName();
         bool isFinished = building.IsFinish();
         m_panelFinish!.SetActive(isFinished);

@@ -13,7 +13,7 @@ public sealed class MapUI_MissionInfo_Collect : MapPanel
     public void Show(MapItem_Mission_Collect mission)
     {
         m_mission = mission;
-        Open(mission.GetUIPosition(), mission.GetZoom());
+        Open(mission.GetUIPosition(), mission.GetFoot(), mission.GetZoom());
         m_module?.Refresh(mission.GetConfig());
     }
 

@@ -38,7 +38,7 @@ public sealed class MapUI_MissionInfo_Task : MapPanel
         m_mission = mission;
         if (IsItemNull())
             return;
-        Open(mission.GetUIPosition(), mission.GetZoom());
+        Open(mission.GetUIPosition(), mission.GetFoot(), mission.GetZoom());
         MissionConfig_Task.MissionConfig config = mission.GetConfig();
         m_imageRole!.SetSprite(MissionManager_Task.GetRoleIcon(config));
         m_textName!.Text = MissionManager_Task.GetMissionName(config);

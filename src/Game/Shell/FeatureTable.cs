@@ -130,6 +130,7 @@ static class FeatureTable
         {
             Update = new(static () => GameMapLogic.Instance?.Update(), 4),
             Save = new(static () => GameMapLogic.Instance?.SaveUserData(), 2),
+            LevelUp = new(static () => GameMapLogic.Instance?.NeedTryUnlockNextZone()),
             Drop = new(static () => GameMapLogic.Instance?.Clear(), 11),
         },
         new(nameof(HudManager), Span.Map)

@@ -30,7 +30,7 @@ public class BoardViewTests
     [Fact]
     public void What_fingers_do_is_seen_on_the_board() => Fresh.Game(static game =>
     {
-        FirstBoard.Open(game);
+        game.EnterBoard();
         ExpectPictureOfBoard();
 
         Position producer = Free(static item => item.products.Count > 0)[0];
@@ -56,7 +56,7 @@ public class BoardViewTests
     [Fact]
     public void The_board_comes_and_goes_again_and_tells_it_once() => Fresh.Game(static game =>
     {
-        FirstBoard.Open(game);
+        game.EnterBoard();
         for (int i = 0; i < 2; i++)
         {
             int told = 0;
@@ -75,7 +75,7 @@ public class BoardViewTests
     [Fact]
     public void An_item_is_seen_though_another_took_its_place_while_it_flew_there() => Fresh.Game(static game =>
     {
-        FirstBoard.Open(game);
+        game.EnterBoard();
         Board.AddRewardItem(new() { type = MergeReward.RewardType.MergeItem, mergeId = 3200 }, refresh: true, "");
         game.Seconds(.5f);
         game.Tap("UIMergeTop/GiftItems");
@@ -90,7 +90,7 @@ public class BoardViewTests
     [Fact]
     public void The_board_answers_in_the_frame_in_which_the_finger_does_something() => Fresh.Game(static game =>
     {
-        FirstBoard.Open(game);
+        game.EnterBoard();
         Position from = Free(static item => item.products.Count == 0)[0], to = BoardGrid.Cells.First(static cell => Board.GetMergeItem(cell) == null);
         game.Press(BoardHand.Over(from.x, from.y));
         BlockView view = Board.GetMergeBlockView(from)!;
@@ -107,7 +107,7 @@ public class BoardViewTests
     [Fact]
     public void A_board_on_which_nothing_happens_takes_no_memory() => Fresh.Game(static game =>
     {
-        FirstBoard.Open(game);
+        game.EnterBoard();
         game.Seconds(5);
         Assert.Equal(0, game.MemoryOfFrames());
     });
@@ -115,7 +115,7 @@ public class BoardViewTests
     [Fact]
     public void A_dragged_item_that_fits_nowhere_slides_back() => Fresh.Game(static game =>
     {
-        FirstBoard.Open(game);
+        game.EnterBoard();
         Position cell = Free(static item => item.products.Count == 0)[0];
         game.Press(BoardHand.Over(cell.x, cell.y));
         game.MoveTo(BoardHand.Over(cell.x, cell.y, right: 60, up: 900));
@@ -131,7 +131,7 @@ public class BoardViewTests
     [Fact]
     public void The_bar_below_the_board_sells_an_item_and_brings_it_back() => Fresh.Game(static game =>
     {
-        FirstBoard.Open(game);
+        game.EnterBoard();
         LocalUser.Current.MergeLevel = MergeAppSettingData.Instance.SellLevel;
         int stars = LocalUser.Current.Star;
         Position cell = Free(static item => item.products.Count == 0)[0];
@@ -155,7 +155,7 @@ public class BoardViewTests
     [Fact]
     public void The_bar_follows_a_rest_to_its_end() => Fresh.Game(static game =>
     {
-        FirstBoard.Open(game);
+        game.EnterBoard();
         Position producer = Free(static item => item.products.Count > 0)[0];
         Board.GetMergeItem(producer)!.containerCd = GameApp.ProtectUTCTime.AddSeconds(30).Ticks;
         Board.SetSelectPos(producer, hideFrame: false);
@@ -170,7 +170,7 @@ public class BoardViewTests
     [Fact]
     public void The_bar_offers_an_ad_for_what_takes_long() => Fresh.Game(static game =>
     {
-        FirstBoard.Open(game);
+        game.EnterBoard();
         var ads = new ReadyAds();
         GameApp.Ads = ads;
         Position cell = Free(static item => item.products.Count == 0)[0];
@@ -190,7 +190,7 @@ public class BoardViewTests
     [Fact]
     public void The_bar_explains_what_an_order_asks_for_until_a_cell_is_selected() => Fresh.Game(static game =>
     {
-        FirstBoard.Open(game);
+        game.EnterBoard();
         UIMergeBottom.Current!.SetSelectItem(MergeDataManager.GetMergeId(4, 5));
         Assert.Equal(("Peach", "Level 6/10"), (Shown("TextItemName"), Shown("TextItemInfoLevel")));
         Board.SetSelectPos(Free(static item => item.products.Count == 0)[0], hideFrame: false);

@@ -10,11 +10,7 @@ public class UIMergeTopTests
 
     static UIMergeTop Open(TestGame game)
     {
-        game.Host.Scene.Load("Start");
-        game.RunUntil(static () => UIWindowManager.Instance?.IsActive<UILogin>() == true);
-        game.Tap("UILogin/BtnLogin");
-        game.RunUntil(static () => GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal });
-        game.Seconds(1);
+        game.EnterBoard();
         return UIMergeTop.Current!;
     }
 

@@ -17,12 +17,10 @@ public class HelpTests
 
     static void Open(TestGame game, int level = 1)
     {
-        game.Host.Scene.Load("Start");
-        game.RunUntil(static () => UIWindowManager.Instance?.IsActive<UILogin>() == true);
+        game.Login();
         LocalUser.Current.MergeLevel = level;
-        game.Tap("UILogin/BtnLogin");
-        game.RunUntil(static () => GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal });
-        game.Seconds(1);
+        game.EnterVillage();
+        game.OpenBoard();
     }
 
     static string? Finger() => Array.Find([Tap, DoubleTap, Drag], static name => SceneObject.FindActive(name) != null);

@@ -21,7 +21,7 @@ public class ItemTipTests
     [Fact]
     public void The_bar_explains_the_selected_item() => Fresh.Game(static game =>
     {
-        FirstBoard.Open(game);
+        game.EnterBoard();
         MergeAppSettingData.Instance.infiniteEnergyDuration = 90;
         Position cell = Board.GetEmptyAreaPos();
         UITutorial.Open(UITutorial.TutorialType.OpenTreasure);
@@ -64,7 +64,7 @@ public class ItemTipTests
     [Fact]
     public void A_card_raises_an_item_only_when_the_player_agrees() => Fresh.Game(static game =>
     {
-        FirstBoard.Open(game);
+        game.EnterBoard();
         Position card = Board.GetEmptyAreaPos();
         Board.SetMergeItem(card, 55, 0);
         Position fruit = Board.GetEmptyAreaPos();

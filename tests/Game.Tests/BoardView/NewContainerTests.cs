@@ -30,7 +30,7 @@ public class NewContainerTests
     [Fact]
     public void The_first_producer_is_introduced_and_the_next_one_shows_how_its_chances_change() => Fresh.Game(static game =>
     {
-        FirstBoard.Open(game);
+        game.EnterBoard();
         Give(3, 20, 0, 12, 0, 2);
         Give(4, 18, 5, 11, 3, 2);
         Merge(game, 2);
@@ -58,7 +58,7 @@ public class NewContainerTests
     [Fact]
     public void One_tap_closes_the_window_when_no_chance_has_changed() => Fresh.Game(static game =>
     {
-        FirstBoard.Open(game);
+        game.EnterBoard();
         Give(3, 2, 1);
         Give(4, 2, 1);
         Give(5, 1, 1);

@@ -25,7 +25,7 @@ public class RefusalTests
     [InlineData(304, "ButtonWatchAD", "There is no ad right now. Try again later.")]
     public void Too_few_diamonds_or_no_ad(int mergeId, string button, string told) => Fresh.Game((mergeId, button, told), static (game, given) =>
     {
-        FirstBoard.Open(game);
+        game.EnterBoard();
         GameApp.Ads = new ReadyAds { RunsOut = true };
         (Player.Diamond, Player.FreeCDChance, Player.BubbleFreeTimes) = (0, 0, 99);
         MergeItem item = given.mergeId switch
@@ -46,7 +46,7 @@ public class RefusalTests
     [Fact]
     public void Stars_of_a_sale_that_are_spent() => Fresh.Game(static game =>
     {
-        FirstBoard.Open(game);
+        game.EnterBoard();
         Player.MergeLevel = MergeAppSettingData.Instance.SellLevel;
         Board.SetMergeItem(s_cell, 4, 3);
         Board.RefreshArea();
@@ -62,7 +62,7 @@ public class RefusalTests
     [Fact]
     public void Gifts_that_are_open_and_bubbles() => Fresh.Game(static game =>
     {
-        FirstBoard.Open(game);
+        game.EnterBoard();
         Player.MergeLevel = ItemBagConfig.Instance.openLevel;
         Position other = new(s_cell.x, s_cell.y + 1);
         Board.SetMergeItem(s_cell, 23, 0);

@@ -33,7 +33,7 @@ public class ServingTests
     [Fact]
     public void An_order_that_brings_nothing_to_see_locks_nothing() => Fresh.Game(static game =>
     {
-        FirstBoard.Open(game);
+        game.EnterBoard();
         MergeTask.TaskItem order = MakeReady(game);
         order.rewards = [new() { type = MergeReward.RewardType.RacePoint }];
         Bar.RefreshAllUsingTaskItem();
@@ -49,7 +49,7 @@ public class ServingTests
     [InlineData(1.1f)]   // the first card leaves
     public void Two_orders_served_quickly_both_let_their_rewards_fly(float pause) => Fresh.Game(pause, static (game, pause) =>
     {
-        FirstBoard.Open(game);
+        game.EnterBoard();
         MergeTaskManager.Instance!.AddCurrentTasks([102, 103], MergeTask.TaskType.Main);
         Bar.RefreshNewTaskItem();
         game.Seconds(1);
@@ -68,7 +68,7 @@ public class ServingTests
     [Fact]
     public void Items_that_an_order_brings_fly_into_the_reward_box() => Fresh.Game(static game =>
     {
-        FirstBoard.Open(game);
+        game.EnterBoard();
         MergeTask.TaskItem order = MakeReady(game);
         order.rewards = [new() { type = MergeReward.RewardType.MergeItem, mergeId = 403 }];
         Bar.RefreshAllUsingTaskItem();
@@ -83,7 +83,7 @@ public class ServingTests
     [Fact]
     public void Needs_of_the_same_item_add_up() => Fresh.Game(static game =>
     {
-        FirstBoard.Open(game);
+        game.EnterBoard();
         MergeTask.TaskItem order = Bar.taskItems[0].taskItem;
         int item = order.collects[0].mergeId;
         order.collects = [new() { mergeId = item, count = 2 }, new() { mergeId = item, count = 1 }];
@@ -103,7 +103,7 @@ public class ServingTests
     [InlineData(1.2f)]   // the card leaves
     public void Who_leaves_the_board_meanwhile_finds_it_in_order(float seconds) => Fresh.Game(seconds, static (game, seconds) =>
     {
-        FirstBoard.Open(game);
+        game.EnterBoard();
         MergeTask.TaskItem order = MakeReady(game);
         game.Tap("UIMergeTop/ButtonCollect");
         game.Seconds(seconds);
@@ -120,7 +120,7 @@ public class ServingTests
     [Fact]
     public void Each_scroll_ends_once() => Fresh.Game(static game =>
     {
-        FirstBoard.Open(game);
+        game.EnterBoard();
         List<string> ended = [];
         Bar.MoveScroll(0, withAnim: true, () => ended.Add("replaced"));
         Bar.MoveScroll(0, withAnim: true, () => ended.Add("done"));
@@ -137,7 +137,7 @@ public class ServingTests
     [InlineData(true)]
     public void Producers_work_on_after_one_of_their_kind_has_landed(bool isTaken) => Fresh.Game(isTaken, static (game, isTaken) =>
     {
-        FirstBoard.Open(game);
+        game.EnterBoard();
         MergeData.ContainerItem producer = MergeDataManager.Instance!.GetContainerConfig(3, 3)!;
         Board.AddRewardItem(new() { type = MergeReward.RewardType.MergeItem, mergeId = 303 }, refresh: true, "");
         Position cell = Board.GetEmptyAreaPos();

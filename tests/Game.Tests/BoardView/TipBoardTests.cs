@@ -13,11 +13,7 @@ public class TipBoardTests
 
     static void Open(TestGame game)
     {
-        game.Host.Scene.Load("Start");
-        game.RunUntil(static () => UIWindowManager.Instance?.IsActive<UILogin>() == true);
-        game.Tap("UILogin/BtnLogin");
-        game.RunUntil(static () => GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal });
-        game.Seconds(1);
+        game.EnterBoard();
         foreach (Position cell in BoardGrid.Cells)
             Board.RemoveMergeItem(cell);
         Board.RefreshArea();

@@ -12,7 +12,7 @@ public class UIItemBagTests
 
     static void Start(TestGame game, int level)
     {
-        FirstBoard.Open(game);
+        game.EnterBoard();
         LocalUser.Current.MergeLevel = level;
     }
 

@@ -11,7 +11,7 @@ public class UILevelUpTests
 
     static void OpenBoard(TestGame game)
     {
-        FirstBoard.Open(game);
+        game.EnterBoard();
         MergeLevel.LevelConfig first = MergeLevelManager.Instance!.mergeLevel.levelConfigs[0];
         (first.exp, first.rewards) = (12, [new() { type = MergeReward.RewardType.Heart, count = 20 }, new() { type = MergeReward.RewardType.MergeItem, mergeId = 400, count = 2 }]);
     }

@@ -14,7 +14,7 @@ public class UIMergeBottomTests
     /// <summary>A board with nothing but one item.</summary>
     static void Open(TestGame game, int mergeId)
     {
-        FirstBoard.Open(game);
+        game.EnterBoard();
         LocalUser.Current.MergeLevel = HotAirBloonSettingData.Instance.openLevel;
         MapState.TryLoadBundle();
         game.RunUntil(static () => GameBundleManager.HasLoaded("ui/ui_balloon"));

@@ -50,7 +50,7 @@ public class UIMergeItemInfoTests
     [Fact]
     public void What_an_order_needs_leads_to_its_producer_and_back() => Fresh.Game(static game =>
     {
-        FirstBoard.Open(game);
+        game.EnterBoard();
         int need = UIMergeTop.Current!.taskItems[0].taskItem.collects[0].mergeId;
         game.Tap("UIMergeTop/CollectItem1/ImageBg");
         game.Seconds(1);
@@ -75,7 +75,7 @@ public class UIMergeItemInfoTests
     [Fact]
     public void A_chain_shows_what_was_found_and_hides_the_rest() => Fresh.Game(static game =>
     {
-        FirstBoard.Open(game);
+        game.EnterBoard();
         Give((1302, 0, "2700*1"), (2201, -1, "1301*1"));
         Know(27, 2, 2, 1);
         Open(game, 27, 1);
@@ -90,7 +90,7 @@ public class UIMergeItemInfoTests
     [Fact]
     public void Producers_and_gifts_tell_what_comes_how_often() => Fresh.Game(static game =>
     {
-        FirstBoard.Open(game);
+        game.EnterBoard();
         Give((303, 1259, "400*22 500*14 300*2"), (304, 59, "400*1"), (1302, 0, "2700*10 2701*5 2702*1"), (2500, -1, "2400*3 2401*2"));
         (int Group, int Level, string Products, string Chances, string Full)[] cases =
         [
@@ -113,7 +113,7 @@ public class UIMergeItemInfoTests
     [Fact]
     public void What_is_for_sale_can_be_bought_at_once() => Fresh.Game(static game =>
     {
-        FirstBoard.Open(game);
+        game.EnterBoard();
         MergeDataManager.ParseMergeId(UIMergeTop.Current!.taskItems[0].taskItem.collects[0].mergeId, out int group, out int level);
         LocalUser.Current.MergeLevel = FlashSalesSettingData.Instance.openLevel;
         FlashSalesManager.Instance!.DetectActive();

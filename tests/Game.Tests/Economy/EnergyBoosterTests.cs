@@ -59,7 +59,7 @@ public class EnergyBoosterTests
     [Fact]
     public void It_is_explained_with_the_level_that_opens_it_and_has_a_switch_above_the_board() => Fresh.Game(static game =>
     {
-        FirstBoard.Open(game);
+        game.EnterBoard();
         LocalUser player = LocalUser.Current;
         Assert.Throws<ArgumentException>(() => game.Find("ButtonEnergyBooster"));
         player.MergeLevel = EnergyBoosterSettingData.Instance.openLevel - 1;

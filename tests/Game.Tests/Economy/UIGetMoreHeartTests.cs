@@ -35,7 +35,7 @@ public class UIGetMoreHeartTests
     [Fact]
     public void Who_runs_out_gets_two_refills_free_and_pays_for_more() => Fresh.Game(static game =>
     {
-        FirstBoard.Open(game);
+        game.EnterBoard();
         Position producer = BoardGrid.Cells.First(static cell => MergeLogic.Instance!.GetMergeItem(cell) is { IsFree: true, products.Count: > 0 });
         (int diamonds, int price) = (Player.Diamond, HeartConfig.Instance.priceGroup[0].price);
         foreach ((string button, int paid) in (ReadOnlySpan<(string, int)>)[("FreeBtn", 0), ("FreeBtn", 0), ("BuyBtn", price)])
@@ -55,7 +55,7 @@ public class UIGetMoreHeartTests
     [Fact]
     public void Without_diamonds_nothing_is_sold_and_the_window_stays() => Fresh.Game(static game =>
     {
-        FirstBoard.Open(game);
+        game.EnterBoard();
         HeartManager.OnBuyHeart();
         HeartManager.OnBuyHeart();
         Spend(left: 7);
@@ -79,7 +79,7 @@ public class UIGetMoreHeartTests
     [Fact]
     public void Ads_bring_less_after_the_second_and_close_no_other_window() => Fresh.Game(static game =>
     {
-        FirstBoard.Open(game);
+        game.EnterBoard();
         Spend(left: 0);
         Tap(game, "ButtonHeart");
         Tap(game, "AdsBtn_Disable");
@@ -114,7 +114,7 @@ public class UIGetMoreHeartTests
     [InlineData(2, "Shop", false)]
     public void Who_leaves_may_see_an_offer(int energy, string offer, bool isSeen) => Fresh.Game((energy, offer, isSeen), static (game, row) =>
     {
-        FirstBoard.Open(game);
+        game.EnterBoard();
         Spend(row.energy);
         Tap(game, "ButtonHeart");
         SetOffer(Enum.Parse<PopPriority>(row.offer), static _ => UIWindowManager.Instance!.Pop<UIUserInfo>() != null);

@@ -30,7 +30,7 @@ public class UINewItemTests
     [Fact]
     public void A_box_opens_first_and_the_next_tap_brings_everything_home() => Fresh.Game(static game =>
     {
-        FirstBoard.Open(game);
+        game.EnterBoard();
         int ends = 0;
         string stars = game.TextOf("UIResPanel/TextStarCount");
         Rewards.Append(RewardType.Star, 10, "Test").Append(RewardType.Heart, 5, "Test").Append(RewardType.Star, 20, "Test")
@@ -53,7 +53,7 @@ public class UINewItemTests
     [Fact]
     public void Whoever_waits_for_the_end_hears_of_it_whatever_happens() => Fresh.Game(static game =>
     {
-        FirstBoard.Open(game);
+        game.EnterBoard();
         List<string> ends = [];
         Show("empty", RewardType.Star, 0);
         Show("waits for the first", RewardType.Heart, 1);
@@ -84,7 +84,7 @@ public class UINewItemTests
     [Fact]
     public void A_new_level_waits_until_the_experience_for_it_has_landed() => Fresh.Game(static game =>
     {
-        FirstBoard.Open(game);
+        game.EnterBoard();
         int need = MergeLevelManager.Instance!.GetLevelExp(1), ends = 0;
         Rewards.Append(RewardType.Exp, need, "Test").OnAllComplete(() => ends++).Show(WindowMode.Normal);
         game.Seconds(3);
@@ -97,7 +97,7 @@ public class UINewItemTests
     [Fact]
     public void Without_flights_one_tap_tells_the_counters() => Fresh.Game(static game =>
     {
-        FirstBoard.Open(game);
+        game.EnterBoard();
         bool isOver = false;
         Rewards.Append(RewardType.Diamond, 40, "Test").NeedPlayFlyEffect(false).OnAllComplete(() => isOver = true).Show(WindowMode.Normal);
         game.Seconds(1);

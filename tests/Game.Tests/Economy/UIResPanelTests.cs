@@ -69,7 +69,7 @@ public class UIResPanelTests
     [Fact]
     public void Every_kind_of_reward_arrives_also_when_there_is_nothing_of_it() => Fresh.Game(static game =>
     {
-        FirstBoard.Open(game);
+        game.EnterBoard();
         UIResPanel bar = UIWindowManager.Instance!.Get<UIResPanel>();
         foreach (MergeReward.RewardType type in Enum.GetValues<MergeReward.RewardType>())
         {

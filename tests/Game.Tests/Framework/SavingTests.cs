@@ -37,7 +37,7 @@ public class SavingTests
     [Fact]
     public void What_a_player_would_miss_is_on_the_disk_a_few_seconds_later() => Fresh.Game(static game =>
     {
-        FirstBoard.Open(game);
+        game.EnterBoard();
         game.Seconds(1);
         LocalUser.Current.UseDiamond(1, "Test");
         int left = LocalUser.Current.Diamond;
@@ -48,7 +48,7 @@ public class SavingTests
     [Fact]
     public void A_full_disk_is_told_above_all_when_the_game_is_closed() => Fresh.Game(static game =>
     {
-        FirstBoard.Open(game);
+        game.EnterBoard();
         game.Platform.Data.Fault = new IOException("There is no space left.");
         GameApp.Instance!.SaveGame(false);
         game.Seconds(1);

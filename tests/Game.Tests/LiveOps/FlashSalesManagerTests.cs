@@ -13,7 +13,7 @@ public class FlashSalesManagerTests
     [Fact]
     public void The_sale_opens_with_a_level_and_offers_a_little_less_than_the_dearest_orders_want() => Fresh.Game(static game =>
     {
-        FirstBoard.Open(game);
+        game.EnterBoard();
         MergeTaskManager.Instance!.currentTasks.Clear();
         foreach (int mergeId in (ReadOnlySpan<int>)[503, 409])
             MergeTaskManager.Instance.currentTasks.Add(new() { id = mergeId, collects = [new() { mergeId = mergeId, count = 1 }] });

@@ -10,7 +10,7 @@ public class FeatureTests
     [Fact]
     public void A_feature_that_throws_is_told_once_and_the_others_go_on() => Fresh.Game(static game =>
     {
-        FirstBoard.Open(game);
+        game.EnterBoard();
         Board.userMergeData = null!;
         HeartManager.UseHeart("Test", 1, refresh: false);
         game.Seconds(20);
@@ -29,7 +29,7 @@ public class FeatureTests
     [Fact]
     public void Ways_into_features_come_and_go_with_them() => Fresh.Game(static game =>
     {
-        FirstBoard.Open(game);
+        game.EnterBoard();
         bool isOpen = false;
         int waiting = 2, taps = 0;
         var entry = new Entry(Entry.Place.Board, () => taps++)

@@ -3,7 +3,7 @@ namespace Pebblewick.TestHost;
 /// <summary>What a day brought a <see cref="StoryPlayer"/>.</summary>
 public sealed class PlayedDay
 {
-    public const string Header = "day  level  minutes  energy  stars  story  made up  in reach  new items  cells open  full  sold  dry";
+    public const string Header = "day  level  minutes  energy  stars  story  made up  in reach  new items  cells open  full  sold  dry  steps  buildings  waits";
 
     public int Number { get; init; }
 
@@ -35,6 +35,13 @@ public sealed class PlayedDay
     /// <summary>Sessions that ended with energy but nothing left in any producer.</summary>
     public int DrySessions { get; set; }
 
+    /// <summary>What was built with the stars, and how often a level had to be given since nothing was open.</summary>
+    public int Steps { get; set; }
+
+    public int Buildings { get; set; }
+    public int Maps { get; set; }
+    public int Waits { get; set; }
+
     /// <summary>Orders at a time whose items the player's producers give, over the day.</summary>
     public float InReach => m_looks == 0 ? 0 : m_inReach / (float)m_looks;
 
@@ -47,5 +54,5 @@ public sealed class PlayedDay
     }
 
     public override string ToString() =>
-        $"{Number,3}{Level,7}{Seconds / 60,9:0}{Energy,8}{Stars,7}{Story,7}{MadeUp,9}{InReach,10:0.0}{NewItems,11}{OpenedCells,12}{FullBoards,6}{Sold,6}{DrySessions,5}";
+        $"{Number,3}{Level,7}{Seconds / 60,9:0}{Energy,8}{Stars,7}{Story,7}{MadeUp,9}{InReach,10:0.0}{NewItems,11}{OpenedCells,12}{FullBoards,6}{Sold,6}{DrySessions,5}{Steps,7}{Buildings,11}{Waits,7}{(Maps > 0 ? "  a new map" : "")}";
 }

@@ -38,6 +38,7 @@ public sealed partial class StoryPlayer
         _ = new ChainManager();
         _ = new MergeTaskManager();
         board.ShowMergeArea();
+        OpenMap(GameMapSettingData.Instance.activeMaps[0]);
     }
 
     public static List<MergeTask.TaskItem> Orders => MergeTaskManager.Instance!.currentTasks;
@@ -61,14 +62,14 @@ public sealed partial class StoryPlayer
     public PlayedDay PlayDay()
     {
         Day = new() { Number = Day.Seconds == 0 ? 1 : Day.Number + 1 };
-        (int stars, int locked, int known) = (User.Star, LockedCells, KnownItems);
+        (int stars, int locked, int known) = (User.Star + m_spent, LockedCells, KnownItems);
         for (int session = 0; session < m_kind.Sessions; session++)
         {
             PlaySession();
             Pass(m_kind.HoursBetween * 3600);
         }
         Pass((24 - m_kind.Sessions * m_kind.HoursBetween) * 3600 - Day.Seconds);
-        (Day.Level, Day.Stars, Day.OpenedCells, Day.NewItems) = (User.MergeLevel, User.Star - stars, locked - LockedCells, KnownItems - known);
+        (Day.Level, Day.Stars, Day.OpenedCells, Day.NewItems) = (User.MergeLevel, User.Star + m_spent - stars, locked - LockedCells, KnownItems - known);
         return Day;
     }
 
@@ -77,6 +78,8 @@ public sealed partial class StoryPlayer
     {
         float end = Played + m_kind.Minutes * 60;
         while (Played < end && Move()) { }
+        Build();
+        RiseToNextZone();
         if (HeartManager.heartCount > 0 && Played < end)
             Day.DrySessions++;
         First("energy used up");
@@ -97,7 +100,10 @@ public sealed partial class StoryPlayer
         for (; level < User.MergeLevel; level++)
             Firsts.Add((Played, $"level {level + 1}"));
         if (m_moves++ % LookPause == 0)
+        {
             Day.CountInReach(OpenOrders.Count(IsInReach));
+            Build();
+        }
         return true;
     }
 

@@ -14,9 +14,7 @@ sealed class SceneryImporter : Importer
         if (import.Errors.Count > 0)
             return;
         var sprites = new SpritePixels[book.Tiles.Count + book.Drawings.Count];
-        Parallel.For(0, sprites.Length, i => sprites[i] = i < book.Tiles.Count
-            ? SpritePixels.Paint(book.Tiles[i])
-            : SpritePixels.Paint(book.Drawings[i - book.Tiles.Count]).Tight());
+        Parallel.For(0, sprites.Length, i => sprites[i] = SpritePixels.Paint(i < book.Tiles.Count ? book.Tiles[i] : book.Drawings[i - book.Tiles.Count].Snug()));
         AtlasWriter.Write(import, sprites, photographic: true);
     }
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 using Pebblewick.ContentBuilder.Recipes;
 using Pebblewick.ContentBuilder.Sprites;
@@ -11,7 +12,7 @@ namespace Pebblewick.ContentBuilder.Scenery;
 /// </summary>
 sealed class SceneryBook
 {
-    /// <summary>Room for the largest building with its shadow. What stays empty is cut off later.</summary>
+    /// <summary>More than the largest thing needs. What stays empty is cut off later.</summary>
     const float Room = 960;
 
     /// <summary>Ends the name of what lies below all that stands on a map.</summary>
@@ -20,6 +21,7 @@ sealed class SceneryBook
     readonly Import m_import;
     readonly Art m_art;
     readonly Dictionary<string, Composition> m_things = [];
+    readonly StringBuilder m_marks = new();
 
     public SceneryBook(Import import)
     {
@@ -35,8 +37,11 @@ sealed class SceneryBook
                 import.Report(error);
             }
         }
+        if (m_marks.Length > 0)
+            import.Write($"{import.Path}_marks.txt", Encoding.UTF8.GetBytes(m_marks.ToString()));
     }
 
+    /// <summary>Their sizes have yet to be found.</summary>
     public List<Drawing> Drawings { get; } = [];
 
     /// <summary>The pieces of a land, which keep their size.</summary>
@@ -65,6 +70,7 @@ sealed class SceneryBook
             Add($"{name}_{(int)state}{Ground}", light, scene.PaintGround);
             Add($"{name}_{(int)state}", light, scene.PaintThings, scene);
         }
+        Mark(name, building);
     }
 
     /// <summary>A house that has always been there.</summary>
@@ -73,6 +79,13 @@ sealed class SceneryBook
         Scene scene = building.In(BuildingState.Garden, light);
         Add(name + Ground, light, scene.PaintGround);
         Add(name, light, scene.PaintThings, scene);
+        Mark(name, building);
+    }
+
+    void Mark(string name, Building building)
+    {
+        foreach ((string what, SKPoint at) in building.Marks)
+            m_marks.Append(CultureInfo.InvariantCulture, $"{name} {what} {at.X:0} {-at.Y:0}\n");
     }
 
     void Draw(Composition thing)
@@ -106,8 +119,8 @@ sealed class SceneryBook
                 tiles.Add(new(Tiles[^1].Name, new(part.MidX, part.MidY), 1));
             }
         }
-        foreach ((string enclosure, Scene scene, float room) in land.Enclosures)
-            Add(enclosure, light, scene.PaintThings, room: room);
+        foreach ((string enclosure, Scene scene) in land.Enclosures)
+            Add(enclosure, light, scene.PaintThings);
         m_import.Write($"{name}_places.txt", Encoding.UTF8.GetBytes(Places(land, tiles)));
     }
 
@@ -115,9 +128,9 @@ sealed class SceneryBook
     static string Places(Land land, List<Land.Place> tiles) => string.Concat(tiles.Concat(land.Places.OrderByDescending(place => place.Sprite.EndsWith(Ground, StringComparison.Ordinal)).ThenBy(place => place.At.Y)).Select(place =>
         FormattableString.Invariant($"{place.Sprite} {place.At.X - land.Size.Width / 2} {land.Size.Height / 2 - place.At.Y} {place.Scale}{(place.Tint is { } tint ? $" {(uint)tint & 0xFFFFFF:X6}" : "")}\n")));
 
-    void Add(string name, Daylight light, Action<SKCanvas> paint, Scene? lamps = null, float room = Room)
+    void Add(string name, Daylight light, Action<SKCanvas> paint, Scene? lamps = null)
     {
-        var frame = new Frame(new(MathF.Ceiling(room), MathF.Ceiling(room)), 0);
+        var frame = new Frame(new(Room, Room), 0);
         Drawings.Add(new(name, frame.Size, default, Cropped: true, frame.Record(canvas =>
         {
             light.Wash(canvas, paint);

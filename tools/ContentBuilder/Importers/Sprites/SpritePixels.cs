@@ -36,17 +36,6 @@ sealed record SpritePixels(Drawing Drawing, SKRectI Drawn, SKBitmap Pixels)
         return new(drawing, seen, pixels);
     }
 
-    /// <summary>The same with a size that is no larger than needed, and with its middle where it was.</summary>
-    public SpritePixels Tight()
-    {
-        SKSize size = Drawing.Size;
-        int width = (int)Math.Max(Math.Abs(Drawn.Left - size.Width / 2), Math.Abs(Drawn.Right - size.Width / 2)) * 2;
-        int height = (int)Math.Max(Math.Abs(Drawn.Top - size.Height / 2), Math.Abs(Drawn.Bottom - size.Height / 2)) * 2;
-        SKRectI drawn = Drawn;
-        drawn.Offset((width - (int)size.Width) / 2, (height - (int)size.Height) / 2);
-        return this with { Drawing = Drawing with { Size = new(width, height) }, Drawn = drawn };
-    }
-
     public AtlasFile.Entry Entry(int page, SKPointI at)
     {
         (string name, SKSize size, SliceBorder border, _, _) = Drawing;

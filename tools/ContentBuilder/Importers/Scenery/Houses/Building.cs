@@ -42,6 +42,9 @@ sealed class Building
     readonly float m_turn, m_scale, m_yard;
     readonly int m_seed;
 
+    /// <summary>What will happen where in the finished building. They are known when that has been painted.</summary>
+    public List<(string What, SKPoint At)> Marks { get; } = [];
+
     /// <summary>The body around which the scaffold stands.</summary>
     Form? m_main;
 
@@ -70,7 +73,7 @@ sealed class Building
         {
             body = Form.Read(line, art.Palette);
             Form form = body;
-            m_parts.Add(new(site => new Body(site, form).Paint(), (scene, view) => BodyShadow.Cast(scene, view, form)));
+            m_parts.Add(new(site => Paint(site, form), (scene, view) => BodyShadow.Cast(scene, view, form)));
             if (m_main == null || form.Size.X > m_main.Size.X)
                 m_main = form;
         }
@@ -94,6 +97,13 @@ sealed class Building
         return body;
     }
 
+    static void Paint(Site site, Form form)
+    {
+        new Body(site, form).Paint();
+        if (form.DoorStep is { } step)
+            site.Marks?.Add(("door", site.View.Point(step)));
+    }
+
     /// <summary>The building about the point on which it stands.</summary>
     public Scene In(BuildingState state, Daylight light)
     {
@@ -106,7 +116,7 @@ sealed class Building
         float middle = (m_main?.Size.Y ?? 40) * .3f * m_scale;
         scene.Stand(middle, brush =>
         {
-            var site = new Site(brush, view, state, light, m_seed);
+            var site = new Site(brush, view, state, light, m_seed, state == BuildingState.Garden ? Marks : null);
             foreach (Part part in m_parts)
                 part.Paint(site);
             if (state == BuildingState.Scaffold && m_main != null)

@@ -107,6 +107,7 @@ static class BuildingParts
         Post.Paint(site.Brush, site.View, at, new(19, 19, top - foot), ruin ? Rgb(0xA08C84) : Rgb(0xE8A27C));
         if (!ruin)
             Post.Paint(site.Brush, site.View, at with { Z = top }, new(24, 24, 5), Rgb(0xC97B5C));
+        site.Marks?.Add(("smoke", site.View.Point(at with { Z = top + 6 })));
     }
 
     static void Clock(Site site, Form form, SKImage clock, float up)
@@ -135,5 +136,6 @@ static class BuildingParts
         float height = 46 * site.View.Scale;
         site.Brush.Line(top.X, top.Y, top.X, top.Y - height, colour, 4);
         site.Brush.Oval(top.X, top.Y - height, 5, 5, Rgb(0xFFD84A));
+        site.Marks?.Add(("flag", new(top.X, top.Y - height * .7f)));
     }
 }

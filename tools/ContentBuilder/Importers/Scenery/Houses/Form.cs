@@ -44,6 +44,9 @@ sealed record Form(Vector3 Size, float Roof)
     /// <summary>The roses that climb up in a garden.</summary>
     public SKColor? Roses { get; private init; }
 
+    /// <summary>Where one stands who comes out.</summary>
+    public Vector3? DoorStep => DoorPlace < 0 ? null : At + new Vector3((DoorPlace + .5f) * Size.X / Front - Size.X / 2, Size.Y / 2, 0);
+
     public static Form Read(Words words, Palette palette)
     {
         float width = Measure("a width"), depth = Measure("a depth"), walls = Measure("the height of its walls"), roof = Measure("the height of its roof");

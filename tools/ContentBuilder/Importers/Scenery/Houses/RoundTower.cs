@@ -58,6 +58,8 @@ sealed class RoundTower
         };
         using SKPath body = Body(ruin);
         Shaft(site, body, wall);
+        site.Marks?.Add(("door", Place(site.View).MapPoint(0, Foot * Flat)));
+        site.Marks?.Add(m_lamp ? ("beam", Place(site.View).MapPoint(0, -Height - 18)) : ("sails", Place(site.View).MapPoint(-6, 8 - Height)));
         SKMatrix front = SKMatrix.CreateTranslation(-19, Foot * Flat * .9f);
         site.Brush.On(front, () =>
         {

@@ -13,8 +13,6 @@ sealed class Land
     /// <param name="Tint">For a sprite that was painted in the light of another map.</param>
     public readonly record struct Place(string Sprite, SKPoint At, float Scale, SKColor? Tint = null);
 
-    const float TallestEnclosure = 80;
-
     readonly Art m_art;
     readonly Dictionary<string, Composition> m_things;
     readonly string m_name;
@@ -75,8 +73,8 @@ sealed class Land
 
     public List<Place> Places { get; } = [];
 
-    /// <summary>Fences and hedges follow the land, so each is a sprite of this land alone, with the room that it needs.</summary>
-    public List<(string Name, Scene Scene, float Room)> Enclosures { get; } = [];
+    /// <summary>Fences and hedges follow the land, so each is a sprite of this land alone.</summary>
+    public List<(string Name, Scene Scene)> Enclosures { get; } = [];
 
     public void Paint(SKCanvas canvas)
     {
@@ -208,8 +206,7 @@ sealed class Land
         var alone = new Scene(m_scene.Light);
         enclosure(alone, 1, [.. way.Select((number, i) => number - (i % 2 == 0 ? middle : foot))]);
         string name = $"{m_name}_enclosure_{Enclosures.Count + 1}";
-        float reach = way.Select((number, i) => Math.Abs(number - (i % 2 == 0 ? middle : foot))).Max();
-        Enclosures.Add((name, alone, (reach + TallestEnclosure) * 2));
+        Enclosures.Add((name, alone));
         Places.Add(new(name, new(middle, foot), 1));
     }
 

@@ -1,0 +1,170 @@
+using Pebblewick.Engine;
+using Pebblewick.TestHost;
+using static Pebblewick.EventStateManager;
+
+namespace Pebblewick.Tests.Map;
+
+/// <summary>The village as a player mends it, on the real content.</summary>
+public class VillageTests
+{
+    /// <summary>The first building of the first map, its neighbour, and a zone that is closed at first.</summary>
+    const int Market = 1, Bakery = 2, ClosedZone = 1;
+
+    static GameMapLogic Map => GameMapLogic.Instance!;
+    static LocalUser Player => LocalUser.Current;
+
+    static void Open(TestGame game, int stars = 1000)
+    {
+        game.Login();
+        Player.Star = stars;
+        game.EnterVillage();
+    }
+
+    static (int Level, int Step) Progress(int building) => Map.buildingManager.GetArchive(building) is { } saved ? (saved.level, saved.index) : default;
+
+    static void Tip(TestGame game, int building)
+    {
+        game.Tap($"MapUI_BuildingTip_{building}/m_buttonUpgrade");
+        game.Seconds(1);
+    }
+
+    /// <summary>Lets everything that grows, and everybody who talks, come to an end.</summary>
+    static void Settle(TestGame game)
+    {
+        for (float passed = 0; passed < 30 && (PerformanceManager.HasPerformance() || Windows.CurrentPop != null); passed++)
+        {
+            if (Windows.IsActive<UIDialog>())
+                game.Tap("UIDialog/m_buttonSkip");
+            else if (Windows.CurrentPop != null)
+                game.Back();
+            game.Seconds(1);
+        }
+        Assert.False(PerformanceManager.HasPerformance());
+    }
+
+    [Fact]
+    public void Stars_build_a_step_and_the_next_one_is_offered() => Fresh.Game(static game =>
+    {
+        Open(game);
+        Tip(game, Market);
+        int price = Map.mapView.GetBuildingItem(Market)!.GetCoin(), exp = Player.GetCurrentLevelTotalExp();
+        game.Tap("MapUI_BuildingInfo/m_buttonUpgrade");
+        Assert.Equal((1000 - price, (1, 0)), (Player.Star, Progress(Market)));
+        Assert.True(Player.GetCurrentLevelTotalExp() > exp);
+        Assert.True(HasState(EventState.LockMapEvent));
+        Settle(game);
+        Assert.Equal(1, DialogManager.Instance!.GetBuildingGroupFinishIndex(Market));   // after the welcome
+        Assert.False(HasState(EventState.LockMapEvent));
+        Assert.NotNull(SceneObject.FindActive("MapUI_BuildingInfo(Clone)"));
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void Without_the_stars_the_panel_leads_to_the_board_and_back_home() => Fresh.Game(static game =>
+    {
+        Open(game, stars: 1);
+        Tip(game, Bakery);
+        game.Tap("MapUI_BuildingInfo/m_buttonUpgrade");
+        game.Seconds(1);
+        Assert.Equal((1, (0, 0), true), (Player.Star, Progress(Bakery), MergeLogic.Instance!.IsPlaying));
+        Assert.Null(SceneObject.FindActive("MapRoot(Clone)"));
+        game.Tap("UIMergeBottom/m_buttonBack");
+        game.Seconds(1);
+        Assert.NotNull(SceneObject.FindActive("MapRoot(Clone)"));
+        Assert.True(HudManager.Instance!.IsShowOver);
+        Assert.NotNull(SceneObject.FindActive($"MapUI_BuildingTip_{Bakery}"));
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(20)]
+    [InlineData(100)]
+    [InlineData(200)]
+    [InlineData(400)]
+    public void Closing_the_game_while_a_building_grows_loses_nothing_and_locks_nothing(int frames) => Fresh.Game(frames, static (game, frames) =>
+    {
+        Open(game);
+        Tip(game, Market);
+        game.Tap("MapUI_BuildingInfo/m_buttonUpgrade");
+        game.Frame(frames);
+        int stars = Player.Star;
+        game.Platform.Input.Add(new(InputKind.Close));
+        game.Frame();
+        byte[] save = game.Platform.Data.Read("save");
+        Assert.Equal(stars, DB.ReadFromRaw(save, "UserStar", 0));
+        Assert.Contains("\"level\":1", DB.ReadFromRaw(save, "MapBuildingArchive_1", ""));
+
+        // Also the next map of this run must find nothing of it.
+        GameApp.Instance!.ReloadState(new MapState(1, MapState.LoadingType.ReloadMap));
+        game.RunUntil(static () => GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal });
+        game.Seconds(2);
+        Settle(game);
+        Assert.Equal((1, 0), Progress(Market));
+        Assert.False(HasState(EventState.LockMapEvent) || HasState(EventState.LockUIEvent));
+        Tip(game, Bakery);
+        Assert.Equal("Bakery(1/4)", game.TextOf("MapUI_BuildingInfo/m_textName"));
+    });
+
+    [Fact]
+    public void A_new_level_opens_a_zone_and_shows_it() => Fresh.Game(static game =>
+    {
+        Open(game);
+        MapZone zone = Map.GetZone(ClosedZone)!;
+        int building = zone.config.buildingGroups[0].buildings[0];
+        Assert.Equal((EMapZoneState.UnderCloud, null), (zone.state, Map.mapView.GetBuildingItem(building)));
+        Player.MergeLevel = zone.config.unLockLevel;
+        Map.NeedTryUnlockNextZone();
+        game.Frame(2);
+        Assert.True(HasEvent(EventType.UnlockZone));
+        game.Seconds(4);
+        Assert.Equal(EMapZoneState.Open, zone.state);
+        Assert.NotNull(Map.mapView.GetBuildingItem(building));
+        Assert.Null(SceneObject.FindActive($"{zone.config.cloudTemplate}(Clone)"));
+        Assert.False(HasEvent(EventType.UnlockZone));
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void Whoever_has_built_all_that_is_open_rises_to_the_next_zone() => Fresh.Game(static game =>
+    {
+        Open(game);
+        foreach (MapItem_Building building in Map.mapView.GetBuildingItems())
+            Map.buildingManager.SetLevel(building.GetId(), Map.buildingManager.GetConfig(building.GetId())!.levels.Count, 0);
+        Map.NeedTryUnlockNextZone();
+        game.RunUntil(static () => Map.IsZoneOpen(ClosedZone), seconds: 20);
+        Assert.Equal(Map.GetZone(ClosedZone)!.config.unLockLevel, Player.MergeLevel);
+    });
+
+    [Fact]
+    public void The_last_building_of_a_map_leads_to_the_next_one() => Fresh.Game(static game =>
+    {
+        Open(game, stars: 100_000);
+        Player.MergeLevel = 60;
+        Map.TryUnlockNextZone();
+        Settle(game);
+        foreach (MapItem_Building building in Map.mapView.GetBuildingItems())
+        {
+            List<MapBuildingConfig.LevelConfig> levels = Map.buildingManager.GetConfig(building.GetId())!.levels;
+            if (building.GetId() != Market)
+                Map.buildingManager.SetLevel(building.GetId(), levels.Count, 0);
+            else
+                Map.buildingManager.SetLevel(Market, levels.Count - 1, levels[^1].costs.Count - 1);
+        }
+        GameApp.Instance!.ReloadState(new MapState(1, MapState.LoadingType.ReloadMap));
+        game.RunUntil(static () => GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal });
+        game.Seconds(1);
+        Settle(game);
+        Tip(game, Market);
+        game.Tap("MapUI_BuildingInfo/m_buttonUpgrade");
+        Assert.Equal((2, true), (Player.NewMapId, Map.IsMapOpen(2)));
+        for (int taps = 0; taps < 60 && Map?.MapId != 2; taps++)
+        {
+            if (Windows.IsActive<UIDialog>())
+                game.Back();
+            game.Seconds(1);
+        }
+        Assert.Equal(2, GameMapLogic.Instance!.MapId);
+        Assert.Equal(0, Player.NewMapId);
+    });
+}
