@@ -36,7 +36,7 @@ public sealed partial class DialogConfigData
 
     public sealed class DialogItem
     {
-        public string role = "";
+        [Names("speaker")] public string role = "";
         public HeadAnchor anchor;
         [Names("key")] public string content = "";
     }

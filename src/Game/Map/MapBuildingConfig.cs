@@ -21,7 +21,7 @@ public sealed class MapBuildingConfig
         [Names("key")] public string name = "";
 
         /// <summary>Plays when it gains a level.</summary>
-        [Names("template")] public string upgradeEffect = "";
+        [Names("tpl")] public string upgradeEffect = "";
 
         /// <summary>How near the camera comes to it.</summary>
         public float zoom;

@@ -52,7 +52,7 @@ public sealed class MapDataConfig
         public int unlockBuildingId;
 
         public Vector2 cloudPos;
-        [Names("template")] public string cloudTemplate = "";
+        [Names("tpl")] public string cloudTemplate = "";
         public Vector2 cloudUIPos;
 
         /// <summary>Where the camera looks when it opens; (0, 0): at the label of its cloud.</summary>
@@ -75,7 +75,7 @@ public sealed class MapDataConfig
         /// <summary>The building or the mission.</summary>
         public int configId;
 
-        [Names("template")] public string template = "";
+        [Names("tpl")] public string template = "";
         public Vector2 mapPos;
         public EMapLayer mapLayer = EMapLayer.DecoBottom;
         public EMapDecoLayer decoLayer;

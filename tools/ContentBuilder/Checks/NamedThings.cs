@@ -49,6 +49,7 @@ sealed class NamedThings(Content content)
         {
             Key => content.Texts.Has(name) ? null : $"There is no text \"{name}\" in content/{LocalizationManager.GetLanguageBundle(GameLanguage.English)}.",
             Words => $"\"{name}\" can't be translated; a UILocalization takes the key of a text.",
+            "speaker" => Asset("sprite", $"dialog_{name}") != null && content.Texts.Has($"{name}_name") ? null : $"{name} has no picture dialog_{name}, or no text {name}_name.",
             _ => (s_rows.ContainsKey(kind) ? HasRow(kind, name) : Asset(kind, name) != null) ? null : $"There is no {kind}:{name}.",
         };
     }

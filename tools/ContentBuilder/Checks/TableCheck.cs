@@ -1,13 +1,17 @@
 using System.Globalization;
 using System.Reflection;
+using System.Text.RegularExpressions;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Pebblewick.Engine;
 
 namespace Pebblewick.ContentBuilder.Checks;
 
-/// <summary>Reads every table as the game will. There a name with a slip of the pen would silently leave its default.</summary>
-sealed class TableCheck : Check
+/// <summary>
+/// Reads every table as the game will. There a name with a slip of the pen would silently leave its default. Maps have tables of their own:
+/// "DialogConfigData_1" is the DialogConfigData of the first.
+/// </summary>
+sealed partial class TableCheck : Check
 {
     static readonly Dictionary<string, Type> s_tables = new(
     [
@@ -19,12 +23,19 @@ sealed class TableCheck : Check
         new(nameof(MergeLevel), typeof(MergeLevel)),
         new(nameof(MergeTask), typeof(MergeTask)),
         new("MergeAreaData", typeof(UserMergeData)),
+        new(nameof(MapDataConfig), typeof(MapDataConfig)),
+        new(nameof(MapBuildingConfig), typeof(MapBuildingConfig)),
+        new(nameof(DialogConfigData), typeof(DialogConfigData)),
+        new("BuildingConfigNormal", typeof(JsonTemplate<GenData.BuildingConfig>)),
         new(nameof(MissionConfig_Collect), typeof(MissionConfig_Collect)),
         new(nameof(MissionConfig_Task), typeof(MissionConfig_Task)),
     ], StringComparer.OrdinalIgnoreCase);
 
     /// <summary>The bundle of the game's tables.</summary>
     const string Tables = "datas/gamedatas";
+
+    [GeneratedRegex(@"_\d+$")]
+    private static partial Regex MapNumber { get; }
 
     public override void Run(Content content)
     {
@@ -33,7 +44,7 @@ sealed class TableCheck : Check
         var things = new NamedThings(content);
         foreach (ContentFile file in content.Files.Where(static file => file.Ending == ".json"))
         {
-            if (s_tables.TryGetValue(file.Name, out Type? type))
+            if (s_tables.TryGetValue(MapNumber.Replace(file.Name, ""), out Type? type))
                 Read(file, type, things);
         }
     }

@@ -33,11 +33,11 @@ sealed record Daylight(
     public SKColor Middle => Veil[1];
 
     /// <summary>The word behind "light"; the day when there is none.</summary>
-    public static Daylight Read(Words words)
-    {
-        string name = words.Take("light") ? words.Text() : "day";
-        return s_all.GetValueOrDefault(name) ?? throw words.Error($"A light is one of: {string.Join(", ", s_all.Keys)}.");
-    }
+    public static Daylight Read(Words words) => words.Take("light") ? Next(words) : s_all["day"];
+
+    /// <summary>The next word as a light.</summary>
+    public static Daylight Next(Words words) =>
+        s_all.GetValueOrDefault(words.Text()) ?? throw words.Error($"A light is one of: {string.Join(", ", s_all.Keys)}.");
 
     /// <summary>Paints a thing in the light that the middle of the map has.</summary>
     public void Wash(SKCanvas canvas, Action<SKCanvas> paint)

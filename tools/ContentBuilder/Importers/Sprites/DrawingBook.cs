@@ -1,12 +1,13 @@
 using System.Text;
 using Pebblewick.ContentBuilder.Recipes;
+using Pebblewick.ContentBuilder.Scenery;
 using SkiaSharp;
 
 namespace Pebblewick.ContentBuilder.Sprites;
 
 /// <summary>
-/// Draws recipes. A layer is a shape, a picture of the emoji package or, as "@name", a recipe further up in the same file or in
-/// "art/parts.sprites". Any thread may ask.
+/// Draws recipes. A layer is a shape, a picture of the emoji package, something that stands on the maps or, as "@name", a recipe further
+/// up in the same file or in "art/parts.sprites". Any thread may ask.
 /// </summary>
 sealed class DrawingBook
 {
@@ -20,12 +21,14 @@ sealed class DrawingBook
 
     readonly Palette m_palette;
     readonly Pictures m_pictures;
+    readonly SceneryPictures m_scenery;
     readonly Dictionary<string, (int Order, Lazy<Drawing> Drawing)> m_parts = [];
 
     public DrawingBook(Import import)
     {
         m_palette = new(import);
         m_pictures = new(import);
+        m_scenery = new(import);
         Add(RecipeReader.Read($"content/{SharedParts}", Encoding.UTF8.GetString(import.Content(SharedParts))));
         Drawings = Add(RecipeReader.Read(import.File, import.Text));
     }
@@ -107,6 +110,8 @@ sealed class DrawingBook
             var paint = new ShapePaint(surface, words);
             return canvas => paint.Draw(canvas, shape);
         }
+        if (kind == "scenery")
+            return m_scenery.Read(words);
         SKImage picture = m_pictures.Get(kind, words);
         float size = words.Number("size", frame.Picture);
         return canvas => canvas.DrawImage(picture, SKRect.Create(-size / 2, -size / 2, size, size), size < Large ? s_small : s_large);
