@@ -21,8 +21,10 @@ static unsafe class Drawing
         look.Run(1);
         Result stillCrowd = MeasureMemory(look, "memory taken by a frame in which nothing changes");
         look.Clear();
+        Village.Open(look.Run);
+        Result village = MeasureFrame(look, "a frame of the whole village"), stillVillage = MeasureMemory(look, "memory taken by it while nobody plays");
         FullBoard.Open(look.Run);
-        return [crowd, stillCrowd, MeasureFrame(look, "a frame of the full board"), MeasureMemory(look, "memory taken by it while nobody plays")];
+        return [crowd, stillCrowd, village, stillVillage, MeasureFrame(look, "a frame of the full board"), MeasureMemory(look, "memory taken by it while nobody plays")];
     }
 
     static Result MeasureFrame(Snapshot look, string what)

@@ -13,13 +13,10 @@ static class FullBoard
     /// <param name="run">Lets so many seconds of the game pass.</param>
     public static void Open(Action<float> run)
     {
-        ComponentKinds.Register(typeof(GameApp).Assembly);
-        Host.Current.Scene.Load("Start");
-        while (UIWindowManager.Instance?.IsActive<UILogin>() != true)
-            run(.1f);
-        Aim.At("UILogin/BtnLogin")[0].Get<Button>()!.Click();
-        while (GameApp.Instance!.CurentState is not MapState { IsComplete: true } || !GameApp.Instance.CanControl())
-            run(.1f);
+        if (GameMapLogic.Instance == null)
+            Village.Open(run);
+        MergeLogic.Instance!.ShowMergeArea();
+        run(1);
         LocalUser.Current.MergeLevel = Level;
         Fill(MergeLogic.Instance!);
         Order(MergeTaskManager.Instance!);

@@ -88,11 +88,8 @@ public class EnterMapTests
     [Fact]
     public void Closing_the_window_with_an_item_in_the_hand_keeps_the_board() => Fresh.Game(static game =>
     {
-        Login(game);
-        game.Tap("UILogin/BtnLogin");
-        game.RunUntil(static () => InMap);
+        game.EnterBoard();
         MergeLogic board = MergeLogic.Instance!;
-        game.Seconds(1);
         Position cell = BoardGrid.Cells.First(cell => board.GetMergeItem(cell) is { IsFree: true });
         board.SetMergeItem(cell, 24, 2);
         game.Press(BoardHand.Over(cell.x, cell.y));

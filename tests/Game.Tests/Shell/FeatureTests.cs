@@ -23,7 +23,9 @@ public class FeatureTests
 
         MergeLogic broken = Board;
         GameApp.Instance.ReloadState(new MapState(GameMapSettingData.Instance.activeMaps[0], MapState.LoadingType.ReloadMap));
-        game.RunUntil(() => MergeLogic.Instance is { IsPlaying: true } next && next != broken);
+        game.RunUntil(() => GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal } && Board != broken);
+        game.RunUntil(static () => HudManager.Instance is { IsShowOver: true });
+        game.OpenBoard();
     });
 
     [Fact]
