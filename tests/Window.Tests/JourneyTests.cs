@@ -35,7 +35,7 @@ public sealed class JourneyTests : IDisposable
             wait 1
             shot 0-village.png
             tap m_buttonMerge
-            until UIMergeTop/ButtonCollect
+            until UIMergeBottom
             wait 1
             drag fruit_0 fruit_0
             until UIMergeBottom/TextItemName Strawberry
