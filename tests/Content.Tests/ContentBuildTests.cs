@@ -197,6 +197,24 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
+    public void The_tables_of_each_map_name_only_what_there_is()
+    {
+        m_checkout.Write("content/datas/tables/DialogConfigData_2.json", """
+            { "buildingGroups": { "keys": [1], "values": [{ "datas": [{ "contents": [
+                { "role": "nobody" },
+                { "content": "Story_never_told" }
+              ] }] }] } }
+            """);
+        m_checkout.Write("content/datas/tables/MapDataConfig_2.json", """{ "decos": [{ "template": "Building_dream" }] }""");
+        Assert.Equal(
+        [
+            "content/datas/tables/DialogConfigData_2.json(2): nobody has no picture dialog_nobody, or no text nobody_name.",
+            "content/datas/tables/DialogConfigData_2.json(3): There is no text \"Story_never_told\" in content/language/lang_en.",
+            "content/datas/tables/MapDataConfig_2.json(1): There is no tpl:Building_dream.",
+        ], m_checkout.Mistakes());
+    }
+
+    [Fact]
     public void Sources_that_can_not_be_imported_are_told_together()
     {
         WriteShop(m_checkout);

@@ -110,10 +110,10 @@ public sealed class DialogManager
         });
     }
 
-    /// <summary>The last building of a map has opened the next one, and the player goes there.</summary>
+    /// <summary>The last building of a map ends its story. From there the player goes to the next map, if there is one.</summary>
     void ShowMapFinish()
     {
-        if (LocalUser.Current.NewMapId != 0 && GetMapFinishData() is { } finish)
+        if (GameMapLogic.Instance?.buildingManager.IsFinishAllBuildings() == true && GetMapFinishData() is { } finish)
             Windows.Get<UIDialog>().ShowFinishImage(finish);
     }
 

@@ -141,24 +141,7 @@ public class VillageTests
     [Fact]
     public void The_last_building_of_a_map_leads_to_the_next_one() => Fresh.Game(static game =>
     {
-        Open(game, stars: 100_000);
-        Player.MergeLevel = 60;
-        Map.TryUnlockNextZone();
-        Settle(game);
-        foreach (MapItem_Building building in Map.mapView.GetBuildingItems())
-        {
-            List<MapBuildingConfig.LevelConfig> levels = Map.buildingManager.GetConfig(building.GetId())!.levels;
-            if (building.GetId() != Market)
-                Map.buildingManager.SetLevel(building.GetId(), levels.Count, 0);
-            else
-                Map.buildingManager.SetLevel(Market, levels.Count - 1, levels[^1].costs.Count - 1);
-        }
-        GameApp.Instance!.ReloadState(new MapState(1, MapState.LoadingType.ReloadMap));
-        game.RunUntil(static () => GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal });
-        game.Seconds(1);
-        Settle(game);
-        Tip(game, Market);
-        game.Tap("MapUI_BuildingInfo/m_buttonUpgrade");
+        BuildLastStep(game, map: 1);
         Assert.Equal((2, true), (Player.NewMapId, Map.IsMapOpen(2)));
         for (int taps = 0; taps < 60 && Map?.MapId != 2; taps++)
         {
@@ -169,4 +152,54 @@ public class VillageTests
         Assert.Equal(2, GameMapLogic.Instance!.MapId);
         Assert.Equal(0, Player.NewMapId);
     });
+
+    [Fact]
+    public void The_last_map_ends_with_its_picture_and_stays() => Fresh.Game(static game =>
+    {
+        BuildLastStep(game, map: 3);
+        for (int taps = 0; taps < 60 && SceneObject.FindActive("FinishImage") == null; taps++)
+        {
+            if (Windows.IsActive<UIDialog>())
+                game.Back();
+            game.Seconds(1);
+        }
+        Assert.Equal("story_farms", SceneObject.FindActive("FinishImage")?.Get<Image>()?.Sprite?.Name);
+        for (int taps = 0; taps < 20 && Windows.IsActive<UIDialog>(); taps++)
+        {
+            game.Seconds(2);
+            game.Back();
+        }
+        Settle(game);
+        Assert.Equal(3, Map.MapId);
+    });
+
+    /// <summary>Comes to a map where only one step is missing, and takes it.</summary>
+    static void BuildLastStep(TestGame game, int map)
+    {
+        const int last = 1;
+        Open(game, stars: 100_000);
+        Player.MergeLevel = 60;
+        Go(game, map);
+        Map.TryUnlockNextZone();
+        Settle(game);
+        foreach (MapItem_Building building in Map.mapView.GetBuildingItems())
+        {
+            List<MapBuildingConfig.LevelConfig> levels = Map.buildingManager.GetConfig(building.GetId())!.levels;
+            if (building.GetId() != last)
+                Map.buildingManager.SetLevel(building.GetId(), levels.Count, 0);
+            else
+                Map.buildingManager.SetLevel(last, levels.Count - 1, levels[^1].costs.Count - 1);
+        }
+        Go(game, map);
+        Tip(game, last);
+        game.Tap("MapUI_BuildingInfo/m_buttonUpgrade");
+    }
+
+    static void Go(TestGame game, int map)
+    {
+        GameApp.Instance!.ReloadState(new MapState(map, MapState.LoadingType.ReloadMap));
+        game.RunUntil(static () => GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal });
+        game.Seconds(1);
+        Settle(game);
+    }
 }
