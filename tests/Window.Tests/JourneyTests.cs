@@ -27,7 +27,16 @@ public sealed class JourneyTests : IDisposable
         Play("""
             tap SkipBtn
             tap UILogin/BtnLogin
-            until UIResPanel/TextHeartCount 100
+            until UIDialog/m_textNameLeft Nell
+            wait 1
+            shot 0-welcome.png
+            tap UIDialog/m_buttonSkip
+            until no UIDialog
+            wait 1
+            shot 0-village.png
+            tap m_buttonMerge
+            until UIMergeBottom
+            wait 1
             drag fruit_0 fruit_0
             until UIMergeBottom/TextItemName Strawberry
             shot 1-merged.png
@@ -37,19 +46,41 @@ public sealed class JourneyTests : IDisposable
             until UIResPanel/TextStarCount 5
             shot 2-served.png
 
+            tap UIMergeBottom/m_buttonBack
+            until MapUI_BuildingTip_1
+            wait 1
+            tap MapUI_BuildingTip_1/m_buttonUpgrade
+            until MapUI_BuildingInfo/m_textUpgrade Upgrade
+            wait 1
+            shot 2-offered.png
+            tap MapUI_BuildingInfo/m_buttonUpgrade
+            until UIResPanel/TextStarCount 2
+            until UIDialog
+            wait 1
+            shot 2-built.png
+            tap UIDialog/m_buttonSkip
+            until MapUI_BuildingInfo/m_textUpgrade Play
+            wait 1
+            tap MapUI_BuildingInfo/m_buttonUpgrade
+            until UIMergeBottom
+            wait 1
+
             drag dairy_0 dairy_0
             tap basket_3
             tap basket_3
             until UIResPanel/TextHeartCount 99
             shot 3-produced.png
             """);
-        Assert.Equal((99, 5, 3), (Stored("HeartCount"), Stored("UserStar"), Stored("MergeExp")));
+        Assert.Equal((99, 2, 4), (Stored("HeartCount"), Stored("UserStar"), Stored("MergeExp")));
         List<(int, int)> board = Board();
         Assert.Contains(s_milk, board);
 
         int refill = SkipAhead();
         Play($"""
             tap UILogin/BtnLogin
+            until UIHud
+            wait 2
+            tap m_buttonMerge
             until dairy_1
             until UIResPanel/TextHeartCount 1
             shot 4-again.png

@@ -122,7 +122,17 @@ public sealed partial class UIDialog : UIWindow
         else if (m_dialogIndex >= m_play.Lines.Count)
             Close();
         else
-            m_dialogItem.Show(m_play.Lines[m_dialogIndex++]);
+            ShowLine(m_play.Lines, m_dialogIndex++);
+    }
+
+    /// <summary>Who spoke last from the other side listens, or else who will answer.</summary>
+    void ShowLine(List<DialogItem> lines, int index)
+    {
+        HeadAnchor side = lines[index].anchor;
+        int listener = lines.FindLastIndex(index, line => line.anchor != side);
+        if (listener < 0)
+            listener = lines.FindIndex(index, line => line.anchor != side);
+        m_dialogItem.Show(lines[index], listener < 0 ? null : lines[listener].role);
     }
 
     protected override void OnHideOver()

@@ -132,7 +132,9 @@ public class VillageTests
         foreach (MapItem_Building building in Map.mapView.GetBuildingItems())
             Map.buildingManager.SetLevel(building.GetId(), Map.buildingManager.GetConfig(building.GetId())!.levels.Count, 0);
         Map.NeedTryUnlockNextZone();
-        game.RunUntil(static () => Map.IsZoneOpen(ClosedZone), seconds: 20);
+        game.Frame(3);
+        Settle(game);   // each level is shown first
+        Assert.True(Map.IsZoneOpen(ClosedZone));
         Assert.Equal(Map.GetZone(ClosedZone)!.config.unLockLevel, Player.MergeLevel);
     });
 

@@ -11,7 +11,7 @@ sealed class SceneryPictures(Import import)
     readonly Lazy<Art> m_art = new(() => new(import));
     readonly ConcurrentDictionary<(string File, string Name), Func<Daylight, Scene>> m_scenes = [];
 
-    /// <summary>Reads a file, one of its recipes, and the light. A building is complete, with its garden and without its yard.</summary>
+    /// <summary>Reads a file, one of its recipes, and the light. A building is complete, with its garden.</summary>
     public Action<SKCanvas> Read(Words words)
     {
         (string file, string name) = (words.Text(), words.Text());
@@ -19,6 +19,7 @@ sealed class SceneryPictures(Import import)
         Scene scene = m_scenes.GetOrAdd((file, name), _ => Find(file, name, words))(light);
         return canvas =>
         {
+            light.Wash(canvas, scene.PaintGround);
             light.Wash(canvas, scene.PaintThings);
             scene.PaintLamps(canvas);
         };

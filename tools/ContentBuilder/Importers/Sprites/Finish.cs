@@ -10,7 +10,7 @@ sealed class Finish
 
     readonly SKColorFilter? m_colours;
     readonly SKColor m_outline;
-    readonly float m_outlineWidth, m_shadow, m_ground;
+    readonly float m_outlineWidth, m_shadow, m_ground, m_blur;
     readonly byte m_alpha;
     readonly SKBlendMode m_blend;
 
@@ -23,6 +23,7 @@ sealed class Finish
             m_shadow = words.Number() ?? 8;
         if (words.Take("ground"))
             m_ground = words.Number() ?? 1;
+        m_blur = words.Number("blur", 0);
         m_alpha = (byte)(255 * Math.Clamp(1 - words.Number("fade", 0), 0, 1));
         m_blend = words.Take("within") ? SKBlendMode.SrcATop : words.Take("cut") ? SKBlendMode.DstOut : SKBlendMode.SrcOver;
     }
@@ -39,8 +40,9 @@ sealed class Finish
             Cast(canvas, strokes);
         if (m_outlineWidth > 0)
             Outline(canvas, strokes);
-        using var paint = new SKPaint { ColorFilter = m_colours };
-        canvas.DrawPicture(strokes, m_colours == null ? null : paint);
+        using SKImageFilter? blur = m_blur > 0 ? SKImageFilter.CreateBlur(m_blur, m_blur) : null;
+        using var paint = new SKPaint { ColorFilter = m_colours, ImageFilter = blur };
+        canvas.DrawPicture(strokes, m_colours == null && blur == null ? null : paint);
         if (apart)
             canvas.Restore();
     }
