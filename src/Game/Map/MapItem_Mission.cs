@@ -21,6 +21,8 @@ public abstract class MapItem_Mission
 
     protected static GameMapLogic Map => GameMapLogic.Instance!;
 
+    public int Id => m_item.config.configId;
+
     /// <summary>The player can't take it yet.</summary>
     public abstract bool IsLocked { get; }
 

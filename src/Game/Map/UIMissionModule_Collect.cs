@@ -82,11 +82,8 @@ public sealed class UIMissionModule_Collect : UIPart
 
     void Claim()
     {
-        bool onMap = IsOfThisMap;
         Missions.FinishMission();
-        Refresh(m_config);
-        m_panelReward.SetActive(true);   // they fly from there
-        MissionReward.Fly(m_config.rewards, m_rewardItems, m_config.id, onMap);
+        MissionReward.Fly(m_config.rewards, m_rewardItems, m_config.id, IsOfThisMap);
     }
 
     void AskToChange() => Ask("UI_ChangeMission_Title", "UI_ChangeMission_Tip")
