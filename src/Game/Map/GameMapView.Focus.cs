@@ -114,6 +114,13 @@ partial class GameMapView
         return Vector2.Min(Vector2.Max(place, low), Vector2.Max(low, high));
     }
 
+    /// <summary>The same for what comes while the camera stays.</summary>
+    public Vector2 KeepInSight(Vector2 place, Rect area)
+    {
+        Vector3 camera = GameCamera.Transform.Position;
+        return KeepInSight(place, area, new(camera.X, camera.Y), GameCamera.OrthographicSize);
+    }
+
     /// <summary>Where the rewards of a building begin to fly.</summary>
     public Transform? GetBuildingRewardTrans() => m_buildingInfo?.GetRewardTrans();
 

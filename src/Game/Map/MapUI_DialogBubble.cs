@@ -29,7 +29,8 @@ public sealed class MapUI_DialogBubble : MapItem
             return;
         (m_showTime, m_lastTransform) = (Seconds, speaker);
         Vector3 place = Object!.Transform.Parent!.ToLocal(speaker.Position);
-        SetMapPosition(new(place.X, place.Y), order: true);
+        RectTransform body = m_buttonContent!.Rect;
+        SetMapPosition(Map.mapView.KeepInSight(new(place.X, place.Y), Rect.FromMinMax(body.Rect.Min + body.AnchoredPosition, body.Rect.Max + body.AnchoredPosition)), order: true);
         m_textContent!.Text = LocalizationManager.GetLocalizationStr(key);
         m_panel.SetActive(true, withAnim: true);
         m_textContent.SetAlpha(0);
@@ -38,7 +39,7 @@ public sealed class MapUI_DialogBubble : MapItem
             m_textContent.SetAlpha(1);
             m_textContent.Object.Get<Typewriter>()?.OutputText();
         });
-        m_buttonContent!.Transform.ForceRebuildLayout();
+        body.ForceRebuildLayout();
     }
 
     public void Update()

@@ -22,8 +22,10 @@ public sealed class UIMessageBox : UIWindow
     [Child("ButtonRight")] Answer m_right = null!;
     [Child("ButtonCenter")] Answer m_center = null!;
 
-    /// <summary>Seconds until the right button may be used.</summary>
-    float duration;
+    /// <summary>From when on the right button may be used, and the seconds that it shows until then.</summary>
+    float m_readUntil;
+
+    int m_shownSeconds;
 
     /// <summary>What the right button says besides the seconds.</summary>
     string rightContent = "";
@@ -63,7 +65,7 @@ public sealed class UIMessageBox : UIWindow
     /// <summary>Lets the player read before the right button, which must be set already, can be used.</summary>
     public UIMessageBox SetWaitDuration(float seconds)
     {
-        (duration, rightContent) = (seconds, m_right.Label.Text);
+        (m_readUntil, rightContent) = (Time.Now + seconds, m_right.Label.Text);
         ShowWait();
         return this;
     }
@@ -72,17 +74,19 @@ public sealed class UIMessageBox : UIWindow
 
     protected override void OnUpdate()
     {
-        if (duration <= 0)
-            return;
-        float shown = MathF.Ceiling(duration);
-        duration -= Time.Delta;
-        if (MathF.Ceiling(duration) != shown)
+        if (m_shownSeconds > 0 && m_shownSeconds != SecondsLeft)
             ShowWait();
     }
 
-    void ShowWait() => m_right.Label.Text = duration > 0 ? $"({MathF.Ceiling(duration)}){rightContent}" : rightContent;
+    int SecondsLeft => Math.Max(0, (int)MathF.Ceiling(m_readUntil - Time.Now));
 
-    protected override void OnPreHide() => duration = 0;
+    void ShowWait()
+    {
+        m_shownSeconds = SecondsLeft;
+        m_right.Label.Text = m_shownSeconds > 0 ? $"({m_shownSeconds}){rightContent}" : rightContent;
+    }
+
+    protected override void OnPreHide() => m_readUntil = m_shownSeconds = 0;
     protected override void OnHideOver() => SetCloseButton(false);
 
     [Click("ButtonClose")]
@@ -99,7 +103,7 @@ public sealed class UIMessageBox : UIWindow
 
     void Choose(Answer answer)
     {
-        if (answer == m_right && duration > 0)
+        if (answer == m_right && Time.Now < m_readUntil)
             return;
         SetStateCallBack(UIWindowManager.UIWindowState.Hide, () => SafeCall.Call(ref answer.Chosen));
         Hide();

@@ -14,7 +14,7 @@ namespace Pebblewick.ContentBuilder.Maps;
 sealed class MapsImporter : Importer
 {
     /// <summary>So many stars bring a point of experience.</summary>
-    const int StarsPerExp = 10;
+    const int StarsPerExp = 100;
 
     const string BigEffect = "321_BuildingUpgrading_Big";
 
