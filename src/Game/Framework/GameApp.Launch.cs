@@ -110,8 +110,13 @@ partial class GameApp
         RefreshAppLanuchInfo();
     }
 
-    void LoadAppData()
+    /// <summary>
+    /// Reads what the save store says about the install. Once at the start, and again when the save of another machine took the place of the
+    /// own one, which has then not counted this start yet.
+    /// </summary>
+    public void LoadAppData()
     {
+        LoadWaits();
         if (!DB.HasKey("UserAB"))
             DB.SetInt("UserAB", Dice.Range(0, 2));
         AB = (ABUser)DB.GetInt("UserAB");
@@ -131,6 +136,7 @@ partial class GameApp
 
     static void LoadInstallState()
     {
+        installState = InstallState.Normal;
         int lastBuild = DB.GetInt("ClientVersion");
         if (DB.GetInt("GameInstalled") == 0)
         {

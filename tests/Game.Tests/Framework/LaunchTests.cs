@@ -49,6 +49,27 @@ public class LaunchTests
         Assert.Equal(it.lastBuild == 0, GameApp.isVersionNewUser);
     });
 
+    [Fact]
+    public void The_save_of_another_machine_brings_its_own_history() => Fresh.Game(static game =>
+    {
+        DB.Init();
+        foreach ((string key, int value) in (ReadOnlySpan<(string, int)>)[("GameInstalled", 1), ("ClientVersion", GameApp.BuildVersionNum), ("OpenAppCount", 70)])
+            DB.SetInt(key, value);
+        DateTime now = game.Platform.Clock.UtcNow;
+        DB.SetLong("RegDay", now.AddDays(-40).Ticks);
+        DB.SetLong("WaitTime", now.AddHours(5).Ticks);   // its clock was fast
+        byte[] other = DB.LoadRawBytes();
+        DB.DeleteAll();
+
+        PlainApp.Start(game);
+        Assert.Equal(GameApp.InstallState.Install, GameApp.installState);
+        DB.AppendRaw(other);
+        GameApp.Instance!.LoadAppData();
+        Assert.Equal((GameApp.InstallState.Normal, 71), (GameApp.installState, GameApp.OpenAppCount));
+        Assert.InRange(GameApp.LT, 40, 41);
+        Assert.InRange(GameApp.WaitTime, now.AddHours(5), now.AddHours(6));
+    });
+
     [Theory]
     [InlineData(long.MaxValue)]
     [InlineData(-5)]
