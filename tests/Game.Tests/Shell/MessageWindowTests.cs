@@ -40,9 +40,9 @@ public class MessageWindowTests
         UIMessageBox box = manager.Get<UIMessageBox>();
         box.SetLeftButton(null).SetRightButton(null, "Delete").SetWaitDuration(4).ShowMessage();
         game.Seconds(1);
-        Assert.Equal("(2)Delete", game.TextOf("ButtonRight"));
+        Assert.Equal("(3)Delete", game.TextOf("ButtonRight"));
         game.Tap("ButtonRight");
-        game.Seconds(1.1f);
+        game.Seconds(3.1f);
         Assert.Equal((UIWindowState.Show, "Delete"), (box.State, game.TextOf("ButtonRight")));
         game.Tap("ButtonRight");
         game.Seconds(1);
