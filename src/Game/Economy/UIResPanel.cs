@@ -54,6 +54,7 @@ public sealed partial class UIResPanel : UIWindow
     {
         m_lastLevel = Player.MergeLevel;
         MessageCenter.AddListener(MessageName.ON_HEART_CHANGE, RefreshHeart);
+        MessageCenter.AddListener(MessageName.ON_TILE_COIN_CHANGE, RefreshTileCoin);
     }
 
     [Click("ButtonLevel")]
@@ -62,7 +63,11 @@ public sealed partial class UIResPanel : UIWindow
     [Click("ButtonHeart")]
     static void OnClickHeart() => UIGetMoreHeart.Open();
 
-    protected override void OnDestroy() => MessageCenter.RemoveListener(MessageName.ON_HEART_CHANGE, RefreshHeart);
+    protected override void OnDestroy()
+    {
+        MessageCenter.RemoveListener(MessageName.ON_HEART_CHANGE, RefreshHeart);
+        MessageCenter.RemoveListener(MessageName.ON_TILE_COIN_CHANGE, RefreshTileCoin);
+    }
 
     protected override void OnPreShow()
     {
@@ -121,6 +126,7 @@ public sealed partial class UIResPanel : UIWindow
         levelProgress.FillAmount = LevelShare();
         RefreshHeartDot();
         RefreshHead();
+        RefreshTileCoin();
     }
 
     public void RefreshHead()

@@ -29,4 +29,8 @@ public static class ShuShuSDK
 
     public static void Track_construct_building(int buildingId, int level) { }
     public static void Track_unlock_building(int buildingId) { }
+
+    /// <param name="realStage">The number of its file.</param>
+    /// <param name="coins">What the player has left for tiles.</param>
+    public static void TrackPetStageFinish(int petId, int level, int exp, int stage, int realStage, int coins, int failedTimes) { }
 }

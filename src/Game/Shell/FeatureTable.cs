@@ -48,6 +48,42 @@ static class FeatureTable
             Bundles = ["ui/ui_balloon"],
             NeedsBundles = static () => IsNear(HotAirBloonSettingData.Instance.openLevel),
         },
+        new(nameof(LoopStageManager), Span.Run) { Make = static () => _ = new LoopStageManager() },
+        new(nameof(StageDifficultyManager), Span.Run) { Make = static () => _ = new StageDifficultyManager() },
+        new(nameof(GameUserItemManager), Span.Run)
+        {
+            Make = static () => _ = new GameUserItemManager(),
+            Save = new(static () => GameUserItemManager.Instance?.SaveUserData()),
+        },
+        new(nameof(TileMatchManager), Span.Run)
+        {
+            Make = static () => _ = new TileMatchManager(),
+            Update = new(static () => TileMatchManager.Instance?.OnUpdate(), 9),
+            Save = new(static () => TileMatchManager.Instance?.SaveUserData(), 16),
+            Drop = new(static () => TileMatchManager.Instance?.Drop(), 1),
+            Bundles = ["ui/ui_tilematch"],
+            NeedsBundles = static () => IsNear(PetConfig.Instance.openLevel),
+        },
+        new(nameof(PetManager), Span.Run)
+        {
+            Make = static () => _ = new PetManager(),
+            Save = new(static () => PetManager.Instance?.SaveUserData(), 17),
+            LevelUp = new(static () => PetManager.Instance?.DetectActive(), 7),
+            Bundles = ["ui/ui_pet"],
+            NeedsBundles = static () => IsNear(PetConfig.Instance.openLevel),
+            Entries =
+            [
+                new(Entry.Place.Board, static () => Windows.Pop<UIPetInfo>())
+                {
+                    Template = "UIPetTaskItem",
+                    IsShown = static () => PetManager.Instance is { m_isActive: true } && GameBundleManager.HasLoaded("ui/ui_pet") && GameBundleManager.HasLoaded("ui/ui_tilematch"),
+                    Icon = static () => PetManager.Instance!.GetPetHead(),
+                    Progress = static () => PetManager.Instance!.GetPetProgress(),
+                    Time = static () => $"Lv.{PetManager.Instance!.GetPetLevel()}",
+                    Reminders = static () => PetManager.Instance!.GetRedDotCount(),
+                },
+            ],
+        },
 
         new(nameof(HeartManager), Span.Map)
         {

@@ -29,6 +29,9 @@ public sealed class TileMatchConfig : DataSetting<TileMatchConfig>
     /// <summary>Diamonds for going on with a full tray, time after time; the last price stands for all further ones.</summary>
     public List<int> continueCost = [];
 
+    /// <summary>In diamonds.</summary>
+    public int GetBoosterPrice(GameItem booster) => boostersPrice.Find(row => row.booster == booster)?.price ?? 0;
+
     public sealed class BoosterPrice
     {
         public GameItem booster;

@@ -1,0 +1,108 @@
+namespace Pebblewick;
+
+/// <summary>
+/// The player's pets. Stages of the tile game let the current one grow; each of its levels brings a reward, and when all are grown up the
+/// next one comes.
+/// </summary>
+public sealed partial class PetManager
+{
+    public enum PetState : byte { Locked, NewUnlocked, Normal, MaxLevel }
+
+    const string Key = nameof(PetArchive);
+
+    /// <summary>The announcement waits behind other windows.</summary>
+    const int PopOrder = -100;
+
+    readonly PetConfig m_config = PetConfig.Instance;
+    readonly PetArchive m_archive = ArchiveLoader.Load<PetArchive>(Key);
+    readonly List<PetItemConfig> m_petList;
+
+    public PetManager()
+    {
+        if (Instance != null)
+            throw new InvalidOperationException("PetManager already exists");
+        Instance = this;
+        m_petList = [.. m_config.items];
+        RefreshRedDot();
+        DetectActive();
+    }
+
+    public static PetManager? Instance { get; private set; }
+
+    /// <summary>Whether the player has met them.</summary>
+    public bool m_isActive { get; private set; }
+
+    public int GetPetSelected() => m_archive.currentPetId;
+    public void SetPetSelected(int petId) => m_archive.currentPetId = petId;
+
+    /// <summary>How many there are, and how many the player has.</summary>
+    public int GetPetCount() => m_config.items.Length;
+
+    public int GetMaxPetCount() => m_archive.items.Count;
+
+    /// <summary>All of them, grown up ones first and locked ones last.</summary>
+    public IReadOnlyList<PetItemConfig> GetPetConfigs() => m_petList;
+
+    /// <summary>Whether one of them can still grow, so that orders pay coins for its stages.</summary>
+    public static bool NeedTileCoin() => Instance is { m_isActive: true } pets && pets.m_archive.items.Exists(pet => !pets.IsGrownUp(pet));
+
+    public void SaveUserData()
+    {
+        if (m_isActive)
+            ArchiveLoader.Save(Key, m_archive);
+    }
+
+    /// <summary>For each new level of the player.</summary>
+    public void DetectActive()
+    {
+        m_isActive |= ModuleSwitch.Instance.Pet.IsActive() && LocalUser.Current.MergeLevel >= m_config.openLevel;
+        if (m_isActive)
+            TryUnlockPet();
+    }
+
+    /// <summary>The next one comes when all others are grown up.</summary>
+    void TryUnlockPet()
+    {
+        if (m_archive.items.Exists(pet => !IsGrownUp(pet)))
+        {
+            SortPetList();
+            return;
+        }
+        if (Array.Find(m_config.items, pet => pet.unlockLevel <= LocalUser.Current.MergeLevel && m_archive.GetPetArchive(pet.id) == null) is { } next)
+            m_archive.items.Add(new() { id = next.id, isNew = true });
+        SortPetList();
+        RefreshRedDot();
+        TryPopNewPet();
+    }
+
+    /// <summary>Announces the first one that waits for it.</summary>
+    public void TryPopNewPet()
+    {
+        if (m_archive.items.Find(static pet => pet.waitPopUnlock) is not { } pet)
+            return;
+        MapPopManager.Add(nameof(UINewPet)).SetOrder(PopOrder).SetPlace(MapPopManager.PopPlace.AnyWhere)
+            .SetCondition(static () => TileMatchManager.Instance is not { IsPlaying: true })
+            .SetPop(() => Windows.Pop<UINewPet>(window => window.SetPetId(pet.id)));
+    }
+
+    public void SetNewPetClaimed(int petId)
+    {
+        if (m_archive.GetPetArchive(petId) is { } pet)
+            pet.waitPopUnlock = false;
+    }
+
+    bool IsGrownUp(PetItemArchive pet) => pet.level >= (m_config.GetPetConfig(pet.id)?.levels.Length ?? 0);
+
+    void SortPetList()
+    {
+        List<PetItemConfig> sorted =
+        [
+            .. m_config.items.OrderByDescending(pet => GetPetState(pet.id))
+                .ThenByDescending(pet => GetPetState(pet.id) == PetState.Normal ? m_archive.GetPetArchive(pet.id)!.level : 0)
+                .ThenByDescending(pet => GetPetState(pet.id) == PetState.Normal ? m_archive.GetPetArchive(pet.id)!.exp : 0)
+                .ThenBy(static pet => pet.unlockLevel),
+        ];
+        m_petList.Clear();
+        m_petList.AddRange(sorted);
+    }
+}

@@ -1,0 +1,34 @@
+namespace Pebblewick;
+
+/// <summary>While a stage of the tile game is on the screen, its coins stand in place of the stars.</summary>
+partial class UIResPanel
+{
+    [Child("ButtonStar")] SceneObject m_buttonStar = null!;
+    [Child("ButtonTileCoin")] SceneObject m_buttonTileCoin = null!;
+    [Child("TextTileCoinCount")] Label m_tileCoinText = null!;
+    [Child("ImageTileCoinIcon")] Transform m_tileCoinIcon = null!;
+
+    public void RefreshTileCoin()
+    {
+        bool isPlaying = TileMatchManager.Instance is { IsPlaying: true };
+        m_buttonTileCoin.SetActive(isPlaying);
+        m_buttonStar.SetActive(!isPlaying);
+        m_tileCoinText.Text = $"{Player.TileCoin}";
+    }
+
+    /// <summary>Shows what a tile has cost.</summary>
+    public void PlayUseTileCoin(int count)
+    {
+        if (Pool.CreateTemplate("UIEffect_UseCoin", m_tileCoinIcon, SceneObjectPool.CacheLevel.NoRelease) is not { } mark)
+            return;
+        mark.Find<Label>()!.Text = $"-{count}";
+        AgileManager.Mode2("UseCoin", mark).OnAllComplete(() =>
+        {
+            if (mark.Alive())
+                Pool.BackToPool(mark, SceneObjectPool.BackPoolMode.HideReset);
+        }).Play();
+    }
+
+    [Click("ButtonTileCoin")]
+    static void OnClickTileCoin() => Windows.Pop<UINoTileCoin>();
+}

@@ -1,0 +1,43 @@
+namespace Pebblewick;
+
+/// <summary>Lets a finger take a tile: it grows below the finger, and goes when the finger leaves it there.</summary>
+public sealed class ClickHandler : Component, IPointerDown, IPointerUp, IPointerEnter, IPointerExit
+{
+    /// <summary>A tile that can't be paid for shrinks again when the window tells so.</summary>
+    const float RefusedSeconds = .2f;
+
+    [NonSerialized] public TilePosition pos;
+
+    bool m_isMouseOver;
+
+    void IPointerEnter.PointerEnter(PointerEvent e) => m_isMouseOver = true;
+    void IPointerExit.PointerExit(PointerEvent e) => m_isMouseOver = false;
+
+    void IPointerDown.PointerDown(PointerEvent e)
+    {
+        if (TavroLogic.Instance is { IsPlaying: true })
+            Play("BlockBigger");
+    }
+
+    void IPointerUp.PointerUp(PointerEvent e)
+    {
+        if (TavroLogic.Instance is not { IsPlaying: true } logic)
+            return;
+        if (!m_isMouseOver)
+            Play("BlockSmaller");
+        else if (logic.Take(pos))
+        {
+            Vibration.Play(Haptic.Light);
+            GameAudioManager.PlaySound("sound_clicktile");
+            Windows.Get<UIResPanel>().PlayUseTileCoin(TileMatchConfig.Instance.clickCost);
+        }
+        else
+            Timer.AddDelayFunc(RefusedSeconds, () => Play("BlockSmaller"));
+    }
+
+    void Play(string preset)
+    {
+        if (Object.Alive() && Object.ActiveInHierarchy)
+            AgileManager.Mode2(preset, Object).EnableRepeat().Play();
+    }
+}

@@ -1,0 +1,108 @@
+namespace Pebblewick;
+
+/// <summary>The tile game around its stages: coming and leaving, what a stage costs and brings.</summary>
+public sealed class TileMatchManager
+{
+    readonly TileMatchArchive m_archive = ArchiveLoader.Load<TileMatchArchive>(nameof(TileMatchArchive));
+
+    public TileMatchManager()
+    {
+        if (Instance != null)
+            throw new InvalidOperationException("重复的单例：TileMatchManager");
+        Instance = this;
+    }
+
+    public static TileMatchManager? Instance { get; private set; }
+
+    /// <summary>Whether a stage is on the screen.</summary>
+    public bool IsPlaying { get; private set; }
+
+    static TileMatchConfig Config => TileMatchConfig.Instance;
+    static TavroLogic? Stage => TavroLogic.Instance;
+
+    /// <summary>The stage that the current pet has reached.</summary>
+    public static int GetStageId() => PetManager.Instance?.GetPetStageId() ?? 1;
+
+    /// <summary>There is one place so far.</summary>
+    public static int GetBackground() => 0;
+
+    /// <summary>Game saves also keep the stage on the screen, since windows are closed at any moment.</summary>
+    public void SaveUserData()
+    {
+        ArchiveLoader.Save(nameof(TileMatchArchive), m_archive);
+        if (IsPlaying && Stage is { CanBeLeft: true } stage)
+            PetManager.Instance?.SaveCurrentPetStage(stage.ToArchive());
+    }
+
+    public void OnUpdate()
+    {
+        if (IsPlaying)
+            Stage?.ProcessState();
+    }
+
+    /// <summary>Begins the stage of the current pet, or takes it up again.</summary>
+    public bool EnterGame()
+    {
+        if (PetManager.Instance?.GetCurrentPetStage() is not { stageData: not null } archive)
+            return false;
+        if (IsPlaying)
+            Stage?.UnloadGame();
+        else
+        {
+            IsPlaying = true;
+            MergeLogic.Instance?.HideMergeArea(showHud: false, null);
+            GameMapLogic.Instance?.mapView?.HideMapView();
+            GlobalVars.matchRoot!.SetActive(true);
+        }
+        _ = new TavroLogic(archive);
+        Windows.Get<UIResPanel>().RefreshTileCoin();
+        return true;
+    }
+
+    /// <summary>Back to the board.</summary>
+    public void ExitGame()
+    {
+        Drop();
+        MergeLogic.Instance?.ShowMergeArea();
+        Windows.Get<UIResPanel>().RefreshTileCoin();
+    }
+
+    /// <summary>The map goes, and the stage with it.</summary>
+    public void Drop()
+    {
+        if (!IsPlaying)
+            return;
+        IsPlaying = false;
+        Stage?.UnloadGame();
+        GlobalVars.matchRoot!.SetActive(false);
+    }
+
+    public void OnStagePause()
+    {
+        PetManager.Instance?.SaveCurrentPetStage(Stage!.ToArchive());
+        ExitGame();
+    }
+
+    public void OnStageFinished()
+    {
+        PetManager.Instance?.OnStageFinished(m_archive.failedTimes);
+        m_archive.failedTimes = 0;
+        foreach (MergeReward reward in Config.rewards)
+            reward.Accept("FinishTileStage");
+        GameRewardManager.Instance!.Finished();   // the window of the stage shows them
+        GameApp.Instance!.SaveSoon();
+    }
+
+    public void OnStageFailed()
+    {
+        m_archive.failedTimes++;
+        ExitGame();
+        PetManager.Instance?.SaveCurrentPetStage(null);
+    }
+
+    /// <summary>Diamonds for going on with a full tray.</summary>
+    public int GetContinueCost() => Config.continueCost[Math.Min(m_archive.failedTimes, Config.continueCost.Count - 1)];
+
+    /// <summary>Coins that come back to who gives up.</summary>
+    public static int GetReturnCoins() => (int)(Config.failedReturn * (Stage?.CostCoins ?? 0));
+}

@@ -1,0 +1,22 @@
+namespace Pebblewick;
+
+/// <summary>The row in which taken tiles gather. Three of a colour vanish.</summary>
+public sealed class TileTray
+{
+    public const int Places = 7, Alike = 3;
+
+    /// <summary>In the order in which they came.</summary>
+    public List<int> Colors { get; } = [];
+
+    /// <summary>One more with the extra place.</summary>
+    public int MaxCollectCount { get; set; } = Places;
+
+    public bool IsFull => Colors.Count >= MaxCollectCount;
+
+    /// <returns>Whether it was the third of its colour, and went with the others.</returns>
+    public bool Add(int color)
+    {
+        Colors.Add(color);
+        return Colors.Count(other => other == color) == Alike && Colors.RemoveAll(other => other == color) > 0;
+    }
+}

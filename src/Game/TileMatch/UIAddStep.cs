@@ -1,0 +1,41 @@
+namespace Pebblewick;
+
+/// <summary>The tray is full: some tiles can leave it for diamonds, or the stage ends.</summary>
+public sealed class UIAddStep : UIWindow
+{
+    [Child("AddStepCost")] readonly Label m_cost = null!;
+    [Child("TextRemove")] readonly Label m_textRemove = null!;
+
+    /// <summary>Paid; it happens when one sees the tray again.</summary>
+    bool m_addStep;
+
+    protected override void OnPreShow()
+    {
+        m_cost.Text = $"{TileMatchManager.Instance!.GetContinueCost()}";
+        m_textRemove.Text = string.Format(LocalizationManager.GetLocalizationStr("UI_Button_Remove_Tile"), TavroLogic.RemovedTiles);
+    }
+
+    [Click("ContinueBtn")]
+    void OnClickContinue()
+    {
+        if (!LocalUser.Current.UseDiamond(TileMatchManager.Instance!.GetContinueCost(), "TileAddStep"))
+        {
+            ShopPopManager.OfferDiamonds();
+            return;
+        }
+        m_addStep = true;
+        Windows.ClosePop();
+    }
+
+    protected override void OnHideOver()
+    {
+        if (!m_addStep)
+            return;
+        m_addStep = false;
+        TavroLogic.Instance?.OnUseBoosters(GameItem.ItemInGame_Remove3);
+        TavroLogic.Instance?.SetGameFlow(TavroLogic.TGameFlow.EGameState_Playing);
+    }
+
+    [Click("GiveUpBtn")]
+    protected override void OnBackKey() => Windows.PopSub<UIGiveUp>();
+}

@@ -1,0 +1,92 @@
+namespace Pebblewick;
+
+partial class UIGameTop
+{
+    partial class CollectBoard
+    {
+        enum TileState { Normal, Moving, Vanishing }
+
+        /// <summary>A tile in the tray, or on its way there or back.</summary>
+        sealed class MovingObject
+        {
+            static int s_count;
+
+            readonly CollectBoard m_board;
+            readonly UIAgileObject m_agileObj;
+            TileState m_state;
+
+            /// <summary>The place to which it belongs.</summary>
+            int m_aimIndex = -1;
+
+            public MovingObject(CollectBoard board, int color)
+            {
+                (m_board, Color) = (board, color);
+                SceneObject item = TavroView.Create("FlyBlock", board.m_flyBlockBoard);
+                Transform = item.Transform;
+                m_agileObj = item.GetOrAdd<UIAgileObject>().EnableRepeat();
+                item.Find("Icon")!.Get<Image>()!.SetSprite(GameUitil.GetBlockIconStr(color));
+            }
+
+            public Transform Transform { get; }
+            public int Color { get; }
+
+            /// <summary>Later ones have higher numbers.</summary>
+            public int Number { get; } = ++s_count;
+
+            public bool IsResting => m_state == TileState.Normal;
+            public bool IsVanishing => m_state == TileState.Vanishing;
+
+            public void StandAt(int place)
+            {
+                m_aimIndex = place;
+                (Transform.Position, Transform.LocalScale) = Aim;
+            }
+
+            /// <summary>A tile that flies changes its way.</summary>
+            public void MoveTo(int place)
+            {
+                if (place == m_aimIndex || IsVanishing)
+                    return;
+                m_aimIndex = place;
+                FlyTo(Aim.Place, Aim.Scale, () =>
+                {
+                    m_state = TileState.Normal;
+                    m_board.CheckVanish(this);
+                });
+            }
+
+            public void FlyTo(Vector3 to, Vector3 scale, Action onComplete)
+            {
+                m_agileObj.ClearCompleteCallback();
+                m_agileObj.Stop(execComplete: false);
+                m_state = TileState.Moving;
+                m_agileObj.MoveFromTo(Transform.Position, to).ScaleFromTo(Transform.LocalScale, scale).OnAllComplete(onComplete).Play("BlockFly");
+            }
+
+            public void Vanish(Action onComplete)
+            {
+                m_state = TileState.Vanishing;
+                EffectManager.Instance!.CreateEffect<ParticleEffect>("Effect_MergeStar")
+                    .SetTarget(Transform.Parent!, asChild: true).SetPosition(Transform.Position).SetScale(new(100, 100, 1)).Play();
+                m_agileObj.OnAllComplete(onComplete).Play("BlockVanish");
+            }
+
+            public void Release()
+            {
+                m_agileObj.ClearCompleteCallback();
+                m_agileObj.Stop(execComplete: false);
+                TavroView.Return(Transform.Object);
+            }
+
+            /// <summary>The last place is smaller. A tile too many waits over it.</summary>
+            (Vector3 Place, Vector3 Scale) Aim
+            {
+                get
+                {
+                    RectTransform place = m_board.m_positionTrans[Math.Min(m_aimIndex, m_board.m_positionTrans.Length - 1)];
+                    return (place.Position, new(place.Rect.Width / GameUitil.BLOCKWIDTH));
+                }
+            }
+        }
+    }
+}

@@ -1,0 +1,110 @@
+namespace Pebblewick;
+
+partial class UIGameTop
+{
+    /// <summary>The tray. Tiles of a colour stand together; three of them vanish as soon as they are there.</summary>
+    public sealed partial class CollectBoard : UIPart<UIGameTop>
+    {
+        [Child("BlockSpace_{0..7}")] readonly RectTransform[] m_positionTrans = null!;
+
+        /// <summary>Moves with the tray, and lies over it.</summary>
+        [Child("FlyBlockBoard")] readonly Transform m_flyBlockBoard = null!;
+
+        /// <summary>In the order of their places.</summary>
+        readonly List<MovingObject> m_movingObjects = [];
+
+        /// <summary>Whether a tile lies in the tray or is on its way.</summary>
+        public bool PlayingEffect => m_movingObjects.Count > 0;
+
+        /// <summary>Flies a tile in from a place of the window's world.</summary>
+        public void CreateMovingObject(Vector3 from, int color)
+        {
+            var tile = new MovingObject(this, color);
+            int place = m_movingObjects.FindLastIndex(other => other.Color == color) + 1;
+            m_movingObjects.Insert(place == 0 ? m_movingObjects.Count : place, tile);
+            tile.Transform.Position = from;
+            CheckMove();
+        }
+
+        /// <summary>Puts the tiles of a stage that was left where they lay.</summary>
+        public void Restore(IEnumerable<int> colors)
+        {
+            foreach (int color in colors.GroupBy(static color => color).SelectMany(static group => group))
+            {
+                var tile = new MovingObject(this, color);
+                m_movingObjects.Add(tile);
+                tile.StandAt(m_movingObjects.Count - 1);
+            }
+        }
+
+        /// <summary>Flies the first tiles to the places for what is set aside.</summary>
+        /// <returns>Their colours.</returns>
+        public List<int> RemoveThreeColor(int count)
+        {
+            List<MovingObject> taken = [.. m_movingObjects.Where(static tile => !tile.IsVanishing).Take(count)];
+            for (int i = 0; i < taken.Count; i++)
+            {
+                (MovingObject tile, int stack) = (taken[i], i);
+                m_movingObjects.Remove(tile);
+                tile.FlyTo(Window.passBlockBoard.GetPosition(stack), Vector3.One, () =>
+                {
+                    tile.Release();
+                    if (TavroLogic.Instance != null)
+                        Window.passBlockBoard.AddPassBlock(stack, tile.Color);
+                });
+            }
+            CheckMove();
+            return [.. taken.Select(static tile => tile.Color)];
+        }
+
+        /// <summary>Flies the tile that came last back to where it was.</summary>
+        public void UndoMovingObject(Vector3 to, Action onComplete)
+        {
+            if (m_movingObjects.Where(static tile => !tile.IsVanishing).MaxBy(static tile => tile.Number) is not { } last)
+            {
+                onComplete();
+                return;
+            }
+            m_movingObjects.Remove(last);
+            CheckMove();
+            last.FlyTo(to, Vector3.One, () =>
+            {
+                last.Release();
+                onComplete();
+            });
+        }
+
+        /// <summary>Empties it.</summary>
+        public void Refresh()
+        {
+            foreach (MovingObject tile in m_movingObjects)
+                tile.Release();
+            m_movingObjects.Clear();
+        }
+
+        /// <summary>Closes gaps and makes room.</summary>
+        void CheckMove()
+        {
+            for (int i = 0; i < m_movingObjects.Count; i++)
+                m_movingObjects[i].MoveTo(i);
+        }
+
+        /// <summary>Lets three of a colour go when the last one of them has come to rest.</summary>
+        void CheckVanish(MovingObject landed)
+        {
+            List<MovingObject> alike = [.. m_movingObjects.Where(tile => tile.Color == landed.Color && !tile.IsVanishing).Take(TileTray.Alike)];
+            if (alike.Count < TileTray.Alike || alike.Exists(static tile => !tile.IsResting))
+                return;
+            GameAudioManager.PlaySound("sound_tilematch");
+            foreach (MovingObject tile in alike)
+            {
+                tile.Vanish(() =>
+                {
+                    if (m_movingObjects.Remove(tile))
+                        tile.Release();
+                    CheckMove();
+                });
+            }
+        }
+    }
+}

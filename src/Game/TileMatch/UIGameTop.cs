@@ -1,0 +1,158 @@
+namespace Pebblewick;
+
+/// <summary>Frames a stage of the tile game: its number, the tray, what was set aside, and what helps.</summary>
+public sealed partial class UIGameTop : UIWindow
+{
+    const string ExtraPlaceAd = "LevelAddGrid";
+
+    [Child("LevelText")] readonly Label m_textLevel = null!;
+    [Child("SettingBoard")] readonly SceneObject m_settingBoard = null!;
+    [Child("MaskBtn")] readonly SceneObject m_maskBtn = null!;
+    [Child("MusicBtn/Icon")] readonly Image m_musicImg = null!;
+    [Child("SoundBtn/Icon")] readonly Image m_soundImg = null!;
+    [Child("VibrationBtn/Icon")] readonly Image m_vibrationImg = null!;
+    [Child("m_imagePet")] readonly Image m_imagePet = null!;
+    [Child("Booster{0..2}")] readonly BoosterObj[] m_booster = null!;
+    [Child("ButtonAdsGrid")] readonly SceneObject m_buttonAdsGrid = null!;
+    [Child("BlockSpace_7")] readonly SceneObject m_adsGridRoot = null!;
+
+    /// <summary>The drop-down is on its way.</summary>
+    bool m_lockSetting;
+
+    bool m_isExtraOpen;
+
+    [field: Child("CollectBoard")] public CollectBoard collectBoard { get; } = null!;
+    [field: Child("ItemBlockBoard")] public PassBlockBoard passBlockBoard { get; } = null!;
+
+    static TavroLogic? Logic => TavroLogic.Instance;
+    static bool IsPlaying => Logic is { IsPlaying: true };
+
+    public override string GetTemplateRenderNodePath() => "UI/Normal";
+
+    protected override void OnCreate()
+    {
+        m_booster[0].Init(GameItem.ItemInGame_UnDo);
+        m_booster[1].Init(GameItem.ItemInGame_Match3);
+        m_booster[2].Init(GameItem.ItemInGame_Resort);
+    }
+
+    protected override void OnPreShow()
+    {
+        m_textLevel.Text = string.Format(LocalizationManager.GetLocalizationStr("UIStage_Title"), TileMatchManager.GetStageId());
+        m_imagePet.SetSprite(PetManager.Instance?.GetPetHead() ?? "");
+        m_maskBtn.SetActive(false);
+        m_settingBoard.SetActive(false);
+        m_lockSetting = m_isExtraOpen = false;
+        RefreshUndoBtn(Logic?.CurrentClickBlock != null);
+        RefreshBooster();
+        RefreshAdsGrid();
+    }
+
+    /// <summary>Whether there is something to take back.</summary>
+    public void RefreshUndoBtn(bool isUsable) => m_booster[0].SetUsable(isUsable);
+
+    public void RefreshBooster()
+    {
+        foreach (BoosterObj booster in m_booster)
+            booster.Refresh();
+    }
+
+    // One more place in the tray, for an ad.
+
+    public void RefreshAdsGrid()
+    {
+        m_adsGridRoot.SetActive(m_isExtraOpen);
+        m_buttonAdsGrid.SetActive(!m_isExtraOpen && GameApp.Ads?.IsActive(ExtraPlaceAd) == true);
+    }
+
+    public void OpenAdsGrid()
+    {
+        m_isExtraOpen = true;
+        RefreshAdsGrid();
+        AgileManager.Mode2("UI_Btn_Show", m_adsGridRoot).Play();
+    }
+
+    [Click("ButtonAdsGrid")]
+    static void OnClickAdsGrid()
+    {
+        if (IsPlaying)
+            AdsAdapter.Watch(ExtraPlaceAd, static () => Logic?.OpenAdsGrid());
+    }
+
+    // The drop-down.
+
+    [Click("SettingBtn")]
+    void OnClickSetting()
+    {
+        if (IsPlaying)
+            SetSettingBoard(!m_settingBoard.ActiveSelf);
+    }
+
+    [Click("MaskBtn")]
+    void OnClickMask() => SetSettingBoard(false);
+
+    void SetSettingBoard(bool open)
+    {
+        if (m_lockSetting || open == m_settingBoard.ActiveSelf)
+            return;
+        m_lockSetting = true;
+        m_maskBtn.SetActive(open);
+        RefreshSwitches();
+        AgileManager.Mode2(open ? "ShowSetting" : "HideSetting", m_settingBoard).OnAllComplete(() =>
+        {
+            m_lockSetting = false;
+            m_settingBoard.SetActive(open);
+        }).Play();
+    }
+
+    void RefreshSwitches()
+    {
+        m_musicImg.SetSprite(GameApp.OpenMusic ? "g_btn_music_on" : "g_btn_music_off");
+        m_soundImg.SetSprite(GameApp.OpenSFX ? "g_btn_sound_on" : "g_btn_sound_off");
+        m_vibrationImg.SetSprite(Vibration.IsOpen ? "g_btn_vibration_on" : "g_btn_vibration_off");
+    }
+
+    [Click("MusicBtn")]
+    void OnClickMusic()
+    {
+        GameApp.OpenMusic = !GameApp.OpenMusic;
+        RefreshSwitches();
+    }
+
+    [Click("SoundBtn")]
+    void OnClickSound()
+    {
+        GameApp.OpenSFX = !GameApp.OpenSFX;
+        RefreshSwitches();
+    }
+
+    [Click("VibrationBtn")]
+    void OnClickVibration()
+    {
+        Vibration.IsOpen = !Vibration.IsOpen;
+        RefreshSwitches();
+    }
+
+    // The ways out.
+
+    /// <summary>Leaves the stage as it is.</summary>
+    [Click("m_buttonClose")]
+    static void OnClickClose()
+    {
+        if (IsPlaying)
+            TileMatchManager.Instance!.OnStagePause();
+    }
+
+    [Click("m_buttonHelp")]
+    static void OnClickHelp() => Windows.Pop<UITileMatchHelp>();
+
+    [Click("m_buttonGift")]
+    static void OnClickGift() => ShopPopManager.PopWindow(false, false);
+
+    [Click("GiveUpBtn")]
+    protected override void OnBackKey()
+    {
+        if (IsPlaying)
+            Windows.Pop<UIGiveUp>();
+    }
+}

@@ -1,0 +1,56 @@
+namespace Pebblewick.TestHost;
+
+/// <summary>Plays stages of the tile game without their pictures, as people of different skill do.</summary>
+/// <param name="care">From 0 to 1: how often the next tile is thought over; otherwise any that lies open is taken.</param>
+public sealed class TilePlayer(Random random, float care)
+{
+    /// <summary>How a stage ended.</summary>
+    /// <param name="Taken">Tiles, each of which costs a coin.</param>
+    /// <param name="Left">Tiles of the part that was lost.</param>
+    public readonly record struct Result(bool IsWon, int Taken, int Left);
+
+    /// <param name="stage">As its file has it.</param>
+    public Result Play(StageData stage, int extraColors = 0)
+    {
+        var tray = new TileTray();
+        int taken = 0;
+        foreach (StagePart part in stage.stageParts)
+        {
+            var board = new RunningStage(part, part.ColorCount + (part == stage.stageParts[^1] ? extraColors : 0));
+            board.GenerateRandomColor();
+            while (board.GetBlockCount() > 0)
+            {
+                TilePosition next = Choose(board, tray);
+                int color = board.GetBlockColor(next);
+                if (board.HasBlindBlock(next))
+                    board.OnClickBlindBlock(next);
+                else
+                    board.OnClickBlock(next);
+                taken++;
+                tray.Add(color);
+                if (tray.IsFull)
+                    return new(false, taken, board.GetBlockCount());
+            }
+        }
+        return new(true, taken, 0);
+    }
+
+    TilePosition Choose(RunningStage board, TileTray tray)
+    {
+        List<TilePosition> open = [.. board.Places().Where(board.IsClickAbleBlock), .. board.blindBlockGroups.Select(static group => group.viewPos)];
+        if (random.NextSingle() >= care)
+            return open[random.Next(open.Count)];
+        ILookup<int, TilePosition> byColor = open.ToLookup(board.GetBlockColor);
+        return open.MaxBy(place => Worth(place, board, tray, byColor) + random.NextSingle() * .5f);
+    }
+
+    /// <summary>Threes that can be completed at once come first, then what uncovers many tiles.</summary>
+    static float Worth(TilePosition place, RunningStage board, TileTray tray, ILookup<int, TilePosition> byColor)
+    {
+        int color = board.GetBlockColor(place), had = tray.Colors.Count(other => other == color), missing = TileTray.Alike - had;
+        bool isThere = byColor[color].Count() >= missing;
+        float uncovers = board.Places().Count(below => below.z < place.z && Math.Abs(below.x - place.x) < 2 && Math.Abs(below.y - place.y) < 2);
+        int room = tray.MaxCollectCount - tray.Colors.Count;
+        return isThere && missing < room + 1 ? 20 + 10 * had + uncovers : 5 * had + uncovers - (room <= 2 && had == 0 ? 20 : 0);
+    }
+}
