@@ -139,6 +139,7 @@ static class FeatureTable
             Update = new(static () => HudManager.Instance?.Update(), 15),
             Drop = new(static () => HudManager.Instance?.Drop(), 12),
         },
+        new(nameof(ExemptAdsManager), Span.Run) { NewDay = new(ExemptAdsManager.PerDayLogic) },
         new(nameof(UIHowToPlay), Span.Run) { Update = new(UIHowToPlay.ProcessPopHelp, 16) },
     ];
 

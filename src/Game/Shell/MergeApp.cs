@@ -47,6 +47,7 @@ public sealed partial class MergeApp() : GameApp(MainUpdate.Update)
     protected override async Task OnAppRun(AppLoader loader)
     {
         GameDebug.CloseLog = !DevelopMode;
+        PrepareServices();
         await LocalizationManager.Init(LocalizationManager.ConvertLanguage(Host.Current.Platform.Device.Language));
         await EnterGame(new StartState(), [StartState.GameDatas, StartState.LanguageBundle]);
     }
