@@ -1,8 +1,9 @@
 namespace Pebblewick;
 
-/// <summary>What the game is called at the services of others.</summary>
+/// <summary>How services outside know this game.</summary>
 public static class GamePluginSetting
 {
+    public static string GetPackageName() => "com.pebblewick.game";
     public static string GetInsertId() => AndroidSetting.Instance.adUnitInsertId;
     public static string GetVideoId() => AndroidSetting.Instance.adUnitVideoId;
 
