@@ -140,6 +140,11 @@ static class FeatureTable
             Drop = new(static () => HudManager.Instance?.Drop(), 12),
         },
         new(nameof(ExemptAdsManager), Span.Run) { NewDay = new(ExemptAdsManager.PerDayLogic) },
+        new(nameof(UISetting), Span.Run)
+        {
+            Bundles = ["ui/ui_setting"],
+            Entries = [new(Entry.Place.MapRight, static () => Windows.Pop<UISetting>()) { IsShown = static () => true, Icon = static () => "icon-settings", Turn = -1 }],
+        },
         new(nameof(UIHowToPlay), Span.Run) { Update = new(UIHowToPlay.ProcessPopHelp, 16) },
     ];
 
