@@ -140,8 +140,6 @@ public sealed class MapState : State
         HudManager.Instance!.Show(null);
         GameMapLogic.Instance!.TryFixedUnlockZone();
         DialogManager.Instance!.TriggerOnEnterMap(null);
-        MapPopManager.CheckPopWindow();
-        MapPopManager.PopWindow();
         return Task.CompletedTask;
     }
 
