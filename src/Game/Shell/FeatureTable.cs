@@ -132,6 +132,15 @@ static class FeatureTable
             Save = new(static () => GameMapLogic.Instance?.SaveUserData(), 2),
             LevelUp = new(static () => GameMapLogic.Instance?.NeedTryUnlockNextZone()),
             Drop = new(static () => GameMapLogic.Instance?.Clear(), 11),
+            Entries =
+            [
+                new(Entry.Place.Board, GameMapLogic.GoToBuilding)
+                {
+                    IsShown = static () => GameMapLogic.Instance?.GetCanUpgradeBuildingCount() > 0,
+                    Template = "BuildItem",
+                    Reminders = static () => GameMapLogic.Instance!.GetCanUpgradeBuildingCount(),
+                },
+            ],
         },
         new(nameof(HudManager), Span.Map)
         {
