@@ -148,6 +148,11 @@ static class FeatureTable
             Update = new(static () => HudManager.Instance?.Update(), 15),
             Drop = new(static () => HudManager.Instance?.Drop(), 12),
         },
+        new(nameof(UISetting), Span.Run)
+        {
+            Bundles = ["ui/ui_setting"],
+            Entries = [new(Entry.Place.MapRight, static () => Windows.Pop<UISetting>()) { IsShown = static () => true, Icon = static () => "icon-settings", Turn = -1 }],
+        },
         new(nameof(UIHowToPlay), Span.Run) { Update = new(UIHowToPlay.ProcessPopHelp, 16) },
     ];
 
