@@ -186,12 +186,26 @@ static class FeatureTable
             Save = new(static () => GameMapLogic.Instance?.SaveUserData(), 2),
             LevelUp = new(static () => GameMapLogic.Instance?.NeedTryUnlockNextZone()),
             Drop = new(static () => GameMapLogic.Instance?.Clear(), 11),
+            Entries =
+            [
+                new(Entry.Place.Board, GameMapLogic.GoToBuilding)
+                {
+                    IsShown = static () => GameMapLogic.Instance?.GetCanUpgradeBuildingCount() > 0,
+                    Template = "BuildItem",
+                    Reminders = static () => GameMapLogic.Instance!.GetCanUpgradeBuildingCount(),
+                },
+            ],
         },
         new(nameof(HudManager), Span.Map)
         {
             Make = static () => _ = new HudManager(),
             Update = new(static () => HudManager.Instance?.Update(), 15),
             Drop = new(static () => HudManager.Instance?.Drop(), 12),
+        },
+        new(nameof(UISetting), Span.Run)
+        {
+            Bundles = ["ui/ui_setting"],
+            Entries = [new(Entry.Place.MapRight, static () => Windows.Pop<UISetting>()) { IsShown = static () => true, Icon = static () => "icon-settings", Turn = -1 }],
         },
         new(nameof(UIHowToPlay), Span.Run) { Update = new(UIHowToPlay.ProcessPopHelp, 16) },
     ];
