@@ -21,7 +21,7 @@ static class Village
         ComponentKinds.Register(typeof(GameApp).Assembly);
         Host.Current.Scene.Load("Start");
         Await(run, "the login", static () => UIWindowManager.Instance?.IsActive<UILogin>() == true);
-        LocalUser.Current.MergeLevel = Level;
+        (LocalUser.Current.MergeLevel, LocalUser.Current.CloseFTUE) = (Level, true);
         Aim.At("UILogin/BtnLogin")[0].Get<Button>()!.Click();
         Await(run, "the map", static () => GameApp.Instance!.CurentState is MapState { IsComplete: true });
         run(1);
