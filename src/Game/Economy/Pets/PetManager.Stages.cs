@@ -36,7 +36,18 @@ partial class PetManager
         LastPet = Snapshot();
         AddPetExp(TileMatchConfig.Instance.petExp);
         if (Current is { } pet)
-            ShuShuSDK.TrackPetStageFinish(pet.id, pet.level, pet.exp, pet.stageId, pet.stage?.stageData?.RealStageNum ?? 0, LocalUser.Current.TileCoin, failedTimes);
+        {
+            ShuShuSDK.TrackPetStageFinish(new()
+            {
+                ["pet_id"] = $"{pet.id}",
+                ["pet_level"] = $"{pet.level}",
+                ["pet_exp"] = $"{pet.exp}",
+                ["pet_stage"] = $"{pet.stageId}",
+                ["pet_real_stage"] = $"{pet.stage?.stageData?.RealStageNum ?? 0}",
+                ["current_coin"] = $"{LocalUser.Current.TileCoin}",
+                ["failedTimes"] = $"{failedTimes}",
+            });
+        }
         SaveCurrentPetStage(null);
     }
 

@@ -7,7 +7,7 @@ public sealed class UIPetInfo : UIWindow
     [Child] readonly Image m_imagePet = null!;
     [Child] readonly Image m_imageHead = null!;
     [Child] readonly Image m_imageLevel = null!;
-    [Child] readonly Label m_textLevel = null!;
+    [Child("Growth/m_textLevel")] readonly Label m_textLevel = null!;
     [Child] readonly SceneObject m_imagePetRedDot = null!;
     [Child] readonly Image m_imageProgress = null!;
     [Child] readonly Label m_textExp = null!;
@@ -60,7 +60,7 @@ public sealed class UIPetInfo : UIWindow
         [Child] readonly SceneObject m_imageClaimed = null!;
         [Child] readonly SceneObject m_buttonClaim = null!;
         [Child("Paw")] readonly Image m_paw = null!;
-        [Child(".")] readonly Image m_ground = null!;
+        [Child("Ground")] readonly Image m_ground = null!;
         [Child("RewardItem_{1..4}")] readonly UIRewardItemModule[] m_rewards = null!;
 
         int m_level;

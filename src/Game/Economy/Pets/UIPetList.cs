@@ -59,7 +59,7 @@ public sealed class UIPetList : UIWindow
                 m_greyGroup.ChangeToWhite();
         }
 
-        [Click("m_buttonSelect")]
+        [Click("m_buttonPet")]
         void OnClickSelect()
         {
             if (Pets.GetPetState(m_config.id) != PetManager.PetState.Locked)
