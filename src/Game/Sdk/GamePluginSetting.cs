@@ -1,0 +1,7 @@
+namespace Pebblewick;
+
+/// <summary>How services outside know this game.</summary>
+public static class GamePluginSetting
+{
+    public static string GetPackageName() => "com.pebblewick.game";
+}
