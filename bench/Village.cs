@@ -17,7 +17,7 @@ static class Village
         Host.Current.Scene.Load("Start");
         while (UIWindowManager.Instance?.IsActive<UILogin>() != true)
             run(.1f);
-        LocalUser.Current.MergeLevel = Level;
+        (LocalUser.Current.MergeLevel, LocalUser.Current.CloseFTUE) = (Level, true);
         Aim.At("UILogin/BtnLogin")[0].Get<Button>()!.Click();
         while (GameApp.Instance!.CurentState is not MapState { IsComplete: true } || !GameApp.Instance.CanControl())
             run(.1f);

@@ -20,6 +20,9 @@ public sealed partial class UIGetMoreHeart : UIWindow
     /// <param name="endsWithAd">Shows an ad when the player leaves without energy.</param>
     public static void Open(bool endsWithAd = false) => Windows.Pop<UIGetMoreHeart>(window => window.m_endsWithAd = endsWithAd);
 
+    /// <summary>Where the buttons of a refill are, for tutorials.</summary>
+    public const string Refill = "BoardBuy";
+
     protected override void OnPreShow()
     {
         m_adsResult = HeartManager.GetAdsResult();

@@ -138,10 +138,10 @@ public sealed class MapState : State
         GameAudioManager.AutoPlayMusic();
         Windows.Get<UIResPanel>().ShowPanel(GlobalVars.uiPopUpRenderNode!.Transform);
         HudManager.Instance!.Show(null);
+        if (isFirstLoad)
+            FtueShell.Connect();
         GameMapLogic.Instance!.TryFixedUnlockZone();
         DialogManager.Instance!.TriggerOnEnterMap(null);
-        MapPopManager.CheckPopWindow();
-        MapPopManager.PopWindow();
         return Task.CompletedTask;
     }
 

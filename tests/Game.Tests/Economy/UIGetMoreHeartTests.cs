@@ -53,7 +53,7 @@ public class UIGetMoreHeartTests
     });
 
     [Fact]
-    public void Without_diamonds_nothing_is_sold_and_the_window_stays() => Fresh.Game(static game =>
+    public void Without_diamonds_nothing_is_sold_and_the_way_leads_to_some_and_back() => Fresh.Game(static game =>
     {
         game.EnterBoard();
         HeartManager.OnBuyHeart();
@@ -62,8 +62,8 @@ public class UIGetMoreHeartTests
         Player.Diamond = HeartConfig.Instance.priceGroup[0].price - 1;
         Tap(game, "ButtonHeart");
         Tap(game, "UIGetMoreHeart/BuyBtn");
-        Assert.Equal((7, nameof(UIGetMoreHeart)), (HeartManager.heartCount, Open?.Name));
-        Assert.Equal("Not enough diamonds", game.TextOf("UIGameTips"));
+        Assert.Equal((7, nameof(UIShop)), (HeartManager.heartCount, Open?.Name));
+        Tap(game, "UIShop/BtnClose");
 
         SetOffer(PopPriority.StarterGift, static isSub => isSub && UIWindowManager.Instance!.PopSub<UIUserInfo>() != null);
         Tap(game, "UIGetMoreHeart/BuyBtn");

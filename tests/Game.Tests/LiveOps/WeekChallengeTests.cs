@@ -16,6 +16,7 @@ public class WeekChallengeTests
     static void Start(TestGame game, List<ChallengeItem> first, List<ChallengeItem> second)
     {
         game.Login();
+        game.EnterVillage();
         WeekChallengeSettingData table = WeekChallengeSettingData.Instance;
         table.dayConfig = [.. Enum.GetValues<DayOfWeek>().Select(day => new DayChallenge
         {
