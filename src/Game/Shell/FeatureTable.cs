@@ -213,6 +213,7 @@ static class FeatureTable
             Drop = new(static () => HudManager.Instance?.Drop(), 12),
         },
         new(nameof(LivePopUps), Span.Map) { Make = LivePopUps.Register, NewDay = new(LivePopUps.Register) },
+        new(nameof(ExemptAdsManager), Span.Run) { NewDay = new(ExemptAdsManager.PerDayLogic) },
         new(nameof(UISetting), Span.Run)
         {
             Bundles = ["ui/ui_setting"],
