@@ -8,6 +8,11 @@ public static class LivePopUps
     /// <summary>For each map, and for each new day. A window that is not due by then comes when it is.</summary>
     public static void Register()
     {
+        Add("PopBattlePassEnd").SetPriority(PopPriority.High).SetOrder(300).SetCondition(static () => BattlePassManager.Instance!.HasSettlement).SetPop(static () => Windows.Pop<UIBattlePassEnd>());
+        Add("PopUIRewardCalender").SetPriority(PopPriority.High).SetOrder(102).SetCondition(static () => RewardCalenderManager.Instance!.NeedPopWindow()).SetPop(static () => Windows.Pop<UIRewardCalender>());
+        Add("PopPiggyBankLastChance").SetPriority(PopPriority.High).SetOrder(100).SetCondition(static () => PiggyBankManager.Instance!.WaittingResetData).SetPop(static () => Windows.Pop<UIPiggyBank>());
+        Add("PopBattlePass").SetOrder(3).SetCondition(static () => BattlePassManager.Instance!.NeedPopTipWindow()).SetPop(static () => Windows.Pop<UIBattlePass>());
+        Add("PopPiggyBank").SetOrder(2).SetCondition(static () => PiggyBankManager.Instance!.NeedPopTipWindow()).SetPop(static () => Windows.Pop<UIPiggyBank>());
         Add("PopWeekChallenge").SetCondition(WeekChallengeManager.NeedPopWindow).SetPop(WeekChallengeManager.Open);
         CheckPopWindow();
     }

@@ -49,6 +49,44 @@ static class FeatureTable
             NeedsBundles = static () => IsNear(HotAirBloonSettingData.Instance.openLevel),
         },
         new(nameof(ActivityManager), Span.Run) { Make = static () => _ = new ActivityManager(GameApp.Instance!.Project!) },
+        new(nameof(BattlePassManager), Span.Run)
+        {
+            Make = static () => _ = new BattlePassManager(),
+            Update = new(static () => BattlePassManager.Instance?.OnUpdate()),
+            NewDay = new(BattlePassManager.PerDayLogic),
+            Bundles = ["ui/ui_battlepass"],
+            NeedsBundles = static () => IsNear(BattlePassSettingData.Instance.OpenLevelB),
+            Entries = [BattlePassEntry(Entry.Place.Board), BattlePassEntry(Entry.Place.MapLeft)],
+        },
+        new(nameof(PiggyBankManager), Span.Run)
+        {
+            Make = static () =>
+            {
+                _ = new PiggyBankManager();
+                ShopPopManager.SetOffer(ShopPopManager.PopPriority.PiggyBank, PiggyBankManager.TryOpen);
+            },
+            Update = new(static () => PiggyBankManager.Instance?.OnUpdate()),
+            NewDay = new(PiggyBankManager.PerDayLogic),
+            Bundles = ["ui/ui_piggybank"],
+            NeedsBundles = static () => IsNear(PiggyBankSettingData.Instance.OpenLevel),
+            Entries = [PiggyBankEntry(Entry.Place.Board), PiggyBankEntry(Entry.Place.MapLeft)],
+        },
+        new(nameof(RewardCalenderManager), Span.Run)
+        {
+            Make = static () => _ = new RewardCalenderManager(),
+            Bundles = ["ui/ui_rewardcalender"],
+            NeedsBundles = static () => IsNear(RewardCalenderSettingData.Instance.openLevel),
+            Entries =
+            [
+                new(Entry.Place.MapLeft, static () => Windows.Pop<UIRewardCalender>())
+                {
+                    IsShown = RewardCalenderManager.IsActive,
+                    Icon = static () => "c_calendar",
+                    Reminders = static () => RewardCalenderManager.Instance!.GetRewardCount(),
+                    Time = RewardCalenderManager.GetCountDownStr,
+                },
+            ],
+        },
         new(nameof(WeekChallengeManager), Span.Run)
         {
             Make = static () => _ = new WeekChallengeManager(),
@@ -221,6 +259,22 @@ static class FeatureTable
         },
         new(nameof(UIHowToPlay), Span.Run) { Update = new(UIHowToPlay.ProcessPopHelp, 16) },
     ];
+
+    static Entry BattlePassEntry(Entry.Place place) => new(place, static () => Windows.Pop<UIBattlePass>())
+    {
+        IsShown = BattlePassManager.IsActive,
+        Icon = static () => "c_battlepass",
+        Reminders = static () => BattlePassManager.Instance!.WaittingCollectRewardCount(),
+        Time = static () => BattlePassManager.Instance!.GetDeltaTime(),
+    };
+
+    static Entry PiggyBankEntry(Entry.Place place) => new(place, static () => Windows.Pop<UIPiggyBank>())
+    {
+        IsShown = static () => PiggyBankManager.IsOpenAble() && PiggyBankManager.Instance!.userData != null,
+        Icon = static () => $"a_pig_pig_{PiggyBankManager.Instance!.CurrentLevel}",
+        Reminders = static () => PiggyBankManager.Instance!.CurProgress >= 1 ? 1 : 0,
+        Time = static () => $"{(int)(PiggyBankManager.Instance!.CurProgress * 100)}%",
+    };
 
     static Entry WeekChallengeEntry(Entry.Place place) => new(place, WeekChallengeManager.Open)
     {
