@@ -14,18 +14,19 @@ partial class BattlePassManager
     public void BuySuperTicket() => Buy(Config.superBuyCode, SupplementSuper);
     public void BuyUpgradeTicket() => Buy(Config.upgradeBuyCode, SupplementUpgrade);
 
+    /// <summary>The pass waits below the offer, and comes back when all was shown.</summary>
     void Buy(int purchaseCode, Action supplement)
     {
-        if (CurrentData != null)
-            GamePurchase.Buy(purchaseCode, () =>
-            {
-                supplement();
-                GameApp.Instance!.CurentState!.UI.ClearWindowStack();
-                if (GameRewardManager.Instance!.HasReward)
-                    GameRewardManager.Instance.OnAllComplete(static () => Windows.Pop<UIBattlePass>()).Show(UIWindowManager.WindowMode.Pop);
-                else
-                    Windows.Pop<UIBattlePass>();
-            });
+        if (CurrentData == null)
+            return;
+        GamePurchase.Buy(purchaseCode, () =>
+        {
+            supplement();
+            if (GameRewardManager.Instance!.HasReward)
+                GameRewardManager.Instance.Show(UIWindowManager.WindowMode.Pop);
+            else
+                Windows.ClosePop();
+        });
     }
 
     /// <summary>Gives the first ticket with what comes with it.</summary>

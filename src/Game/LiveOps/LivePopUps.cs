@@ -14,6 +14,8 @@ public static class LivePopUps
         Add("PopBattlePass").SetOrder(3).SetCondition(static () => BattlePassManager.Instance!.NeedPopTipWindow()).SetPop(static () => Windows.Pop<UIBattlePass>());
         Add("PopPiggyBank").SetOrder(2).SetCondition(static () => PiggyBankManager.Instance!.NeedPopTipWindow()).SetPop(static () => Windows.Pop<UIPiggyBank>());
         Add("PopWeekChallenge").SetCondition(WeekChallengeManager.NeedPopWindow).SetPop(WeekChallengeManager.Open);
+        Add("PopInfiniteReward").SetOrder(-100).SetCondition(InfiniteRewardManager.NeedPopWindow).SetPop(static () => Windows.Pop<UIInfiniteReward>());
+        Add(nameof(UITaskDailyReward)).SetOrder(-101).SetPlace(PopPlace.OnlyMerge).SetCondition(static () => TaskDailyRewardManager.Instance!.NeedPopWindow()).SetPop(static () => Windows.Pop<UITaskDailyReward>());
         CheckPopWindow();
     }
 }

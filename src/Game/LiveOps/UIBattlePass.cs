@@ -8,6 +8,7 @@ public sealed partial class UIBattlePass : UIWindow
 
     const float TipSeconds = 2.5f;
 
+    [Child("Timer")] SceneObject m_timer = null!;
     [Child("TimeText")] Label m_time = null!;
     [Child("LvText")] Label m_level = null!;
     [Child("ExpText")] Label m_exp = null!;
@@ -58,6 +59,7 @@ public sealed partial class UIBattlePass : UIWindow
     protected override void OnUpdate()
     {
         m_time.Text = Manager.GetDeltaTime();
+        m_timer.SetActive(m_time.Text.Length > 0);
         if (m_tips.ActiveSelf && Time.Now > m_tipEnd)
             m_tips.SetActive(false);
     }

@@ -46,10 +46,11 @@ public sealed class UIRewardCalender : UIWindow
             OnClickClaim();
     }
 
+    /// <summary>The calendar comes back while an ad would bring more.</summary>
     static void Claim(bool forAd)
     {
         if (Manager.Claim(forAd))
-            GameRewardManager.Instance!.Show(UIWindowManager.WindowMode.Pop);
+            GameRewardManager.Instance!.Show(Manager.CanWatch() ? UIWindowManager.WindowMode.PopSub : UIWindowManager.WindowMode.Pop);
     }
 
     sealed class SevenRewardItem : UIPart

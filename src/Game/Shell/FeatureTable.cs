@@ -87,6 +87,43 @@ static class FeatureTable
                 },
             ],
         },
+        new(nameof(InfiniteRewardManager), Span.Run)
+        {
+            Make = static () =>
+            {
+                _ = new InfiniteRewardManager();
+                ShopPopManager.SetOffer(ShopPopManager.PopPriority.EndLessGift, InfiniteRewardManager.TryOpen);
+            },
+            Bundles = ["ui/ui_infinitereward"],
+            NeedsBundles = static () => IsNear(InfiniteRewardSettingData.Instance.openLevel),
+            Entries =
+            [
+                new(Entry.Place.MapLeft, static () => Windows.Pop<UIInfiniteReward>())
+                {
+                    IsShown = InfiniteRewardManager.IsActive,
+                    Icon = static () => "c_tide",
+                    Reminders = static () => InfiniteRewardManager.GetInfiniteRewardItem(0) is { IsFreeItem: false } offer && !GamePurchase.CanBuy(offer.PurchaseId) ? 0 : 1,
+                    Time = InfiniteRewardManager.GetCountDown,
+                },
+            ],
+        },
+        new(nameof(TaskDailyRewardManager), Span.Run)
+        {
+            Make = static () => _ = new TaskDailyRewardManager(),
+            Save = new(static () => TaskDailyRewardManager.Instance?.SaveUserData()),
+            Bundles = ["ui/ui_taskdailyreward"],
+            NeedsBundles = static () => IsNear(TaskDailyRewardSettingData.Instance.openLevel),
+            Entries =
+            [
+                new(Entry.Place.Board, static () => Windows.Pop<UITaskDailyReward>())
+                {
+                    IsShown = static () => TaskDailyRewardManager.Instance!.IsActive(),
+                    Icon = static () => "icon-gift",
+                    Time = static () => TaskDailyRewardManager.Instance!.GetCountdownStr(),
+                },
+            ],
+        },
+        new("Pinata", Span.Run) { Bundles = ["ui/ui_spcontainer"], NeedsBundles = static () => LocalUser.Current.FinishMainChapter },
         new(nameof(WeekChallengeManager), Span.Run)
         {
             Make = static () => _ = new WeekChallengeManager(),
