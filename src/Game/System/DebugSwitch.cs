@@ -29,7 +29,9 @@ public sealed class DebugSwitch : Component
 
     protected override void Update()
     {
-        if (GameApp.Instance != null)
-            Mark?.SetActive(GameApp.IsDevelopPackage);
+        if (GameApp.Instance == null || Mark == null)
+            return;
+        Mark.Text = "Dev";
+        Mark.SetActive(GameApp.IsDevelopPackage);
     }
 }

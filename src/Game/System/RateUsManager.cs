@@ -26,7 +26,7 @@ public static class RateUsManager
     /// <summary>Looks whether the next question is due.</summary>
     public static void DetectPopRateUs()
     {
-        if (!ModuleSwitch.Instance.RateUs.IsActive || RatedUser == 1)
+        if (!ModuleSwitch.Instance.RateUs.IsActive() || RatedUser == 1)
             return;
         switch ((Step)RateIndex)
         {

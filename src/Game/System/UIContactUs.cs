@@ -62,6 +62,6 @@ public sealed class UIContactUs : UIWindow
         if (!isAccepted)
             Windows.Tip("UIContactUs_CodeError");
         else if (reward != null)
-            GameRewardManager.Instance!.Append(reward, "RewardCode").Show(isPop: true);
+            GameRewardManager.Instance!.Append(reward, "RewardCode").Show(UIWindowManager.WindowMode.Pop);
     }
 }

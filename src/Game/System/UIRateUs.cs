@@ -29,7 +29,7 @@ public sealed class UIRateUs : UIWindow
             return;
         m_countDown = false;
         m_close.SetActive(true);
-        AgileManager.Mode2("ShowBlock", m_close).Play();
+        AgileManager.Mode2("UI_Btn_Show", m_close).Play();
     }
 
     [Click("starbg{0..4}")]
