@@ -50,6 +50,7 @@ public sealed partial class MergeApp() : GameApp(MainUpdate.Update)
     {
         GameDebug.CloseLog = !DevelopMode;
         await ChooseSave();
+        PrepareServices();
         await LocalizationManager.Init(LocalizationManager.ConvertLanguage(Host.Current.Platform.Device.Language));
         await EnterGame(new StartState(), [StartState.GameDatas, StartState.LanguageBundle]);
     }
