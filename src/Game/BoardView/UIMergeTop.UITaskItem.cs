@@ -162,7 +162,10 @@ partial class UIMergeTop
                 return;
             m_collected = true;
             buttonCollect.SetActive(false);
+            MergeReward? gift = TaskDailyRewardManager.Instance?.GetReward(taskItem);
             MergeLogic.Instance!.FinishTask(taskItem);
+            if (gift != null)
+                Windows.Get<UIResPanel>().FlyHome(gift, m_dailyGift.Transform);
             m_finished = m_playFinish = false;
         }
 

@@ -62,24 +62,31 @@ public sealed class InfiniteRewardManager
         return new(stage.config[step % CycleSteps].rewards, step % CycleSteps == CycleSteps - 1 ? stage.purchaseId : 0);
     }
 
-    /// <summary>Gives the first one.</summary>
+    /// <summary>Takes the first one.</summary>
+    /// <param name="onTaken">Shows what came.</param>
     public static void Take(Action onTaken)
     {
-        InfiniteRewardItem first = GetInfiniteRewardItem(0);
         if (!IsActive())
             return;
-        if (first.IsFreeItem)
-            Give("InfiniteReward");
+        if (GetInfiniteRewardItem(0) is { IsFreeItem: false } offer)
+            GamePurchase.Buy(offer.PurchaseId, Give);
         else
-            GamePurchase.Buy(first.PurchaseId, () => Give("Payment:InfiniteReward"));
+            Give();
 
-        void Give(string source)
+        void Give()
         {
-            first.Rewards.ForEach(reward => reward.Accept(source));
-            GotRewardCount++;
-            GameApp.Instance?.SaveSoon();
+            Accept();
             onTaken();
         }
+    }
+
+    /// <summary>Gives the first one, and goes on to the next.</summary>
+    public static void Accept()
+    {
+        InfiniteRewardItem first = GetInfiniteRewardItem(0);
+        first.Rewards.ForEach(reward => reward.Accept(first.IsFreeItem ? "InfiniteReward" : "Payment:InfiniteReward"));
+        GotRewardCount++;
+        GameApp.Instance?.SaveSoon();
     }
 
     /// <summary>For <see cref="ShopPopManager.SetOffer"/>.</summary>

@@ -83,15 +83,20 @@ public sealed class PiggyBankManager
         Save();
     }
 
-    /// <summary>Takes what is in it, and brings a larger one.</summary>
+    /// <summary>Gives what is in it, and brings a larger one. The window of that shows the diamonds.</summary>
+    public void Take()
+    {
+        LastTaken = (CurrentLevel, CurDiamond);
+        LocalUser.Current.AddDiamond(CurDiamond, "Payment:PiggyBank");
+        Begin(CurrentLevel + 1);
+    }
+
     public void OnBuy()
     {
         if (CanTake)
             GamePurchase.Buy(CurPurchaseId, () =>
             {
-                LastTaken = (CurrentLevel, CurDiamond);
-                LocalUser.Current.AddDiamond(CurDiamond, "Payment:PiggyBank");   // the window shows them
-                Begin(CurrentLevel + 1);
+                Take();
                 GameApp.Instance!.CurentState!.UI.ClearWindowStack();
                 Windows.Pop<UIPiggyBankUpgrade>();
             });

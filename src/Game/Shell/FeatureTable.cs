@@ -316,6 +316,7 @@ static class FeatureTable
 
     static Entry BattlePassEntry(Entry.Place place) => new(place, static () => Windows.Pop<UIBattlePass>())
     {
+        Name = UIMergeTop.PassEntry,
         IsShown = BattlePassManager.IsActive,
         Icon = static () => "c_battlepass",
         Reminders = static () => BattlePassManager.Instance!.WaittingCollectRewardCount(),

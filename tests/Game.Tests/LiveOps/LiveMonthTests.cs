@@ -39,7 +39,7 @@ public class LiveMonthTests
         Assert.InRange(Happened["tide"], 5, 6);
         Assert.InRange(Happened["pig taken"], 5, 3 * Days);
         Assert.InRange(Happened["gift of a week"], 10, 30);
-        Assert.Empty(game.ErrorLines);
+        Assert.True(game.ErrorLines.Count == 0, string.Join('\n', game.ErrorLines));
     });
 
     [Fact]
