@@ -58,7 +58,7 @@ static class FeatureTable
                 new(Entry.Place.MapBottom, static () => UIShop.Open(popSub: false))
                 {
                     IsShown = static () => GameBundleManager.HasLoaded("ui/ui_shop"),
-                    Icon = static () => "icon-shop",
+                    Icon = static () => "shop-entry",
                     Reminders = static () => DailyRewardManager.Instance?.GetDailyRewardCount() ?? 0,
                 },
             ],
