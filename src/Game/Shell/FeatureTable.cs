@@ -202,6 +202,7 @@ static class FeatureTable
             Update = new(static () => HudManager.Instance?.Update(), 15),
             Drop = new(static () => HudManager.Instance?.Drop(), 12),
         },
+        new(nameof(ExemptAdsManager), Span.Run) { NewDay = new(ExemptAdsManager.PerDayLogic) },
         new(nameof(UISetting), Span.Run)
         {
             Bundles = ["ui/ui_setting"],

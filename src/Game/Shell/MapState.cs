@@ -119,6 +119,7 @@ public sealed class MapState : State
             PreLoadBundleManager.CheckPreLoadBundles();
             CountDownManager.Instance!.StartWork();
         }
+        ShuShuSDK.Track_first_enter_map();
         Loading.SetOuterProgress(1, "");
         await Wait.Until(static () => Loading.EndShow());
     }

@@ -1,3 +1,4 @@
+using Pebblewick.Engine;
 using Pebblewick.TestHost;
 using static Pebblewick.ShopPopManager;
 
@@ -14,22 +15,6 @@ public class UIGetMoreHeartTests
     {
         game.Tap(button);
         game.Seconds(1);
-    }
-
-    /// <summary>Has an ad everywhere. The test says when it ends.</summary>
-    sealed class ReadyAds : AdsAdapter
-    {
-        public Action? End { get; private set; }
-
-        public override bool IsActive(string logicPoint) => true;
-        public override ShowResult GetResult(string logicPoint) => ShowResult.Success;
-        public override void TrackLogicPoint(string logicPoint) { }
-
-        public override bool ShowAds(string logicPoint, Action onComplete)
-        {
-            End = onComplete;
-            return true;
-        }
     }
 
     [Fact]
@@ -82,11 +67,16 @@ public class UIGetMoreHeartTests
         game.EnterBoard();
         Spend(left: 0);
         Tap(game, "ButtonHeart");
+        Assert.Empty(Aim.At("UIGetMoreHeart/AdsBoard"));
+        Tap(game, "UIGetMoreHeart/ButtonClose");
+
+        GameApp.Ads = new ReadyAds { HasNone = true };
+        Tap(game, "ButtonHeart");
         Tap(game, "AdsBtn_Disable");
         Assert.Equal("There is no ad right now. Try again later.", game.TextOf("UIGameTips"));
         Tap(game, "UIGetMoreHeart/ButtonClose");
 
-        var ads = new ReadyAds();
+        var ads = new ReadyAds { Waits = true };
         GameApp.Ads = ads;
         int energy = 0;
         foreach ((string button, int count) in (ReadOnlySpan<(string, int)>)[("AdsBtn", 40), ("AdsDoubleBtn", 60), ("AdsBtn", 10), ("AdsDoubleBtn", 10)])
