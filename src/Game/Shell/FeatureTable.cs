@@ -202,7 +202,7 @@ static class FeatureTable
             Update = new(static () => HudManager.Instance?.Update(), 15),
             Drop = new(static () => HudManager.Instance?.Drop(), 12),
         },
-        new(nameof(ExemptAdsManager), Span.Run) { NewDay = new(ExemptAdsManager.PerDayLogic) },
+        new(nameof(ExemptAdsManager), Span.Run) { NewDay = new(ExemptAdsManager.PerDayLogic), Entries = [AdsCard(Entry.Place.MapRight), AdsCard(Entry.Place.Board)] },
         new(nameof(UISetting), Span.Run)
         {
             Bundles = ["ui/ui_setting"],
@@ -217,6 +217,8 @@ static class FeatureTable
         Icon = () => icon,
         Time = time,
     };
+
+    static Entry AdsCard(Entry.Place place) => new(place, static () => Windows.Pop<UIExemptAdsCard>()) { IsShown = ExemptAdsManager.IsOpenAble, Icon = static () => "offer-card" };
 
     static bool IsNear(int openLevel) => LocalUser.Current.MergeLevel >= openLevel - LevelsAhead;
 }
