@@ -24,7 +24,7 @@ public sealed class AnalyticsGA : ReportAdapter
         m_active = true;
     }
 
-    internal static string GetDimension(string status, string source)
+    public static string GetDimension(string status, string source)
     {
         if (status == "organic")
             return "Organic";

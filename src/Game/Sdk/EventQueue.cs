@@ -3,7 +3,7 @@ using System.Collections.Concurrent;
 namespace Pebblewick;
 
 /// <summary>Brings events to their sink on another thread, so that no frame waits for it. When the sink hangs, later events are lost.</summary>
-sealed class EventQueue(IEventSink sink)
+public sealed class EventQueue(IEventSink sink)
 {
     const int MostWaiting = 10_000;
 

@@ -30,5 +30,5 @@ public sealed record OutsideServices(
     static EventQueue? s_queue;
 
     /// <summary>Brings events to <see cref="Events"/>; null without services.</summary>
-    internal static EventQueue? Reports => Current == null ? null : s_queue;
+    public static EventQueue? Reports => Current == null ? null : s_queue;
 }
