@@ -216,8 +216,25 @@ static class FeatureTable
         new(nameof(ExemptAdsManager), Span.Run) { NewDay = new(ExemptAdsManager.PerDayLogic), Entries = [AdsCard(Entry.Place.MapRight), AdsCard(Entry.Place.Board)] },
         new(nameof(UISetting), Span.Run)
         {
+            Make = UISetting.LookForReply,
             Bundles = ["ui/ui_setting"],
-            Entries = [new(Entry.Place.MapRight, static () => Windows.Pop<UISetting>()) { IsShown = static () => true, Icon = static () => "icon-settings", Turn = -1 }],
+            Entries =
+            [
+                new(Entry.Place.MapRight, static () => Windows.Pop<UISetting>())
+                {
+                    IsShown = static () => true,
+                    Template = "m_buttonSetting",
+                    Reminders = static () => UISetting.HasReply ? 1 : 0,
+                    Turn = -1,
+                },
+            ],
+        },
+        new(nameof(RateUsManager), Span.Run) { Make = RateUsManager.DetectPopRateUs, LevelUp = new(RateUsManager.DetectPopRateUs) },
+        new(nameof(UIDevelop), Span.Run)
+        {
+            Update = new(UIDevelop.HearKey),
+            Bundles = ["ui/ui_develop"],
+            NeedsBundles = static () => GameApp.DevelopMode,
         },
         new(nameof(UIHowToPlay), Span.Run) { Update = new(UIHowToPlay.ProcessPopHelp, 16) },
     ];
