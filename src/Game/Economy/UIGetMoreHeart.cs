@@ -6,6 +6,7 @@ public sealed partial class UIGetMoreHeart : UIWindow
     /// <summary>With less than this an offer with energy in it is worth a look.</summary>
     const int FewHearts = 2;
 
+    [Child("Panel")] RectTransform m_panel = null!;
     [Child("Board")] HeartBoard m_board = null!;
     [Child("TextTitle")] Label m_title = null!;
     [Child("Next")] SceneObject m_next = null!;

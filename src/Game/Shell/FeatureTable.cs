@@ -49,6 +49,60 @@ static class FeatureTable
             NeedsBundles = static () => IsNear(HotAirBloonSettingData.Instance.openLevel),
         },
 
+        new(nameof(UIShop), Span.Run)
+        {
+            Make = static () => ShopPopManager.SetOffer(ShopPopManager.PopPriority.Shop, UIShop.Open),
+            Bundles = ["ui/ui_shop"],
+            Entries =
+            [
+                new(Entry.Place.MapBottom, static () => UIShop.Open(popSub: false))
+                {
+                    IsShown = static () => GameBundleManager.HasLoaded("ui/ui_shop"),
+                    Icon = static () => "icon-shop",
+                    Reminders = static () => DailyRewardManager.Instance?.GetDailyRewardCount() ?? 0,
+                },
+            ],
+        },
+        new(nameof(DailyRewardManager), Span.Run) { Make = static () => _ = new DailyRewardManager() },
+        new(nameof(StartGiftManager), Span.Run)
+        {
+            Make = static () =>
+            {
+                StartGiftManager.StartCountDown();
+                ShopPopManager.SetOffer(ShopPopManager.PopPriority.StarterGift, StartGiftManager.TryOpen);
+            },
+            LevelUp = new(StartGiftManager.StartCountDown),
+            Bundles = ["ui/ui_offers"],
+            Entries =
+            [
+                Offer(StartGiftManager.CanBuy, "offer-starter", StartGiftManager.GetTimeStr, StartGiftManager.TryOpen),
+                new(Entry.Place.Board, static () => ShopPopManager.PopWindow(popSub: false, skipShop: false))
+                {
+                    IsShown = static () => LocalUser.Current.MergeLevel >= StartGiftSettingData.Instance.openLevel,
+                    Icon = static () => "icon-gift",
+                },
+            ],
+        },
+        new(nameof(EnergyGiftManager), Span.Run)
+        {
+            Make = static () => ShopPopManager.SetOffer(ShopPopManager.PopPriority.EnergyGift, EnergyGiftManager.TryOpen),
+            NewDay = new(EnergyGiftManager.PredayLogic),
+            Entries = [Offer(EnergyGiftManager.CanBuy, "offer-energy", GamePurchase.TimeOfDayLeft, EnergyGiftManager.TryOpen)],
+        },
+        new(nameof(WeeklyGiftManager), Span.Run)
+        {
+            Make = static () =>
+            {
+                _ = new WeeklyGiftManager();
+                ShopPopManager.SetOffer(ShopPopManager.PopPriority.WeeklyGift, WeeklyGiftManager.TryOpen);
+            },
+            Update = new(static () => WeeklyGiftManager.Instance?.OnUpdate()),
+            Bundles = ["ui/ui_weeklygift"],
+            Entries = [Offer(WeeklyGiftManager.CanBuy, "offer-week", GamePurchase.TimeOfDayLeft, WeeklyGiftManager.TryOpen)],
+        },
+        new(nameof(OfferPopUps), Span.Map) { Make = OfferPopUps.Register, NewDay = new(OfferPopUps.Register) },
+        new(nameof(ReturnGiftManager), Span.Run) { Make = ReturnGiftManager.CheckReturnGift, NewDay = new(ReturnGiftManager.CheckReturnGift) },
+
         new(nameof(HeartManager), Span.Map)
         {
             IsVital = true,
@@ -148,6 +202,7 @@ static class FeatureTable
             Update = new(static () => HudManager.Instance?.Update(), 15),
             Drop = new(static () => HudManager.Instance?.Drop(), 12),
         },
+        new(nameof(ExemptAdsManager), Span.Run) { NewDay = new(ExemptAdsManager.PerDayLogic) },
         new(nameof(UISetting), Span.Run)
         {
             Bundles = ["ui/ui_setting"],
@@ -155,6 +210,13 @@ static class FeatureTable
         },
         new(nameof(UIHowToPlay), Span.Run) { Update = new(UIHowToPlay.ProcessPopHelp, 16) },
     ];
+
+    static Entry Offer(Func<bool> canBuy, string icon, Func<string> time, Func<bool, bool> open) => new(Entry.Place.MapRight, () => open(false))
+    {
+        IsShown = canBuy,
+        Icon = () => icon,
+        Time = time,
+    };
 
     static bool IsNear(int openLevel) => LocalUser.Current.MergeLevel >= openLevel - LevelsAhead;
 }

@@ -59,6 +59,7 @@ public sealed partial class LocalUser
     {
         NickName = name;
         DB.SetString("DisplayName", name);
+        ShuShuSDK.SetUser_player_name(name);
     }
 
     public void SetHeadUrl(string head)
