@@ -115,10 +115,10 @@ public class FirstHourTests
     public void Later_lessons_come_when_they_matter(int lesson) => Fresh.Game(lesson, static (game, lesson) =>
     {
         DB.SetIntArray("FtueFinishedList", [.. Enumerable.Range(1, 9).Where(id => id != lesson)]);
-        DB.SetInt("MergeLevel", lesson == 7 ? 3 : 5);
         game.Login(learns: true);
         game.EnterVillage();
         game.OpenBoard();
+        LocalUser.Current.MergeLevel = lesson == 7 ? 3 : 5;
         if (lesson == 6)
             MergeLogic.Instance!.AddRewardItem(new() { type = MergeReward.RewardType.MergeItem, mergeId = 400 }, refresh: true, "Test");
         if (lesson == 8)
