@@ -143,7 +143,7 @@ static class FeatureTable
                 new(Entry.Place.MapBottom, static () => UIShop.Open(popSub: false))
                 {
                     IsShown = static () => GameBundleManager.HasLoaded("ui/ui_shop"),
-                    Icon = static () => "icon-shop",
+                    Icon = static () => "shop-entry",
                     Reminders = static () => DailyRewardManager.Instance?.GetDailyRewardCount() ?? 0,
                 },
             ],
@@ -288,7 +288,7 @@ static class FeatureTable
             Drop = new(static () => HudManager.Instance?.Drop(), 12),
         },
         new(nameof(LivePopUps), Span.Map) { Make = LivePopUps.Register, NewDay = new(LivePopUps.Register) },
-        new(nameof(ExemptAdsManager), Span.Run) { NewDay = new(ExemptAdsManager.PerDayLogic) },
+        new(nameof(ExemptAdsManager), Span.Run) { NewDay = new(ExemptAdsManager.PerDayLogic), Entries = [AdsCard(Entry.Place.MapRight), AdsCard(Entry.Place.Board)] },
         new(nameof(UISetting), Span.Run)
         {
             Make = UISetting.LookForReply,
@@ -345,6 +345,8 @@ static class FeatureTable
         Icon = () => icon,
         Time = time,
     };
+
+    static Entry AdsCard(Entry.Place place) => new(place, static () => Windows.Pop<UIExemptAdsCard>()) { IsShown = ExemptAdsManager.IsOpenAble, Icon = static () => "offer-card" };
 
     static bool IsNear(int openLevel) => LocalUser.Current.MergeLevel >= openLevel - LevelsAhead;
 }
