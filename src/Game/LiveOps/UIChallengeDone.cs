@@ -15,6 +15,7 @@ public sealed class UIChallengeDone : UIWindow
     [Child("Gift")] UIRewardItemModule m_gift = null!;
     [Child("Coins")] Label m_coins = null!;
     float m_end;
+    bool m_isTelling;
 
     static WeekChallengeManager Manager => WeekChallengeManager.Instance!;
 
@@ -23,11 +24,34 @@ public sealed class UIChallengeDone : UIWindow
         if (!Windows.CanOpen || !GameBundleManager.HasLoaded("ui/ui_weekchallenge"))
             return;
         s_waiting.Enqueue((step, gift));
-        if (!Windows.IsActive<UIChallengeDone>())
-            Windows.Get<UIChallengeDone>().Show();
+        UIChallengeDone window = Windows.Get<UIChallengeDone>();
+        if (!window.m_isTelling)
+            window.Show();
     }
 
     protected override void OnPreShow()
+    {
+        m_isTelling = true;
+        ShowNext();
+    }
+
+    protected override void OnShowOver() => FlyRewards();
+
+    protected override void OnUpdate()
+    {
+        if (!m_isTelling || Time.Now < m_end)
+            return;
+        if (s_waiting.Count > 0)
+        {
+            ShowNext();
+            FlyRewards();
+            return;
+        }
+        m_isTelling = false;
+        Hide();
+    }
+
+    void ShowNext()
     {
         m_end = Time.Now + Seconds;
         if (!s_waiting.TryDequeue(out (ChallengeItem Step, WeekItem? Gift) done))
@@ -40,7 +64,7 @@ public sealed class UIChallengeDone : UIWindow
             m_gift.Refresh(done.Gift.rewards.mergeRewards[0]);
     }
 
-    protected override void OnShowOver()
+    void FlyRewards()
     {
         GameAudioManager.PlaySound("sound_collect_finished");
         foreach (UIRewardItemModule cell in (ReadOnlySpan<UIRewardItemModule>)[m_reward, m_gift])
@@ -48,19 +72,5 @@ public sealed class UIChallengeDone : UIWindow
             if (cell.Object.ActiveSelf && cell.GetReward() is { } reward)
                 Windows.Get<UIResPanel>().FlyHome(reward, cell.Transform);
         }
-    }
-
-    protected override void OnUpdate()
-    {
-        if (Time.Now < m_end)
-            return;
-        m_end = float.PositiveInfinity;
-        Hide();
-    }
-
-    protected override void OnHideOver()
-    {
-        if (s_waiting.Count > 0)
-            Show();
     }
 }

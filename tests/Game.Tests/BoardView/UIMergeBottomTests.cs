@@ -37,7 +37,6 @@ public class UIMergeBottomTests
     static void StartBalloon(TestGame game, int need)
     {
         Open(game, 400);
-        ModuleSwitch.Instance.TaskDailyReward = new();   // its window comes by itself, and the balloon waits behind it
         Order(need);
         game.Platform.Clock.Advance(121);
         game.RunUntil(Balloon.IsPlaying);

@@ -64,7 +64,7 @@ public class LiveMonthTests
 
     static void Enter(TestGame game)
     {
-        game.Login();
+        game.Login(hasEvents: true);
         game.EnterVillage();
         GameApp.Instance!.GlobalFlowManager.Begin("Test", FlowManager.ContextPriority.High);   // no window comes by itself
         GameApp.Instance.GlobalFlowManager.Charge("Waits").Then(static () => { });
@@ -119,7 +119,7 @@ public class LiveMonthTests
 
         PiggyBankManager bank = PiggyBankManager.Instance!;
         for (int order = 0; order < 10; order++)
-            bank.OnGetStar(14);
+            bank.OnGetStar(60);
         if (bank.CanTake && GamePurchase.CanBuy(bank.CurPurchaseId))
         {
             int diamonds = Player.Diamond, held = bank.CurDiamond;
