@@ -3,7 +3,7 @@ using static Pebblewick.DevelopCommand;
 namespace Pebblewick;
 
 /// <summary>All that the developer panel can do. A feature adds a line here for each state into which one wants to bring it.</summary>
-static class DevelopTable
+public static class DevelopTable
 {
     const string Source = "Dev";
 
@@ -16,6 +16,7 @@ static class DevelopTable
         Number("Stars: add, or spend below 0", 500, static count => Change(count, AddStars, static n => Player.UseStar(n, Source))),
         Number("Energy: add, or spend below 0", 100, static count => Change(count, static n => HeartManager.AddHeart(n, Source, refresh: true), static n => HeartManager.UseHeart(Source, n, refresh: true))),
         Number("Tile coins: add", 100, static count => Player.AddTileCoin(count, Source)),
+        new("Energy: infinite for a while", static _ => HeartManager.StartInfiniteEnergy()),
         new("Diamonds: none", static _ => Player.UseDiamond(Player.Diamond, Source)),
         new("Stars: none", static _ => Player.UseStar(Player.Star, Source)),
         Number("Experience: add", 100, static count => Player.AddMergeExp(Math.Max(0, count), Source, refresh: true)),
@@ -43,6 +44,9 @@ static class DevelopTable
         Switch("Map: nobody talks", static () => Switches.skipDialog, static on => Switches.skipDialog = on),
         Switch("Map: buildings are there at once", static () => Switches.skipBuildingAnim, static on => Switches.skipBuildingAnim = on),
 
+        Switch("Tutorials: none begins", static () => Player.CloseFTUE, static on => Player.CloseFTUE = on),
+        Number("Tutorial: begin again, by its number", 1, static id => FtueManager.Instance?.Restart(id)),
+
         Number("Time: skip minutes", 60, static minutes => Time.Skipped += TimeSpan.FromMinutes(Math.Max(0, minutes))),
         Number("Time: skip days", 1, static days => Time.Skipped += TimeSpan.FromDays(Math.Max(0, days))),
 
@@ -50,6 +54,16 @@ static class DevelopTable
         new("Notification: in 30 seconds", static _ => NotificationTool.SendTestNotification()),
         new("Ad: video", static _ => GameApp.Ads?.ShowAds("VideoTest", static () => { })),
         new("Ad: insert", static _ => GameApp.Ads?.ShowAds("InsertTest", static () => { })),
+        Choice("Ads and reports from the next start on", static () => StandIns.Mode, static mode => StandIns.Mode = mode),
+        Switch("Ads: those between the moments of the game", static () => ExemptAdsManager.DevForceOpen, static on => ExemptAdsManager.DevForceOpen = on),
+        Choice("Content server, and close the game", static () => GameApp.BundleServerType, static server =>
+        {
+            GameApp.BundleServerType = server;
+            Host.Current.Quit();
+        }),
+        new("Save of another player: account and password, with a blank between", PlayAs) { Input = "", IsSecret = true },
+        .. ABTestManager.GetUserTestList().Concat(ABTestManager.GetFuncTestList())
+            .Select(static test => Number($"Test {test}: into group, and close the game", ABTestManager.GetABTestGroup(test), group => JoinTest(test, group))),
         new("Test group A or B: change, and close the game", static _ =>
         {
             DB.SetInt("UserAB", 1 - DB.GetInt("UserAB"));
@@ -112,6 +126,20 @@ static class DevelopTable
     {
         foreach (int group in MaterialItemConfig.Instance.materials)
             MaterialItemManager.Instance?.AddMaterial(group, MergeDataManager.Instance!.GetGroupMaxLevel(group), count);
+    }
+
+    static void JoinTest(string test, int group)
+    {
+        if (ABTestManager.SetABTestGroup(test, group))
+            Host.Current.Quit();
+        else
+            Windows.Get<UIGameTips>().ShowTextTips("Error Set Group!");
+    }
+
+    static void PlayAs(string typed)
+    {
+        if (typed.Split(' ', 2) is [{ Length: > 0 } account, var password])
+            GameCloud.Instance?.UseOtherUserSavesByAccount(account, password);
     }
 
     static void GoToMap(int id)

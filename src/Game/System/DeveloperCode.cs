@@ -31,6 +31,8 @@ public static class DeveloperCode
         }
         GameApp.DevelopMode = !GameApp.DevelopMode;
         GameDebug.CloseLog = !GameApp.DevelopMode;
+        if (GameApp.DevelopMode)
+            ShuShuSDK.OnOpenDev();
         Windows.Get<UIGameTips>().ShowTextTips(GameApp.DevelopMode ? "已开启" : "已关闭");
     }
 

@@ -50,11 +50,15 @@ public static class RateUsManager
         (RateStar, RateIndex) = (stars, (int)Step.Review);
         if (stars < AllStars)
             RatedUser = 1;
+        else
+            GameApp.Ads?.ExtendInsertAdPlayTime();
     }
 
     static void CommitRateUsByGPReview() => GpInAppRate.LaunchReview(static isDone =>
     {
-        if (isDone)
-            RateIndex = (int)Step.Nothing;
+        if (!isDone)
+            return;
+        RateIndex = (int)Step.Nothing;
+        ShuShuSDK.Track_RateUs("2");
     });
 }

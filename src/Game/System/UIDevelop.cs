@@ -68,10 +68,16 @@ public sealed class UIDevelop : UIWindow
         {
             (m_command, m_text.Text, Object.Name) = (command, command.Name, command.Name.Replace(" ", ""));
             m_input.SetActive(command.Input != null);
+            m_input.Secret = command.IsSecret;
             m_input.SetText(command.Input ?? "");
         }
 
-        public void Refresh() => m_run.Text = m_command.IsOn == null ? "Go" : m_command.IsOn() ? "Is on" : "Is off";
+        public void Refresh()
+        {
+            if (m_command.IsSecret)
+                m_input.SetText("");
+            m_run.Text = m_command.IsOn == null ? "Go" : m_command.IsOn() ? "Is on" : "Is off";
+        }
 
         [Click("Run")]
         void OnClick()
