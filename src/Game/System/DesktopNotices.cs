@@ -4,7 +4,7 @@ namespace Pebblewick;
 /// Stands in for the notifications of a phone: a notice comes in the game's own window. One that came while the player was elsewhere counts as
 /// what brought him back.
 /// </summary>
-static class DesktopNotices
+public static class DesktopNotices
 {
     static readonly List<(double Time, string Text, string Data)> s_notices = [];
 

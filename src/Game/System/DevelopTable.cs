@@ -38,6 +38,8 @@ public static class DevelopTable
         Switch("Board: merges by itself", static () => Switches.AutoMergeOpen, static on => Switches.AutoMergeOpen = on),
         Switch("Board: each merge brings a bubble", static () => Switches.OpenBubbleTest, static on => Switches.OpenBubbleTest = on),
 
+        Switch("Board: log what many draws of bubbles give", static () => Switches.TestRepeatBubble, static on => Switches.TestRepeatBubble = on),
+
         Number("Map: go to", 2, GoToMap),
         new("Map: finish all buildings", static _ => GameMapLogic.Instance?.buildingManager.DevFinishAllBuilding()),
         Switch("Map: all are open", static () => Switches.openAllMap, static on => Switches.openAllMap = on),

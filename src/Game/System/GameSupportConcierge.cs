@@ -40,7 +40,7 @@ public sealed class GameSupportConcierge : Component
     {
         if (!HasPage)
             return;
-        MarkAsRead(UserId, null);
+        MarkAsRead(UserId, static _ => UISetting.LookForReply());
         Browser.Open($"{webBaseUrl}/?data={Uri.EscapeDataString(GenerateDataParam(Describe(LocalUser.Current)))}");
     }
 

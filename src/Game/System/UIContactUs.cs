@@ -30,7 +30,11 @@ public sealed class UIContactUs : UIWindow
     protected override void OnBackKey() => Windows.ClosePop();
 
     [Click("BtEmail")]
-    static void OnClickSupport() => MergeApp.SupportConcierge?.OpenSupport();
+    void OnClickSupport()
+    {
+        m_imageSupportDot.SetActive(false);
+        MergeApp.SupportConcierge?.OpenSupport();
+    }
 
     [Click("UserId")]
     static void CopyUserId()

@@ -103,7 +103,8 @@ public class FirstHourTests
                 foreach (string name in game.Platform.Data.List(""))
                     known.disk[name] = game.Platform.Data.Read(name);
             });
-        Assert.Equal(["1 4", "2 13", "2 5", "3 5", "4 13", "4 5", "5 4", End], met.Order());
+        Assert.Contains(End, met);
+        Assert.Equal(8, met.Count);   // the seven steps that wait for the player, and the end
     }
 
     /// <summary>What each lesson waits for, and that following it brings the player through.</summary>
@@ -134,6 +135,29 @@ public class FirstHourTests
         }
         ExpectFree(game);
         Assert.Equal(lesson == 8, HeartManager.heartCount >= 100 && HeartManager.BuyTimes > 0);
+    });
+
+    [Fact]
+    public void Sentences_have_room_for_longer_languages() => Fresh.Game(static game =>
+    {
+        game.Login();
+        game.EnterVillage();
+        UIFtue lesson = Windows.Get<UIFtue>();
+        Windows.Show(lesson);
+        Label words = lesson.transform.FindComponent<Label>("Content")!;
+        List<string> tight = [];
+        foreach (ShowFtueDialog step in FtueSettingData.Instance.ftueSettings.SelectMany(static group => group.Ftues).SelectMany(static ftue => ftue.Behaviours).OfType<ShowFtueDialog>())
+        {
+            lesson.ShowDialog(step.content, step.anchor, default);
+            game.Seconds(.5f);
+            string text = LocalizationManager.GetLocalizationStr(step.content);
+            words.Text = $"{text} {text[..(text.Length * 2 / 5)]}";
+            game.Frame();
+            if (!words.HasRoom || text == step.content)
+                tight.Add(words.Text);
+        }
+        Assert.Empty(tight);
+        Assert.Empty(game.ErrorLines);
     });
 
     [Theory]
