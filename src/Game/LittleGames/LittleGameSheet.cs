@@ -6,6 +6,8 @@ namespace Pebblewick;
 /// </summary>
 public abstract class LittleGameSheet : LittleGameWindow<LittleGameSheet.Sheet>
 {
+    const int Columns = 5;
+
     public sealed class Sheet : UIPart<LittleGameSheet>
     {
         [Child("Item_{1..10}")] readonly Cell[] m_items = null!;
@@ -20,7 +22,7 @@ public abstract class LittleGameSheet : LittleGameWindow<LittleGameSheet.Sheet>
             {
                 m_items[i].SetActive(i < all.Count);
                 if (i < all.Count)
-                    m_items[i].Show(all[i], game.Theme, isLast: i == all.Count - 1);
+                    m_items[i].Show(all[i], game.Theme, hasNext: i < all.Count - 1 && (i + 1) % Columns != 0);
             }
             m_rewardBoard.SetActive(rewards.Count > 0);
             ShowRewards(m_rewardItems, rewards);
@@ -48,12 +50,12 @@ public abstract class LittleGameSheet : LittleGameWindow<LittleGameSheet.Sheet>
         [Child("m_imageStar_2")] readonly SceneObject? m_star2 = null;
         [Child("m_imageStar_3")] readonly SceneObject? m_star3 = null;
 
-        public void Show(LittleGameCtrl.Collectable item, LittleGameTheme theme, bool isLast)
+        public void Show(LittleGameCtrl.Collectable item, LittleGameTheme theme, bool hasNext)
         {
             string icon = MergeDataManager.Instance!.GetItemIcon(item.ItemId);
             m_imageIcon.SetSprite(item.IsCollected ? icon : icon + "_grey");
             m_imageBg?.SetSprite(theme.GetRarityBg(item.Rarity));
-            m_imageArrow?.SetActive(!isLast);
+            m_imageArrow?.SetActive(hasNext);
             m_star1?.SetActive(item.Stars > 0);
             m_star2?.SetActive(item.Stars > 1);
             m_star3?.SetActive(item.Stars > 2);
