@@ -28,6 +28,7 @@ public static class MessageName
         /// <summary>Another little game has its turn.</summary>
         ON_LITTLE_CTRL_CHANGE = nameof(ON_LITTLE_CTRL_CHANGE),
         ON_LITTLE_GAME_HEART_CHANGE = nameof(ON_LITTLE_GAME_HEART_CHANGE),
+        ON_BATTLEPASS_TIMEUP = nameof(ON_BATTLEPASS_TIMEUP),
 
         /// <summary>Nothing more is shown on the map by itself.</summary>
         ON_PERFORMANCE_DONE = nameof(ON_PERFORMANCE_DONE);
