@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Raylib_cs;
@@ -119,8 +120,16 @@ public sealed class GameWindow : IPlatform, IDisposable
     public void OpenUrl(string address)
     {
         // The system would also run programs and open files.
-        if (Uri.TryCreate(address, UriKind.Absolute, out Uri? uri) && (uri.Scheme == Uri.UriSchemeHttps || uri.Scheme == Uri.UriSchemeHttp))
+        if (!Uri.TryCreate(address, UriKind.Absolute, out Uri? uri) || uri.Scheme != Uri.UriSchemeHttps && uri.Scheme != Uri.UriSchemeHttp)
+            return;
+        try
+        {
             Process.Start(new ProcessStartInfo(uri.AbsoluteUri) { UseShellExecute = true })?.Dispose();
+        }
+        catch (Win32Exception)
+        {
+            Log(LogLevel.Warning, "There is no browser.");   // the error itself names the address, which may hold who the player is
+        }
     }
 
     public void CopyText(string text) => Raylib.SetClipboardText(text);

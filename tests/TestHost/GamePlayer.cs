@@ -182,7 +182,8 @@ public sealed partial class GamePlayer
         }
         Send(new(InputKind.Close));
         Run(1);
-        if (GameApp.Instance is { Flow: GameApp.AppFlow.Normal, CurentState: MapState { IsComplete: true } })
+        // A tutorial that is broken off begins anew, with the board as it was then.
+        if (GameApp.Instance is { Flow: GameApp.AppFlow.Normal, CurentState: MapState { IsComplete: true } } && FtueManager.Instance is { IsRunning: false })
             ExpectSave();
     }
 

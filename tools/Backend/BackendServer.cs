@@ -117,6 +117,8 @@ public sealed class BackendServer : IDisposable
             string text = reader.ReadToEnd();
             JObject body = text.Length == 0 ? [] : JObject.Parse(text);
             string method = request.Headers["X-HTTP-Method-Override"] ?? request.HttpMethod;
+            if (path is ["api", "player", ..] or ["support"])
+                return m_services.Support(path[^1], request.QueryString["uid"] ?? request.QueryString["data"] ?? "");
             lock (m_lock)
                 return Route(method, path, body, request.Headers["token"] ?? "");
         }

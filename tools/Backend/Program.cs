@@ -26,12 +26,14 @@ void Connect(string folder, string[] games)
     if (!File.Exists(passwordFile))
         File.WriteAllText(passwordFile, RandomNumberGenerator.GetHexString(8));
     string setting = new JObject { ["url"] = server.Address, ["appid"] = "pebblewick", ["signUpPassword"] = File.ReadAllText(passwordFile) }.ToString();
+    string support = new JObject { ["webBaseUrl"] = server.Address + "/support", ["apiBaseUrl"] = server.Address }.ToString();
     string? device = games.Select(static game => Path.Combine(game, "device")).FirstOrDefault(File.Exists);
     string name = device == null ? Guid.NewGuid().ToString() : File.ReadAllText(device);
     foreach (string game in games)
     {
         Directory.CreateDirectory(game);
         File.WriteAllText(Path.Combine(game, "backend.json"), setting);
+        File.WriteAllText(Path.Combine(game, "support.json"), support);
         File.WriteAllText(Path.Combine(game, "device"), name);
     }
 }

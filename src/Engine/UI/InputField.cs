@@ -21,6 +21,9 @@ public sealed class InputField : Control, IPointerClick
     /// <summary>Its object is shown while there is no text.</summary>
     public Label? Placeholder;
 
+    /// <summary>For passwords: dots stand for the letters, and they can't be copied.</summary>
+    public bool Secret;
+
     /// <summary>The longest text in characters; 0 for any.</summary>
     public int Limit;
 
@@ -128,7 +131,7 @@ public sealed class InputField : Control, IPointerClick
             case Key.Backspace: Remove(Last(m_caret), m_caret); break;
             case Key.Delete: Remove(m_caret, Next(m_caret)); break;
             case Key.Paste: Insert(key.Text ?? ""); break;
-            case Key.Copy: Host.Current.Platform.CopyText(m_text); break;
+            case Key.Copy when !Secret: Host.Current.Platform.CopyText(m_text); break;
             case Key.SelectAll:
                 m_allSelected = m_text.Length > 0;
                 Show();
@@ -212,7 +215,7 @@ public sealed class InputField : Control, IPointerClick
             Placeholder.Object.SetActive(m_text.Length == 0);
         if (!Label.Alive())
             return;
-        (Label.Text, Label.Tags, Label.Wrap, Label.Align) = (m_text, false, false, Align.Left);
+        (Label.Text, Label.Tags, Label.Wrap, Label.Align) = (Secret ? new string('•', m_text.Length) : m_text, false, false, Align.Left);
         if (Typing)
             ShowMark();
         else

@@ -11,6 +11,8 @@ partial class MergeViewNormal
             bar.OnCollectMaterial(cell, onComplete, onStart);
         else if (type == RewardType.MissionScore && UIMergeTop.Current is { } orders)
             orders.OnCollectMission(cell, onComplete, onStart);
+        else if (type == RewardType.BP && UIMergeTop.Current is { } top)
+            top.PlayCollectMedal(cell, onComplete);
         else if (type is RewardType.BP or RewardType.MissionScore or RewardType.Material)
             base.PlayCollectResEffect(cell, type, count, onComplete, onStart);
         else

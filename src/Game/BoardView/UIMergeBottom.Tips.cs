@@ -22,6 +22,12 @@ partial class UIMergeBottom
 
     void UpdateTips()
     {
+        if (FtueManager.Instance is { IsRunning: true })
+        {
+            if (m_showingTips)
+                HideTips(withAnim: false);   // the tutorial says something else
+            return;
+        }
         if (Time.Real - m_showTipTime < (m_showingTips ? m_showTipDuration : m_showTipInterval))
             return;
         m_showTipTime = Time.Real;

@@ -28,6 +28,7 @@ partial class UIMergeTop
         [Child("CollectItem{1..3}")] UICollectItem[] collectItems = null!;
         [Child("Reward")] SceneObject m_panelReward = null!;
         [Child("RewardItem{1..3}")] UIRewardItem[] rewardItems = null!;
+        [Child("DailyGift")] Image m_dailyGift = null!;
         [Child("Locked")] SceneObject m_panelLocked = null!;
         [Child] Label m_textLevel = null!;
 
@@ -77,6 +78,10 @@ partial class UIMergeTop
                 for (int i = 0; i < Slots; i++)
                     rewardItems[i].Show(ShownReward(i));
             }
+            MergeReward? gift = isLocked ? null : TaskDailyRewardManager.Instance?.GetReward(taskItem);
+            m_dailyGift.SetActive(gift != null);
+            if (gift != null)
+                m_dailyGift.SetSprite(gift.GetRewardIcon());
             CheckFinished();
             bg.SetSprite(m_finished || m_collected ? "c_task_ready" : "c_task_bg");
             if (!m_finished)
@@ -157,7 +162,10 @@ partial class UIMergeTop
                 return;
             m_collected = true;
             buttonCollect.SetActive(false);
+            MergeReward? gift = TaskDailyRewardManager.Instance?.GetReward(taskItem);
             MergeLogic.Instance!.FinishTask(taskItem);
+            if (gift != null)
+                Windows.Get<UIResPanel>().FlyHome(gift, m_dailyGift.Transform);
             m_finished = m_playFinish = false;
         }
 

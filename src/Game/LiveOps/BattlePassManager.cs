@@ -1,20 +1,158 @@
 namespace Pebblewick;
 
-/// <summary>The pass whose levels bring rewards. There is none yet.</summary>
-public sealed class BattlePassManager
+/// <summary>
+/// The pass: medals from the board bring its levels, and each level a reward for all and one for those with a ticket. When it ends, the player
+/// gets what he has left there, and the next one begins.
+/// </summary>
+public sealed partial class BattlePassManager
 {
-    public static BattlePassManager? Instance => null;
+    const string Key = "UserBattlePassData", LeftKey = "BattlePassSettlement", PopedKey = "BattlePass_PopTip", Source = "BattlePass", PaidSource = "Payment:BattlePassVIP";
 
-    public static bool IsActive() => false;
+    /// <summary>The energy that comes with a ticket.</summary>
+    const int TicketHeart = 50;
 
-    /// <summary>Whether the player gets the better rewards.</summary>
-    public bool IsPaidUser => false;
+    readonly Settlement m_left;
+    float m_time;
 
-    /// <summary>Gives him those.</summary>
-    public void Supplement() { }
+    public BattlePassManager()
+    {
+        Instance = this;
+        m_left = ArchiveLoader.Load<Settlement>(LeftKey);
+        CurrentData = ArchiveLoader.Load<BattlePassData?>(Key, static () => null);
+    }
+
+    public static BattlePassManager? Instance { get; private set; }
+
+    /// <summary>Null before the first pass.</summary>
+    public BattlePassData? CurrentData { get; private set; }
+
+    /// <summary>A new level was reached, and the window shall show it.</summary>
+    public bool waittingPlayLevelUpEffect { get; set; }
+
+    /// <summary>Before the last medals.</summary>
+    public int tmp_exp { get; private set; } = -1;
+
+    public int tmp_level { get; private set; } = -1;
+
+    /// <summary>Whether the player has a ticket.</summary>
+    public bool IsPaidUser => CurrentData?.IsPaid() == true;
+
+    public bool IsSuperVip => CurrentData is { paidSuper: true };
+
+    static BattlePassSettingData Config => BattlePassSettingData.Instance;
+
+    /// <summary>What the player had reached on a pass that is over, and not taken. It waits until he sees it.</summary>
+    sealed class Settlement
+    {
+        public List<MergeReward> free = [], paid = [];
+    }
+
+    public static bool IsOpenAble() => ActivityManager.Instance?.IsActive(ActivityIdentifier.BattlePass) == true
+        && ModuleSwitch.Instance.BattlePass.IsActive()
+        && LocalUser.Current.MergeLevel >= Config.OpenLevelB;
+
+    /// <summary>Whether there is a pass to play on.</summary>
+    public static bool IsActive() => IsOpenAble() && Instance is { CurrentData: not null };
 
     /// <summary>Whether all its levels are done.</summary>
-    public bool FinishPass() => false;
+    public bool FinishPass() => CurrentData is { level: >= BattlePassSettingData.Levels };
 
-    public void OnGetExp(int score) { }
+    public string GetDeltaTime() => CurrentData is { finishTicks: > 0 and var end } ? new TimeSpan(end - GameApp.WaitTime.Ticks).GetCountdownStr() : "";
+
+    /// <summary>From 0 to 1, towards the next level.</summary>
+    public float GetLevelProgress() => CurrentData is not { } pass ? 0 : FinishPass() ? 1 : pass.exp / (float)BattlePassData.GetNextLevelExp(pass.level);
+
+    public int WaittingCollectRewardCount() => CurrentData is { } pass ? pass.Waiting(free: true).Count() + pass.Waiting(free: false).Count() : 0;
+
+    public static MergeRewards GetRewardByLv(int index, bool free) => (free ? Config.freeRewards : Config.paidRewards)[index];
+
+    public void OnUpdate()
+    {
+        if (Time.Now < m_time || !IsOpenAble())
+            return;
+        m_time = Time.Now + 1;
+        if (CurrentData is { finishTicks: > 0 and var end } && GameApp.WaitTime.Ticks >= end)
+            Settle();
+        if (CurrentData == null)
+            Begin();
+    }
+
+    /// <summary>Medals were collected. The last level shows itself.</summary>
+    public void OnGetExp(int score)
+    {
+        AddExp(score);
+        if (FinishPass())
+            Windows.Pop<UIBattlePass>();
+    }
+
+    void AddExp(int score)
+    {
+        if (CurrentData is not { } pass)
+            return;
+        (tmp_exp, tmp_level) = (pass.exp, pass.level);
+        for (pass.exp += score; pass.CanLevelUp(); pass.level++)
+        {
+            pass.exp -= BattlePassData.GetNextLevelExp(pass.level);
+            waittingPlayLevelUpEffect = true;
+        }
+        Save();
+        if (FinishPass())
+            MergeLogic.Instance?.ClearBattlePassItem();
+    }
+
+    /// <summary>Gives what a level has for the player.</summary>
+    /// <returns>Null when there is nothing for him now.</returns>
+    public MergeRewards? AcceptReward(int index, bool free)
+    {
+        if (CurrentData is not { } pass || !pass.IsCanCollectReward(index, free))
+            return null;
+        MergeRewards rewards = free || index > 0 ? GetRewardByLv(index, free) : new() { mergeRewards = [.. pass.paidSuper ? Config.superRewards : Config.vipRewards] };
+        pass.SetCollectData(index, free);
+        Save();
+        rewards.Accept(free ? Source : PaidSource);
+        GameApp.Instance?.SaveSoon();
+        return rewards;
+    }
+
+    void Begin()
+    {
+        ActivityManager schedule = ActivityManager.Instance!;
+        schedule.GetEndTicks(ActivityIdentifier.BattlePass);   // looks whether the next one has begun
+        if (!IsOpenAble())
+            return;
+        long left = schedule.GetTimeSpan(ActivityIdentifier.BattlePass);
+        CurrentData = BattlePassData.Begin(left > 0 ? GameApp.WaitTime.Ticks + left : 0);
+        Save();
+        HeartManager.RefreshMaxHeart();
+    }
+
+    void Settle()
+    {
+        BattlePassData pass = CurrentData!;
+        m_left.free.AddRange(pass.Waiting(free: true).SelectMany(static index => GetRewardByLv(index, free: true).mergeRewards));
+        m_left.paid.AddRange(pass.Waiting(free: false).SelectMany(static index => GetRewardByLv(index, free: false).mergeRewards));
+        ArchiveLoader.Save(LeftKey, m_left);
+        (CurrentData, waittingPlayLevelUpEffect) = (null, false);
+        DB.DeleteKey(Key);
+        MergeLogic.Instance?.ClearBattlePassItem();
+        PopedTipWindow = false;
+        LivePopUps.Register();
+        GameApp.Instance?.SaveSoon();
+        MessageCenter.SendMessage(MessageName.ON_BATTLEPASS_TIMEUP);
+    }
+
+    /// <summary>Whether rewards of a pass that is over wait.</summary>
+    public bool HasSettlement => m_left.free.Count + m_left.paid.Count > 0;
+
+    public void AcceptSettlementRewards()
+    {
+        m_left.free.ForEach(static reward => reward.Accept(Source));
+        m_left.paid.ForEach(static reward => reward.Accept(PaidSource));
+        m_left.free.Clear();
+        m_left.paid.Clear();
+        ArchiveLoader.Save(LeftKey, m_left);
+        GameApp.Instance?.SaveSoon();
+    }
+
+    void Save() => ArchiveLoader.Save(Key, CurrentData!);
 }

@@ -8,7 +8,17 @@ public static class LivePopUps
     /// <summary>For each map, and for each new day. A window that is not due by then comes when it is.</summary>
     public static void Register()
     {
-        Add("PopWeekChallenge").SetCondition(WeekChallengeManager.NeedPopWindow).SetPop(WeekChallengeManager.Open);
+        Add<UIBattlePassEnd>("PopBattlePassEnd", "ui/ui_battlepass", static () => BattlePassManager.Instance!.HasSettlement).SetPriority(PopPriority.High).SetOrder(300);
+        Add<UIRewardCalender>("PopUIRewardCalender", "ui/ui_rewardcalender", static () => RewardCalenderManager.Instance!.NeedPopWindow()).SetPriority(PopPriority.High).SetOrder(102);
+        Add<UIPiggyBank>("PopPiggyBankLastChance", "ui/ui_piggybank", static () => PiggyBankManager.Instance!.WaittingResetData).SetPriority(PopPriority.High).SetOrder(100);
+        Add<UIBattlePass>("PopBattlePass", "ui/ui_battlepass", static () => BattlePassManager.Instance!.NeedPopTipWindow()).SetOrder(3);
+        Add<UIPiggyBank>("PopPiggyBank", "ui/ui_piggybank", static () => PiggyBankManager.Instance!.NeedPopTipWindow()).SetOrder(2);
+        Add<UIWeekChallenge>("PopWeekChallenge", "ui/ui_weekchallenge", WeekChallengeManager.NeedPopWindow);
+        Add<UIInfiniteReward>("PopInfiniteReward", "ui/ui_infinitereward", InfiniteRewardManager.NeedPopWindow).SetOrder(-100);
+        Add<UITaskDailyReward>(nameof(UITaskDailyReward), "ui/ui_taskdailyreward", static () => TaskDailyRewardManager.Instance!.NeedPopWindow()).SetOrder(-101).SetPlace(PopPlace.OnlyMerge);
         CheckPopWindow();
     }
+
+    static PopItem Add<T>(string name, string bundle, Func<bool> isDue) where T : UIWindow, new() =>
+        MapPopManager.Add(name).SetCondition(() => GameBundleManager.HasLoaded(bundle) && isDue()).SetPop(static () => Windows.Pop<T>());
 }

@@ -1,13 +1,162 @@
 namespace Pebblewick;
 
-/// <summary>Turns stars into diamonds to be bought. There is none yet.</summary>
+/// <summary>
+/// Stars of orders bring diamonds into a pig. From half full on the player can take them, and gets a larger pig. One that has waited too long
+/// goes, and the next is smaller; when there is something in it, the player is asked first.
+/// </summary>
 public sealed class PiggyBankManager
 {
-    public static PiggyBankManager? Instance => null;
+    const string Key = "UserPiggyBankData", TipKey = "PiggyBank_PopTip", FullKey = "PiggyBank_PopFull";
+
+    /// <summary>From here on it can be taken.</summary>
+    const float Enough = .5f;
+
+    float m_time;
+
+    public PiggyBankManager()
+    {
+        Instance = this;
+        userData = ArchiveLoader.Load<PiggyBankUserData?>(Key, static () => null);
+        if (userData is { } bank)
+            bank.currentLevel = Math.Clamp(bank.currentLevel, 0, Levels.Length - 1);
+    }
+
+    public static PiggyBankManager? Instance { get; private set; }
+
+    /// <summary>Null before the first one.</summary>
+    public PiggyBankUserData? userData { get; private set; }
+
+    /// <summary>Something came into it since the player last saw it.</summary>
+    public bool diamondChanged { get; private set; }
+
+    /// <summary>Its time is over, and the player may take what is in it once more.</summary>
+    public bool WaittingResetData { get; private set; }
+
+    /// <summary>The last pig that was taken, and what was in it.</summary>
+    public (int Level, int Diamonds) LastTaken { get; private set; }
+
+    static PiggyBankSettingData.PiggyBankLevel[] Levels => PiggyBankSettingData.Instance.levelConfig;
+
+    public int CurrentLevel => userData?.currentLevel ?? 0;
+    public int CurDiamond => userData?.currentDiamond ?? 0;
+    public int CurMaxDiamond => userData == null ? 0 : Levels[CurrentLevel].maxLimit;
+
+    /// <summary>What it takes to take it.</summary>
+    public int CurMinDiamond => (int)MathF.Ceiling(CurMaxDiamond * Enough);
+
+    public float CurProgress => userData == null ? 0 : CurDiamond / (float)CurMaxDiamond;
+    public int CurPurchaseId => Levels[CurrentLevel].purchaseCode;
+
+    /// <summary>Whether there is enough in it.</summary>
+    public bool CanTake => userData != null && CurProgress >= Enough;
+
+    public static bool IsOpenAble() => ActivityManager.Instance?.IsActive(ActivityIdentifier.PiggyBank) == true && LocalUser.Current.MergeLevel >= PiggyBankSettingData.Instance.OpenLevel;
+
+    public bool IsActive() => IsOpenAble();
+
+    public string GetTimeString() => userData == null ? ""
+        : WaittingResetData ? LocalizationManager.GetLocalizationStr("TimeUp")
+        : new TimeSpan(userData.endTick - GameApp.WaitTime.Ticks).GetCountdownStr();
+
+    public void OnUpdate()
+    {
+        if (Time.Now < m_time || !IsOpenAble())
+            return;
+        m_time = Time.Now + 1;
+        if (userData == null)
+            Begin(0);
+        else if (!WaittingResetData && GameApp.WaitTime.Ticks >= userData.endTick)
+            OnTimeUp();
+    }
+
+    /// <summary>An order has paid stars.</summary>
+    public void OnGetStar(int count)
+    {
+        if (userData == null)
+            Begin(0);
+        float starsForOne = AutoTaskSettingData.Instance.defaultRatio * LocalUser.Current.MergeLevel * PiggyBankSettingData.Instance.starToDiamondTime[CurrentLevel];
+        int diamonds = (int)MathF.Floor(count / starsForOne);
+        if (diamonds < 1 || CurDiamond >= CurMaxDiamond)
+            return;
+        userData!.currentDiamond = Math.Min(CurDiamond + diamonds, CurMaxDiamond);
+        diamondChanged = true;
+        Save();
+    }
+
+    /// <summary>Gives what is in it, and brings a larger one. The window of that shows the diamonds.</summary>
+    public void Take()
+    {
+        LastTaken = (CurrentLevel, CurDiamond);
+        LocalUser.Current.AddDiamond(CurDiamond, "Payment:PiggyBank");
+        Begin(CurrentLevel + 1);
+    }
+
+    public void OnBuy()
+    {
+        if (CanTake)
+            GamePurchase.Buy(CurPurchaseId, () =>
+            {
+                Take();
+                GameApp.Instance!.CurentState!.UI.ClearWindowStack();
+                Windows.Pop<UIPiggyBankUpgrade>();
+            });
+    }
+
+    /// <summary>The pig goes with all that is in it.</summary>
+    public void LevelDown() => Begin(CurrentLevel == Levels.Length - 1 ? CurrentLevel : CurrentLevel - 1);
+
+    void OnTimeUp()
+    {
+        if (CurProgress <= Enough)
+        {
+            LevelDown();
+            return;
+        }
+        WaittingResetData = true;
+        LivePopUps.Register();
+    }
+
+    void Begin(int level)
+    {
+        level = Math.Clamp(level, 0, Levels.Length - 1);
+        userData = new() { currentLevel = level, endTick = GameApp.WaitTime.AddHours(Levels[level].CdHour).Ticks };
+        (WaittingResetData, diamondChanged) = (false, false);
+        PerDayLogic();
+        Save();
+    }
+
+    void Save() => ArchiveLoader.Save(Key, userData!);
+
+    // A full one shows itself once a day, on the map and after an order.
+
+    public bool NeedPopTipWindow() => IsOpenAble() && CurProgress >= 1 && DB.GetInt(TipKey) == 0;
+    public bool NeedPopFullWindow() => IsOpenAble() && CurProgress >= 1 && DB.GetInt(FullKey) == 0;
+    public static void OnPopFullWindow() => DB.SetInt(FullKey, 1);
+
+    public void OnPopTipWindow()
+    {
+        DB.SetInt(TipKey, 1);
+        diamondChanged = false;
+    }
 
     /// <summary>Lets it tell once more that it is full.</summary>
-    public static void ResetPopFull() { }
+    public static void ResetPopFull() => DB.DeleteKey(FullKey);
 
-    public bool IsActive() => false;
-    public void OnGetStar(int count) { }
+    public static void PerDayLogic()
+    {
+        DB.DeleteKey(TipKey);
+        DB.DeleteKey(FullKey);
+    }
+
+    /// <summary>For <see cref="ShopPopManager.SetOffer"/>.</summary>
+    public static bool TryOpen(bool popSub)
+    {
+        if (!IsOpenAble() || Instance is not { CanTake: true } bank || !GamePurchase.CanBuy(bank.CurPurchaseId))
+            return false;
+        if (popSub)
+            Windows.PopSub<UIPiggyBank>();
+        else
+            Windows.Pop<UIPiggyBank>();
+        return true;
+    }
 }

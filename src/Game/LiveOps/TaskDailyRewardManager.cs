@@ -1,10 +1,82 @@
 namespace Pebblewick;
 
-/// <summary>Gives more for some orders for a time. There is none yet.</summary>
+/// <summary>For some minutes a day, orders that the game makes up bring a gift beside their own rewards. It begins when the player has read of it.</summary>
 public sealed class TaskDailyRewardManager
 {
-    public static TaskDailyRewardManager? Instance => null;
+    const string KEY_ARCHIVE = "TaskDailyRewardArchive";
 
-    public bool IsActive() => false;
-    public void TrySendReward(int taskId) { }
+    /// <summary>A gift is known by its pool times this, plus its place there.</summary>
+    const int PoolStep = 100;
+
+    readonly UserArchive m_archive = ArchiveLoader.Load<UserArchive>(KEY_ARCHIVE);
+
+    public TaskDailyRewardManager() => Instance = this;
+
+    public static TaskDailyRewardManager? Instance { get; private set; }
+
+    static TaskDailyRewardSettingData Config => TaskDailyRewardSettingData.Instance;
+
+    static bool IsOpenAble => ModuleSwitch.Instance.TaskDailyReward.IsActive() && LocalUser.Current.MergeLevel >= Config.openLevel;
+
+    public sealed class UserArchive
+    {
+        /// <summary>In ticks of <see cref="GameApp.WaitTime"/>.</summary>
+        public long endTicks;
+
+        /// <summary>The day on which it ended last; see <see cref="GameApp.Today"/>.</summary>
+        public int endDay;
+
+        /// <summary>The gifts of orders, by their ids.</summary>
+        public SerializableDictionary<int, int> rewards = [];
+    }
+
+    /// <summary>Whether it runs.</summary>
+    public bool IsActive() => IsOpenAble && GameApp.WaitTime.Ticks < m_archive.endTicks;
+
+    /// <summary>Whether it can begin today, and end before midnight.</summary>
+    public bool NeedPopWindow() => IsOpenAble && !IsActive() && m_archive.endDay < GameApp.Today
+        && GameApp.CalendarTime.AddMinutes(Config.duration).Date == GameApp.CalendarTime.Date;
+
+    public string GetCountdownStr() => new TimeSpan(m_archive.endTicks - GameApp.WaitTime.Ticks).GetCountdownStr();
+
+    public void StartCountDown()
+    {
+        if (!NeedPopWindow())
+            return;
+        (m_archive.endTicks, m_archive.endDay) = (GameApp.WaitTime.AddMinutes(Config.duration).Ticks, GameApp.Today);
+        m_archive.rewards.Clear();
+        UIMergeTop.Current?.RefreshAllUsingTaskItem();
+        GameApp.Instance?.SaveSoon();
+    }
+
+    public void SaveUserData() => ArchiveLoader.Save(KEY_ARCHIVE, m_archive);
+
+    /// <summary>What an order brings besides; null for those that bring nothing. The first question decides it.</summary>
+    public MergeReward? GetReward(MergeTask.TaskItem order)
+    {
+        if (!IsActive() || order.type != MergeTask.TaskType.Auto)
+            return null;
+        if (!m_archive.rewards.TryGetValue(order.id, out int index))
+            m_archive.rewards[order.id] = index = Draw(MergeTaskManager.Instance!.GetTaskValue(order));
+        return GetRewardByIndex(index);
+    }
+
+    /// <summary>Gives it with the order's own rewards.</summary>
+    public void TrySendReward(int taskId)
+    {
+        if (!m_archive.rewards.TryGetValue(taskId, out int index))
+            return;
+        m_archive.rewards.Remove(taskId);
+        GetRewardByIndex(index)?.Accept("TaskDailyReward");
+    }
+
+    static MergeReward? GetRewardByIndex(int index) => Config.taskRewards.ElementAtOrDefault(index / PoolStep)?.rewards.ElementAtOrDefault(index % PoolStep);
+
+    /// <summary>The last gift of a pool is for times in which cards are collected.</summary>
+    static int Draw(int value)
+    {
+        int pool = Math.Max(0, Config.taskRewards.FindIndex(pool => pool.minValue <= value && (pool.maxValue <= 0 || value <= pool.maxValue)));
+        int gifts = Config.taskRewards[pool].rewards.Count;
+        return pool * PoolStep + Dice.Range(0, Math.Max(1, gifts - 1));
+    }
 }

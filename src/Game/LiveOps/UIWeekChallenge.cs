@@ -124,7 +124,8 @@ public sealed class UIWeekChallenge : UIWindow
         }
     }
 
-    static string TextOf(ChallengeItem step) => string.Format(LocalizationManager.GetLocalizationStr(step.type switch
+    /// <summary>What it asks for.</summary>
+    public static string TextOf(ChallengeItem step) => string.Format(LocalizationManager.GetLocalizationStr(step.type switch
     {
         ChallengeType.UseDiamond => "UIWeekChallenge_SpendTip",
         ChallengeType.GetStar => "UIWeekChallenge_StarTip",

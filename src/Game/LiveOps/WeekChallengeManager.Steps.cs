@@ -52,7 +52,7 @@ partial class WeekChallengeManager
         Give(step.rewards, "ChallengeDayTask");
         WeekItem? gift = GetWeekCoins(step.weekCoinCount);
         GameApp.Instance?.SaveSoon();
-        Finished?.Invoke(step, gift);
+        UIChallengeDone.Tell(step, gift);
     }
 
     /// <returns>The last gift that they brought.</returns>

@@ -28,9 +28,6 @@ public sealed partial class WeekChallengeManager
 
     public static WeekChallengeManager? Instance { get; private set; }
 
-    /// <summary>Told of each step that is done, with whether it has brought a gift of the week.</summary>
-    public event Action<ChallengeItem, WeekItem?>? Finished;
-
     public DayData dayData { get; private set; }
     public WeekData weekData { get; private set; }
 

@@ -12,6 +12,9 @@ public sealed class Entry(Entry.Place place, Action open)
 
     public required Func<bool> IsShown { get; init; }
 
+    /// <summary>Of its object, for what flies to it; see <see cref="EntryBar.Find"/>.</summary>
+    public string Name { get; init; } = "";
+
     /// <summary>The object, with the children of "EntryButton" that it needs.</summary>
     [Names("template")] public string Template { get; init; } = "EntryButton";
 

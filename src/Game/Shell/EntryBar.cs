@@ -31,6 +31,9 @@ public sealed class EntryBar(IEnumerable<Entry> entries, Transform parent, Actio
     /// <summary>Whether a button of that template is in sight.</summary>
     public bool Shows(string template) => m_buttons.Any(button => button.Template == template && button.Object is { ActiveSelf: true });
 
+    /// <summary>The button of an <see cref="Entry.Name"/>; null while it isn't shown.</summary>
+    public SceneObject? Find(string name) => Array.Find(m_buttons, button => button.Object is { ActiveSelf: true } shown && shown.Name == name)?.Object;
+
     /// <summary>Adds the buttons that are in sight, in their order.</summary>
     public void AddShown(List<SceneObject> objects)
     {

@@ -53,6 +53,8 @@ sealed class EntryButton
             ?? throw new InvalidOperationException($"There is no template {m_entry.Template}.");
         m_listen(made.Get<Button>() ?? throw new InvalidOperationException($"{m_entry.Template} is no button."), m_entry.Open);
         Children.Bind(this, made);
+        if (m_entry.Name.Length > 0)
+            made.Name = m_entry.Name;
         m_redDot?.SetActive(false);
         Object = made;
     }

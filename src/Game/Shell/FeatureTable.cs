@@ -49,6 +49,81 @@ static class FeatureTable
             NeedsBundles = static () => IsNear(HotAirBloonSettingData.Instance.openLevel),
         },
         new(nameof(ActivityManager), Span.Run) { Make = static () => _ = new ActivityManager(GameApp.Instance!.Project!) },
+        new(nameof(BattlePassManager), Span.Run)
+        {
+            Make = static () => _ = new BattlePassManager(),
+            Update = new(static () => BattlePassManager.Instance?.OnUpdate()),
+            NewDay = new(BattlePassManager.PerDayLogic),
+            Bundles = ["ui/ui_battlepass"],
+            NeedsBundles = static () => IsNear(BattlePassSettingData.Instance.OpenLevelB),
+            Entries = [BattlePassEntry(Entry.Place.Board), BattlePassEntry(Entry.Place.MapLeft)],
+        },
+        new(nameof(PiggyBankManager), Span.Run)
+        {
+            Make = static () =>
+            {
+                _ = new PiggyBankManager();
+                ShopPopManager.SetOffer(ShopPopManager.PopPriority.PiggyBank, PiggyBankManager.TryOpen);
+            },
+            Update = new(static () => PiggyBankManager.Instance?.OnUpdate()),
+            NewDay = new(PiggyBankManager.PerDayLogic),
+            Bundles = ["ui/ui_piggybank"],
+            NeedsBundles = static () => IsNear(PiggyBankSettingData.Instance.OpenLevel),
+            Entries = [PiggyBankEntry(Entry.Place.Board), PiggyBankEntry(Entry.Place.MapLeft)],
+        },
+        new(nameof(RewardCalenderManager), Span.Run)
+        {
+            Make = static () => _ = new RewardCalenderManager(),
+            Bundles = ["ui/ui_rewardcalender"],
+            NeedsBundles = static () => IsNear(RewardCalenderSettingData.Instance.openLevel),
+            Entries =
+            [
+                new(Entry.Place.MapLeft, static () => Windows.Pop<UIRewardCalender>())
+                {
+                    IsShown = RewardCalenderManager.IsActive,
+                    Icon = static () => "c_calendar",
+                    Reminders = static () => RewardCalenderManager.Instance!.GetRewardCount(),
+                    Time = RewardCalenderManager.GetCountDownStr,
+                },
+            ],
+        },
+        new(nameof(InfiniteRewardManager), Span.Run)
+        {
+            Make = static () =>
+            {
+                _ = new InfiniteRewardManager();
+                ShopPopManager.SetOffer(ShopPopManager.PopPriority.EndLessGift, InfiniteRewardManager.TryOpen);
+            },
+            Bundles = ["ui/ui_infinitereward"],
+            NeedsBundles = static () => IsNear(InfiniteRewardSettingData.Instance.openLevel),
+            Entries =
+            [
+                new(Entry.Place.MapLeft, static () => Windows.Pop<UIInfiniteReward>())
+                {
+                    IsShown = InfiniteRewardManager.IsActive,
+                    Icon = static () => "c_tide",
+                    Reminders = static () => InfiniteRewardManager.GetInfiniteRewardItem(0) is { IsFreeItem: false } offer && !GamePurchase.CanBuy(offer.PurchaseId) ? 0 : 1,
+                    Time = InfiniteRewardManager.GetCountDown,
+                },
+            ],
+        },
+        new(nameof(TaskDailyRewardManager), Span.Run)
+        {
+            Make = static () => _ = new TaskDailyRewardManager(),
+            Save = new(static () => TaskDailyRewardManager.Instance?.SaveUserData()),
+            Bundles = ["ui/ui_taskdailyreward"],
+            NeedsBundles = static () => IsNear(TaskDailyRewardSettingData.Instance.openLevel),
+            Entries =
+            [
+                new(Entry.Place.Board, static () => Windows.Pop<UITaskDailyReward>())
+                {
+                    IsShown = static () => TaskDailyRewardManager.Instance!.IsActive(),
+                    Icon = static () => "icon-gift",
+                    Time = static () => TaskDailyRewardManager.Instance!.GetCountdownStr(),
+                },
+            ],
+        },
+        new("Pinata", Span.Run) { Bundles = ["ui/ui_spcontainer"], NeedsBundles = static () => LocalUser.Current.FinishMainChapter },
         new(nameof(WeekChallengeManager), Span.Run)
         {
             Make = static () => _ = new WeekChallengeManager(),
@@ -68,7 +143,7 @@ static class FeatureTable
                 new(Entry.Place.MapBottom, static () => UIShop.Open(popSub: false))
                 {
                     IsShown = static () => GameBundleManager.HasLoaded("ui/ui_shop"),
-                    Icon = static () => "icon-shop",
+                    Icon = static () => "shop-entry",
                     Reminders = static () => DailyRewardManager.Instance?.GetDailyRewardCount() ?? 0,
                 },
             ],
@@ -213,14 +288,48 @@ static class FeatureTable
             Drop = new(static () => HudManager.Instance?.Drop(), 12),
         },
         new(nameof(LivePopUps), Span.Map) { Make = LivePopUps.Register, NewDay = new(LivePopUps.Register) },
-        new(nameof(ExemptAdsManager), Span.Run) { NewDay = new(ExemptAdsManager.PerDayLogic) },
+        new(nameof(ExemptAdsManager), Span.Run) { NewDay = new(ExemptAdsManager.PerDayLogic), Entries = [AdsCard(Entry.Place.MapRight), AdsCard(Entry.Place.Board)] },
         new(nameof(UISetting), Span.Run)
         {
+            Make = UISetting.LookForReply,
             Bundles = ["ui/ui_setting"],
-            Entries = [new(Entry.Place.MapRight, static () => Windows.Pop<UISetting>()) { IsShown = static () => true, Icon = static () => "icon-settings", Turn = -1 }],
+            Entries =
+            [
+                new(Entry.Place.MapRight, static () => Windows.Pop<UISetting>())
+                {
+                    IsShown = static () => true,
+                    Template = "m_buttonSetting",
+                    Reminders = static () => UISetting.HasReply ? 1 : 0,
+                    Turn = -1,
+                },
+            ],
+        },
+        new(nameof(RateUsManager), Span.Run) { Make = RateUsManager.DetectPopRateUs, LevelUp = new(RateUsManager.DetectPopRateUs) },
+        new(nameof(UIDevelop), Span.Run)
+        {
+            Update = new(UIDevelop.HearKey),
+            Bundles = ["ui/ui_develop"],
+            NeedsBundles = static () => GameApp.DevelopMode,
         },
         new(nameof(UIHowToPlay), Span.Run) { Update = new(UIHowToPlay.ProcessPopHelp, 16) },
     ];
+
+    static Entry BattlePassEntry(Entry.Place place) => new(place, static () => Windows.Pop<UIBattlePass>())
+    {
+        Name = UIMergeTop.PassEntry,
+        IsShown = BattlePassManager.IsActive,
+        Icon = static () => "c_battlepass",
+        Reminders = static () => BattlePassManager.Instance!.WaittingCollectRewardCount(),
+        Time = static () => BattlePassManager.Instance!.GetDeltaTime(),
+    };
+
+    static Entry PiggyBankEntry(Entry.Place place) => new(place, static () => Windows.Pop<UIPiggyBank>())
+    {
+        IsShown = static () => PiggyBankManager.IsOpenAble() && PiggyBankManager.Instance!.userData != null,
+        Icon = static () => $"a_pig_pig_{PiggyBankManager.Instance!.CurrentLevel}",
+        Reminders = static () => PiggyBankManager.Instance!.CurProgress >= 1 ? 1 : 0,
+        Time = static () => $"{(int)(PiggyBankManager.Instance!.CurProgress * 100)}%",
+    };
 
     static Entry WeekChallengeEntry(Entry.Place place) => new(place, WeekChallengeManager.Open)
     {
@@ -236,6 +345,8 @@ static class FeatureTable
         Icon = () => icon,
         Time = time,
     };
+
+    static Entry AdsCard(Entry.Place place) => new(place, static () => Windows.Pop<UIExemptAdsCard>()) { IsShown = ExemptAdsManager.IsOpenAble, Icon = static () => "offer-card" };
 
     static bool IsNear(int openLevel) => LocalUser.Current.MergeLevel >= openLevel - LevelsAhead;
 }

@@ -25,6 +25,8 @@ public static class MessageName
         ON_SHOP_REFRESH = nameof(ON_SHOP_REFRESH),
         ON_FLASHSALE_REFRESH = nameof(ON_FLASHSALE_REFRESH),
 
+        ON_BATTLEPASS_TIMEUP = nameof(ON_BATTLEPASS_TIMEUP),
+
         /// <summary>Nothing more is shown on the map by itself.</summary>
         ON_PERFORMANCE_DONE = nameof(ON_PERFORMANCE_DONE);
 }

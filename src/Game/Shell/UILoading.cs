@@ -10,6 +10,7 @@ public sealed class UILoading : GameLoading
 
     [Child("LoadingText")] Label m_loadingTip = null!;
     [Child("RoomImg")] Image m_photo = null!;
+    [Child("HelpBtn")] Button m_helpBtn = null!;
     [Child("SkipDownloadBtn")] Button m_skipDownloadBtn = null!;
 
     /// <summary>What is still to do takes a moment only, and nobody should wait for a bar.</summary>
@@ -21,6 +22,7 @@ public sealed class UILoading : GameLoading
             .CreateTemplate(nameof(UILoading), GlobalVars.uiNormalRenderNode!.Transform, SceneObjectPool.CacheLevel.NoRelease, logError: true)!.Transform;
         Children.Bind(this, loadingTrans.Object);
         m_skipDownloadBtn.Clicked += AskToSkip;
+        m_helpBtn.Clicked += static () => MergeApp.SupportConcierge?.OpenSupport();
     }
 
     protected override void ShowLoadingAnimation(Action onShown)
@@ -30,6 +32,7 @@ public sealed class UILoading : GameLoading
         m_photo.SetSprite($"l_base{Dice.Range(1, Photos + 1)}");
         m_loadingTip.Text = LocalizationManager.GetLocalizationStr("UILoading_Loading");
         m_skipDownloadBtn.SetActive(false);
+        m_helpBtn.SetActive(false);
         onShown();
     }
 
@@ -45,7 +48,11 @@ public sealed class UILoading : GameLoading
             m_loadingTip.Text = string.Create(CultureInfo.InvariantCulture, $"DownLoading...{progress * 100:0.00}%");
     }
 
-    protected override void OnTimeOut() => m_skipDownloadBtn.SetActive(true);
+    protected override void OnTimeOut()
+    {
+        m_skipDownloadBtn.SetActive(true);
+        m_helpBtn.SetActive(MergeApp.SupportConcierge is { HasPage: true });
+    }
 
     static void AskToSkip() => Windows.Get<UIMessageBox>()
         .SetTitle(LocalizationManager.GetLocalizationStr("UI_Btn_SkipDownload"))

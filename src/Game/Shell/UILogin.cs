@@ -10,12 +10,15 @@ public sealed class UILogin : UIWindow
     [Child("BtnLogin")] Button m_loginBtn = null!;
     [Child("ImageLogin")] SceneObject m_loginImage = null!;
 
+    [Child("HelpBtn")] SceneObject m_help = null!;
+
     // Not through the window, which listens only once it stands: an early tap counts, too.
     protected override void OnCreate() => m_loginBtn.Clicked += Enter;
 
     protected override void OnPreShow()
     {
         m_loginBtn.Interactable = true;
+        m_help.SetActive(MergeApp.SupportConcierge is { HasPage: true });
         ShowButton(m_loginImage).Forget(nameof(UILogin));
         m_bgAnim.CustomPlay("Ani_Login_Open").OnComplete(() =>
         {
@@ -31,6 +34,9 @@ public sealed class UILogin : UIWindow
         await Wait.Seconds(ButtonPause, button);
         AgileManager.Mode2("ShowLoginBtn", button).Play();
     }
+
+    [Click("HelpBtn")]
+    static void OnClickHelp() => MergeApp.SupportConcierge?.OpenSupport();
 
     void Enter()
     {

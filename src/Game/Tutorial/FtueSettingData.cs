@@ -27,7 +27,8 @@ public sealed class FtueSettingData : DataSetting<FtueSettingData>
         foreach (FtueManager.Ftue ftue in ftueSettings.SelectMany(static group => group.Ftues))
         {
             Require(IsValidateID(ftue.id), $"The tutorial {ftue.id} is there twice.");
-            Require(ftue is { Triggers.Count: > 0, Behaviours.Count: > 0 }, $"The tutorial {ftue.id} needs triggers and steps.");
+            Require(ftue.Triggers.Count > 0, $"Nothing starts the tutorial {ftue.id}.");
+            Require(ftue.Behaviours is [StartFtue, .., EndFtue], $"The tutorial {ftue.id} must begin with StartFtue and end with EndFtue.");
         }
     }
 }

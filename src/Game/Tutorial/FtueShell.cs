@@ -31,6 +31,11 @@ public static class FtueShell
         HudManager.Instance?.m_lockFtueEvent = false;
         UIWindowManager.SetLockAllEvent(false);
         FtueManager.Instance!.GetFtueDynamicParameter<ShowMapMask>()?.HideMask();
+        if (MergeLogic.Instance is { IsPlaying: false } && !Windows.IsActive<UIDialog>())
+        {
+            Windows.Show<UIResPanel>();
+            HudManager.Instance?.Show(null);
+        }
         if (!Windows.IsActive<UIFtue>())
             return;
         Windows.Get<UIFtue>().Clear();

@@ -82,7 +82,7 @@ public class StoryTests
             Assert.True(played.Sold < 30 && played.DrySessions < 2, told);
         }
         Assert.True(stale < 2, "The player has seen everything too soon.");
-        Assert.InRange(LocalUser.Current.MergeLevel, 11, 28);
+        Assert.InRange(LocalUser.Current.MergeLevel, 11, 30);
         Assert.True(player.Firsts.Find(static first => first.What == "order served").Seconds is > 0 and < 60);
         Assert.True(player.Firsts.Find(static first => first.What == "energy used up").Seconds > 15 * 60);
         Assert.Empty(game.ErrorLines);

@@ -15,7 +15,7 @@ public class WeekChallengeTests
     /// <summary>A player to whom the challenge is open, on a Monday. Every step brings a diamond.</summary>
     static void Start(TestGame game, List<ChallengeItem> first, List<ChallengeItem> second)
     {
-        game.Login();
+        game.Login(hasEvents: true);
         game.EnterVillage();
         WeekChallengeSettingData table = WeekChallengeSettingData.Instance;
         table.dayConfig = [.. Enum.GetValues<DayOfWeek>().Select(day => new DayChallenge
@@ -85,7 +85,7 @@ public class WeekChallengeTests
     [InlineData(123.45f, 100, 12000)]
     public void Stars_are_asked_for_in_round_numbers(float ratio, int need, int asked) => Fresh.Game((ratio, need, asked), static (game, it) =>
     {
-        game.Login();
+        game.Login(hasEvents: true);
         Manager.dayData.difficultyTime = it.ratio;
         Assert.Equal(it.asked, Manager.GetStarNeedCount(it.need));
     });

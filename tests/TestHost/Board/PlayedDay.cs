@@ -3,7 +3,7 @@ namespace Pebblewick.TestHost;
 /// <summary>What a day brought a <see cref="StoryPlayer"/>.</summary>
 public sealed class PlayedDay
 {
-    public const string Header = "day  level  minutes  energy  stars  story  made up  in reach  new items  cells open  full  sold  dry  steps  buildings  waits";
+    public const string Header = "day  level  minutes  energy  stars  story  made up  in reach  new items  cells open  full  sold  dry  steps  buildings  waits  gifts: energy  diamonds  pass  coins";
 
     public int Number { get; init; }
 
@@ -42,6 +42,13 @@ public sealed class PlayedDay
     public int Maps { get; set; }
     public int Waits { get; set; }
 
+    /// <summary>What live events brought, and how far the player is on the pass and in the week.</summary>
+    public int GiftEnergy { get; set; }
+
+    public int GiftDiamonds { get; set; }
+    public int Medals { get; set; }
+    public int Coins { get; set; }
+
     /// <summary>Orders at a time whose items the player's producers give, over the day.</summary>
     public float InReach => m_looks == 0 ? 0 : m_inReach / (float)m_looks;
 
@@ -54,5 +61,5 @@ public sealed class PlayedDay
     }
 
     public override string ToString() =>
-        $"{Number,3}{Level,7}{Seconds / 60,9:0}{Energy,8}{Stars,7}{Story,7}{MadeUp,9}{InReach,10:0.0}{NewItems,11}{OpenedCells,12}{FullBoards,6}{Sold,6}{DrySessions,5}{Steps,7}{Buildings,11}{Waits,7}{(Maps > 0 ? "  a new map" : "")}";
+        $"{Number,3}{Level,7}{Seconds / 60,9:0}{Energy,8}{Stars,7}{Story,7}{MadeUp,9}{InReach,10:0.0}{NewItems,11}{OpenedCells,12}{FullBoards,6}{Sold,6}{DrySessions,5}{Steps,7}{Buildings,11}{Waits,7}{GiftEnergy,15}{GiftDiamonds,10}{Medals,6}{Coins,7}{(Maps > 0 ? "  a new map" : "")}";
 }

@@ -37,6 +37,7 @@ public sealed partial class StoryPlayer
         var board = new MergeLogic();
         _ = new ChainManager();
         _ = new MergeTaskManager();
+        StartEvents();
         board.ShowMergeArea();
         OpenMap(GameMapSettingData.Instance.activeMaps[0]);
     }
@@ -65,9 +66,12 @@ public sealed partial class StoryPlayer
         (int stars, int locked, int known) = (User.Star + m_spent, LockedCells, KnownItems);
         for (int session = 0; session < m_kind.Sessions; session++)
         {
+            TakeGifts();
             PlaySession();
+            TakeGifts();
             Pass(m_kind.HoursBetween * 3600);
         }
+        CountSteps();
         Pass((24 - m_kind.Sessions * m_kind.HoursBetween) * 3600 - Day.Seconds);
         (Day.Level, Day.Stars, Day.OpenedCells, Day.NewItems) = (User.MergeLevel, User.Star + m_spent - stars, locked - LockedCells, KnownItems - known);
         return Day;
@@ -115,6 +119,7 @@ public sealed partial class StoryPlayer
         m_game.Host.Frame(Math.Min(seconds, 2));
         CountDownManager.Instance!.Update();
         HeartManager.Update();
+        UpdateEvents();
         Board.Update();
         Board.TryUnlockGrid();   // the view does it when it has shown the new level
     }

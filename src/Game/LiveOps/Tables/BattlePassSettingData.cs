@@ -1,6 +1,6 @@
 namespace Pebblewick;
 
-/// <summary>The battle pass: what its levels need and give. Nothing drops for it yet.</summary>
+/// <summary>The battle pass: what its levels need and give, and how its medals come.</summary>
 public sealed class BattlePassSettingData : DataSetting<BattlePassSettingData>
 {
     public const int Levels = 20;
@@ -71,10 +71,29 @@ public sealed class BattlePassSettingData : DataSetting<BattlePassSettingData>
     }
 
     /// <summary>Whether a merge of an item of this value drops one for the pass.</summary>
-    public bool NeedGen(int itemValue) => false;
+    public bool NeedGen(int itemValue) => itemValue >= generateValueLine
+        && Find(CurrentConfig?.genProbability, itemValue, static entry => entry.maxValue) is { } chance
+        && Dice.Range(0, 100) < chance.probability;
 
-    /// <summary>The item that drops.</summary>
-    public int GetGenItem(int itemValue) => -1;
+    /// <summary>The item that drops; -1 for none.</summary>
+    public int GetGenItem(int itemValue)
+    {
+        List<ItemProbability.ProbabilityItem> items = Find(CurrentConfig?.typeProbability, itemValue, static entry => entry.maxValue)?.probability ?? [];
+        int drawn = Dice.Range(0, Math.Max(1, items.Sum(static item => item.probability)));
+        return items.Find(item => (drawn -= item.probability) < 0)?.itemId ?? -1;
+    }
+
+    GenConfig? CurrentConfig
+    {
+        get
+        {
+            ConfigGroup group = BattlePassManager.Instance switch { { IsSuperVip: true } => paidSuperUser, { IsPaidUser: true } => paidUser, _ => freeUser };
+            return Find(group.configs, LocalUser.Current.MergeLevel, static config => config.levelRange);
+        }
+    }
+
+    /// <summary>The first entry whose bound reaches the value, else the last one.</summary>
+    static T? Find<T>(List<T>? entries, int value, Func<T, int> boundOf) where T : class => entries?.Find(entry => boundOf(entry) >= value) ?? entries?.LastOrDefault();
 
     public override void Validate()
     {

@@ -1,0 +1,103 @@
+using static Pebblewick.InfiniteRewardSettingData;
+
+namespace Pebblewick;
+
+/// <summary>For some days of the week the tide brings gifts without end. Only the first can be taken, and every third is an offer.</summary>
+public sealed class InfiniteRewardManager
+{
+    const string EndKey = "InfiniteReward_LastEndDate", CountKey = "InfiniteReward_GetCount", PopedKey = "InfiniteReward_Pop_Perday";
+
+    public InfiniteRewardManager() => Instance = this;
+
+    public static InfiniteRewardManager? Instance { get; private set; }
+
+    /// <summary>Gifts that were taken since it began.</summary>
+    public static int GotRewardCount { get => DB.GetInt(CountKey); private set => DB.SetInt(CountKey, value); }
+
+    /// <summary>Whether the window was seen since it began.</summary>
+    public static bool PopedToday { get => DB.GetInt(PopedKey) == 1; set => DB.SetInt(PopedKey, value ? 1 : 0); }
+
+    static InfiniteRewardSettingData Config => InfiniteRewardSettingData.Instance;
+
+    /// <param name="PurchaseId">0 for a gift that is no offer.</param>
+    public sealed record InfiniteRewardItem(List<MergeReward> Rewards, int PurchaseId)
+    {
+        public bool IsFreeItem => PurchaseId == 0;
+    }
+
+    public static bool IsActive() => ActivityManager.Instance?.IsActive(ActivityIdentifier.InfiniteReward) == true
+        && ModuleSwitch.Instance.InfiniteReward.IsActive()
+        && LocalUser.Current.MergeLevel >= Config.openLevel
+        && FindEnd() is not null;
+
+    public static bool NeedPopWindow() => IsActive() && !PopedToday;
+    public static string GetCountDown() => FindEnd() is { } end ? (end - GameApp.CalendarTime).GetCountdownStr() : "";
+
+    /// <summary>When the tide goes; null while there is none. A new one begins with the first gift.</summary>
+    static DateTime? FindEnd()
+    {
+        DateTime now = GameApp.CalendarTime;
+        foreach (WeekDuration window in Config.durations)
+        {
+            DateTime start = now.Date.AddDays(-((int)now.DayOfWeek - (int)window.week + 7) % 7), end = start.AddDays(window.duration);
+            if (now >= end)
+                continue;
+            if (DB.GetLong(EndKey) != end.Ticks)
+            {
+                DB.SetLong(EndKey, end.Ticks);
+                (GotRewardCount, PopedToday) = (0, false);
+            }
+            return end;
+        }
+        return null;
+    }
+
+    /// <param name="index">From the one that can be taken.</param>
+    public static InfiniteRewardItem GetInfiniteRewardItem(int index)
+    {
+        int step = GotRewardCount + index, round = CycleSteps * Config.AdsRound;
+        if (step >= round)
+            step -= round;   // the first offers come twice
+        PurchaseConfig stage = Config.purchaseConfigs[Math.Min(step / CycleSteps, Config.purchaseConfigs.Count - 1)];
+        return new(stage.config[step % CycleSteps].rewards, step % CycleSteps == CycleSteps - 1 ? stage.purchaseId : 0);
+    }
+
+    /// <summary>Takes the first one.</summary>
+    /// <param name="onTaken">Shows what came.</param>
+    public static void Take(Action onTaken)
+    {
+        if (!IsActive())
+            return;
+        if (GetInfiniteRewardItem(0) is { IsFreeItem: false } offer)
+            GamePurchase.Buy(offer.PurchaseId, Give);
+        else
+            Give();
+
+        void Give()
+        {
+            Accept();
+            onTaken();
+        }
+    }
+
+    /// <summary>Gives the first one, and goes on to the next.</summary>
+    public static void Accept()
+    {
+        InfiniteRewardItem first = GetInfiniteRewardItem(0);
+        first.Rewards.ForEach(reward => reward.Accept(first.IsFreeItem ? "InfiniteReward" : "Payment:InfiniteReward"));
+        GotRewardCount++;
+        GameApp.Instance?.SaveSoon();
+    }
+
+    /// <summary>For <see cref="ShopPopManager.SetOffer"/>.</summary>
+    public static bool TryOpen(bool popSub)
+    {
+        if (!IsActive() || GetInfiniteRewardItem(0) is { IsFreeItem: false } offer && !GamePurchase.CanBuy(offer.PurchaseId))
+            return false;
+        if (popSub)
+            Windows.PopSub<UIInfiniteReward>();
+        else
+            Windows.Pop<UIInfiniteReward>();
+        return true;
+    }
+}

@@ -1,0 +1,102 @@
+namespace Pebblewick;
+
+/// <summary>
+/// Gives something for each day on which the player comes: the more days in a row, the better, up to a week. The days of a month count
+/// together, also with gaps, and open its chests. An ad doubles the gift of the day.
+/// </summary>
+public sealed class RewardCalenderManager
+{
+    public const string AdPoint = "DailySign";
+
+    const string Key = "RewardCalender_SignIn";
+    const int WeekDays = 7, MonthDays = 30;
+
+    public RewardCalenderManager()
+    {
+        Instance = this;
+        CurrentData = ArchiveLoader.Load<SignInData>(Key);
+    }
+
+    public static RewardCalenderManager? Instance { get; private set; }
+
+    public SignInData CurrentData { get; }
+
+    static RewardCalenderSettingData Config => RewardCalenderSettingData.Instance;
+
+    public sealed class SignInData
+    {
+        /// <summary>Of the month, and of those in a row.</summary>
+        public int m_totalSignDays, m_sustainSignDays;
+
+        /// <summary>The places of the chests that were opened.</summary>
+        public List<int> m_getRewardReocrd = [];
+
+        /// <summary>The last one; see <see cref="GameApp.Today"/>.</summary>
+        public int m_signDate;
+
+        /// <summary>The ad of that day was watched.</summary>
+        public bool claimAdsReward;
+    }
+
+    public static bool IsActive() => ModuleSwitch.Instance.RewardCalender.IsActive() && LocalUser.Current.MergeLevel >= Config.openLevel;
+
+    public bool IsClaimToday() => CurrentData.m_signDate >= GameApp.Today;
+
+    /// <summary>Whether an ad would bring more today.</summary>
+    public bool CanWatch() => !(IsClaimToday() && CurrentData.claimAdsReward) && GameApp.Ads?.GetResult(AdPoint) == ShowResult.Success;
+
+    public bool NeedPopWindow() => IsActive() && !IsClaimToday();
+    public int GetRewardCount() => (IsClaimToday() ? 0 : 1) + (CanWatch() ? 1 : 0);
+    public static string GetCountDownStr() => (TimeSpan.FromDays(1) - GameApp.CalendarTime.TimeOfDay).GetCountdownStr();
+
+    /// <summary>The place in the week of the day that was signed last, or will be.</summary>
+    public int CurrentDay => IsClaimToday() ? CurrentData.m_sustainSignDays - 1 : NextDay;
+
+    int NextDay => GameApp.Today - CurrentData.m_signDate > 1 || CurrentData.m_sustainSignDays >= WeekDays ? 0 : CurrentData.m_sustainSignDays;
+
+    /// <summary>Gives what the day has: once by itself, and once more for an ad.</summary>
+    /// <returns>Whether there was something.</returns>
+    public bool Claim(bool forAd)
+    {
+        bool isFirst = !IsClaimToday();
+        if (!isFirst && (!forAd || CurrentData.claimAdsReward))
+            return false;
+        if (isFirst)
+            Sign();
+        CurrentData.claimAdsReward |= forAd;
+        Config.sevenSignRewards[CurrentDay].mergeRewards.ForEach(reward =>
+        {
+            MergeReward given = reward.Copy();
+            given.count *= isFirst && forAd ? 2 : 1;
+            given.Accept($"{(forAd ? "Ads:" : "Free:")}DaySign{CurrentDay + 1}");
+        });
+        if (isFirst)
+            OpenChests();
+        ArchiveLoader.Save(Key, CurrentData);
+        GameApp.Instance?.SaveSoon();
+        return true;
+    }
+
+    void Sign()
+    {
+        if (CurrentData.m_totalSignDays >= MonthDays)
+        {
+            CurrentData.m_totalSignDays = 0;
+            CurrentData.m_getRewardReocrd.Clear();
+        }
+        CurrentData.m_sustainSignDays = NextDay + 1;
+        CurrentData.m_totalSignDays++;
+        (CurrentData.m_signDate, CurrentData.claimAdsReward) = (GameApp.Today, false);
+    }
+
+    void OpenChests()
+    {
+        for (int i = 0; i < Config.monthSignTargetDays.Count; i++)
+        {
+            if (CurrentData.m_totalSignDays < Config.monthSignTargetDays[i] || CurrentData.m_getRewardReocrd.Contains(i))
+                continue;
+            CurrentData.m_getRewardReocrd.Add(i);
+            Config.monthSignRewards[i].mergeRewards.ForEach(reward => reward.Accept($"RewardCalender_MonthReward_{i}"));
+        }
+    }
+}

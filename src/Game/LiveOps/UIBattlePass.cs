@@ -1,0 +1,181 @@
+namespace Pebblewick;
+
+/// <summary>The pass with its levels, one below another: at the left what all get, at the right what comes with a ticket.</summary>
+public sealed partial class UIBattlePass : UIWindow
+{
+    /// <summary>From one level to the next, and what is seen above the one in work.</summary>
+    const float RowHeight = 380, AboveCurrent = 500;
+
+    const float TipSeconds = 2.5f;
+
+    [Child("Timer")] SceneObject m_timer = null!;
+    [Child("TimeText")] Label m_time = null!;
+    [Child("LvText")] Label m_level = null!;
+    [Child("ExpText")] Label m_exp = null!;
+    [Child("LvProgress")] Slider m_progress = null!;
+    [Child("ButtonPurchase")] SceneObject m_buttonPurchase = null!;
+    [Child("ButtonUpgrade")] SceneObject m_buttonUpgrade = null!;
+    [Child("Purchased")] SceneObject m_purchased = null!;
+    [Child("ScrollRect")] ScrollView m_scroll = null!;
+    [Child("Content")] RectTransform m_content = null!;
+    [Child("RewardObj")] SceneObject m_row = null!;
+    [Child("Tips")] SceneObject m_tips = null!;
+    [Child("TipsText")] Label m_tipsText = null!;
+    [Child("TipsItem{1..4}")] UIRewardItemModule[] m_tipsItems = null!;
+    RewardRow[] rewardObjs = null!;
+    float m_tipEnd;
+
+    static BattlePassManager Manager => BattlePassManager.Instance!;
+    static BattlePassData Pass => Manager.CurrentData!;
+
+    protected override void OnCreate()
+    {
+        rewardObjs = [.. Enumerable.Range(0, BattlePassSettingData.Levels).Select(_ => MakePart<RewardRow>(m_row.Copy(m_content)))];
+        for (int i = 0; i < rewardObjs.Length; i++)
+            rewardObjs[i].Init(i);
+    }
+
+    protected override void OnPreShow()
+    {
+        BattlePassManager.PopedTipWindow = true;
+        MessageCenter.AddListener(MessageName.ON_BATTLEPASS_TIMEUP, OnBackKey);
+        m_tips.SetActive(false);
+        if (Manager.CurrentData == null)
+            return;
+        bool isRising = Manager.waittingPlayLevelUpEffect;
+        ShowHeader(isRising ? Manager.tmp_level : Pass.level, isRising ? Manager.tmp_exp : Pass.exp);
+        RefreshRows();
+        MoveTo(isRising ? Manager.tmp_level : Pass.level);
+    }
+
+    protected override void OnShowOver()
+    {
+        if (!Manager.waittingPlayLevelUpEffect || Manager.CurrentData == null)
+            return;
+        Manager.waittingPlayLevelUpEffect = false;
+        PlayLevelUpEffect();
+    }
+
+    protected override void OnUpdate()
+    {
+        m_time.Text = Manager.GetDeltaTime();
+        m_timer.SetActive(m_time.Text.Length > 0);
+        if (m_tips.ActiveSelf && Time.Now > m_tipEnd)
+            m_tips.SetActive(false);
+    }
+
+    protected override void OnPreHide() => MessageCenter.RemoveListener(MessageName.ON_BATTLEPASS_TIMEUP, OnBackKey);
+
+    [Click("ButtonClose")]
+    protected override void OnBackKey() => Windows.ClosePop();
+
+    [Click("ButtonBPHelp"), Click("LevelBarBg")]
+    static void OnClickHelp() => Windows.PopSub<UIBattlePassInfo>();
+
+    [Click("ButtonPurchase"), Click("Premium")]
+    static void OnClickPurchase()
+    {
+        if (!Manager.IsPaidUser)
+            Windows.PopSub<UIBattlePassSuperTicket>();
+    }
+
+    [Click("ButtonUpgrade")]
+    static void OnClickUpgrade() => Windows.PopSub<UIBattlePassUpgrade>();
+
+    /// <summary>Shows the level in work, which is the one after the last that was reached.</summary>
+    void ShowHeader(int level, int exp)
+    {
+        bool isDone = level >= BattlePassSettingData.Levels;
+        int need = BattlePassData.GetNextLevelExp(level);
+        m_level.Text = $"{Math.Min(level + 1, BattlePassSettingData.Levels)}";
+        m_exp.Text = isDone ? LocalizationManager.GetLocalizationStr("UI_Max") : $"{exp}/{need}";
+        m_progress.Value = isDone ? 1 : exp / (float)need;
+        m_buttonPurchase.SetActive(!Manager.IsPaidUser);
+        m_buttonUpgrade.SetActive(Manager is { IsPaidUser: true, IsSuperVip: false });
+        m_purchased.SetActive(Manager.IsSuperVip);
+    }
+
+    void RefreshRows()
+    {
+        foreach (RewardRow row in rewardObjs)
+            row.Refresh();
+    }
+
+    /// <summary>How far the list is scrolled when a level stands where one looks first. What waits above it comes first.</summary>
+    static float PlaceOf(int level)
+    {
+        int first = Pass.Waiting(free: true).Concat(Pass.Waiting(free: false)).DefaultIfEmpty(level).Min();
+        return Math.Max(0, Math.Min(first, level) * RowHeight - (first < level ? 0 : AboveCurrent));
+    }
+
+    void MoveTo(int level)
+    {
+        m_scroll.Stop();
+        m_content.AnchoredPosition = new(m_content.AnchoredPosition.X, PlaceOf(level));
+    }
+
+    /// <summary>The bar fills, and the list moves on to the new level.</summary>
+    void PlayLevelUpEffect()
+    {
+        LockEvent();
+        GameAudioManager.PlaySound("sound_progress");
+        Tween.To(m_progress, static bar => bar.Value, static (bar, value) => bar.Value = value, 1, .5f).OnComplete(() =>
+        {
+            UnLockEvent();
+            if (Manager.CurrentData == null)
+                return;
+            GameAudioManager.PlaySound("sound_battlepass_newlevel");
+            ShowHeader(Pass.level, Pass.exp);
+            RefreshRows();
+            Tween.Anchored(m_content, new(m_content.AnchoredPosition.X, PlaceOf(Pass.level)), .5f).Play();
+            for (int i = Math.Max(0, Manager.tmp_level); i < Pass.level; i++)
+                rewardObjs[i].PlayUnlock();
+        }).Play();
+    }
+
+    /// <summary>Gives the reward, or says what there is and why it doesn't come.</summary>
+    void Take(RewardCell cell, int index, bool free)
+    {
+        if (Manager.CurrentData == null)
+            return;
+        if (Manager.AcceptReward(index, free) is { } taken)
+        {
+            RefreshRows();
+            GameAudioManager.PlaySound("sound_battlepass_getitem");
+            if (taken.iconId > 0)
+                GameRewardManager.Instance!.BoxId(taken.iconId).BoxType(0).Show(UIWindowManager.WindowMode.Normal);
+            else
+            {
+                GameRewardManager.Instance!.Finished();
+                cell.Fly(taken);
+            }
+            return;
+        }
+        if (!free && index == 0 && !Manager.IsPaidUser)
+            OnClickPurchase();
+        else
+            ShowTip(cell, index, free);
+    }
+
+    void ShowTip(RewardCell cell, int index, bool free)
+    {
+        GameAudioManager.PlaySound("sound_window_show");
+        m_tips.SetActive(true);
+        m_tips.Transform.Position = cell.Object.Transform.Position;
+        m_tipEnd = Time.Now + TipSeconds;
+        m_tipsText.Text = LocalizationManager.GetLocalizationStr(
+            Pass.IsCollectedReward(index, free) ? "UIBattlePass_RewardGot" : free || Manager.IsPaidUser ? "UIBattlePass_RewardLowLevel" : "UIBattlePass_RewardVip");
+        List<MergeReward> rewards = BattlePassManager.GetRewardByLv(index, free).mergeRewards;
+        for (int i = 0; i < m_tipsItems.Length; i++)
+        {
+            m_tipsItems[i].SetActive(i < rewards.Count);
+            if (i < rewards.Count)
+                m_tipsItems[i].Refresh(rewards[i]);
+        }
+        if (!free && !Manager.IsPaidUser)
+            cell.ShakeLock();
+    }
+
+    [Click("Tips")]
+    void OnClickTips() => m_tips.SetActive(false);
+}

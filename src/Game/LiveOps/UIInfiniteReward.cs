@@ -1,0 +1,82 @@
+namespace Pebblewick;
+
+/// <summary>The next gifts of the tide, one below another.</summary>
+public sealed class UIInfiniteReward : UIWindow
+{
+    [Child("Reward{0..2}")] RewardBoard[] m_boards = null!;
+    [Child("TimeText")] Label m_time = null!;
+
+    protected override void OnPreShow()
+    {
+        InfiniteRewardManager.PopedToday = true;
+        Refresh();
+    }
+
+    protected override void OnUpdate() => m_time.Text = InfiniteRewardManager.GetCountDown();
+
+    [Click("BtnClose"), Click("Mask")]
+    protected override void OnBackKey() => Windows.ClosePop();
+
+    void Refresh()
+    {
+        for (int i = 0; i < m_boards.Length; i++)
+            m_boards[i].Refresh(i);
+    }
+
+    /// <summary>What was taken flies home, and the next one is washed ashore.</summary>
+    void OnGetReward()
+    {
+        GameRewardManager.Instance!.Finished();
+        m_boards[0].Fly();
+        Refresh();
+        foreach (RewardBoard board in m_boards)
+            AgileManager.Mode2("UIInfiniteReward_ItemShow", board.Object).Play();
+        GameAudioManager.PlaySound("sound_unlockendless");
+    }
+
+    sealed class RewardBoard : UIPart<UIInfiniteReward>
+    {
+        [Child("Bg")] readonly Image m_bg = null!;
+        [Child("Item{0..2}")] readonly UIRewardItemModule[] m_items = null!;
+        [Child("GetButton")] readonly SceneObject m_get = null!;
+        [Child("PayBtn")] readonly PurchaseButton m_pay = null!;
+        [Child("Lock")] readonly SceneObject m_lock = null!;
+        int m_index;
+
+        public void Refresh(int index)
+        {
+            m_index = index;
+            InfiniteRewardManager.InfiniteRewardItem item = InfiniteRewardManager.GetInfiniteRewardItem(index);
+            m_bg.SetSprite($"a_infinitebg_{(index + InfiniteRewardManager.GotRewardCount) % 3}");
+            m_lock.SetActive(index > 0);
+            m_get.SetActive(item.IsFreeItem);
+            m_pay.SetActive(!item.IsFreeItem);
+            if (!item.IsFreeItem)
+                m_pay.Refresh(item.PurchaseId);
+            for (int i = 0; i < m_items.Length; i++)
+            {
+                m_items[i].SetActive(i < item.Rewards.Count);
+                if (i < item.Rewards.Count)
+                    m_items[i].Refresh(item.Rewards[i]);
+            }
+        }
+
+        public void Fly()
+        {
+            foreach (UIRewardItemModule item in m_items)
+            {
+                if (item.Object.ActiveSelf && item.GetReward() is { } reward)
+                    Windows.Get<UIResPanel>().FlyHome(reward, item.Transform);
+            }
+        }
+
+        [Click("GetButton"), Click("PayBtn")]
+        void OnClickTake()
+        {
+            if (m_index == 0)
+                InfiniteRewardManager.Take(Window.OnGetReward);
+            else
+                AgileManager.Mode2("LockShake", m_lock).Sound("sound_lockshake").Play();
+        }
+    }
+}

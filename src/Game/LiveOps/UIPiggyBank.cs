@@ -1,0 +1,67 @@
+namespace Pebblewick;
+
+/// <summary>The pig: how full it is, and a button to take it, or the way to where it fills.</summary>
+public sealed class UIPiggyBank : UIWindow
+{
+    [Child("Piggy")] SceneObject m_piggy = null!;
+    [Child("Diamonds")] Image m_diamonds = null!;
+    [Child("Progress")] Slider m_progress = null!;
+    [Child("TimeText")] Label m_time = null!;
+    [Child("CurDiamondCount")] Label m_count = null!;
+    [Child("CurDiamondCount0")] Label m_half = null!;
+    [Child("MaxDiamondCount")] Label m_max = null!;
+    [Child("TextTip")] Label m_tip = null!;
+    [Child("HalfTick")] SceneObject m_halfTick = null!;
+    [Child("BuyButton")] PurchaseButton m_buy = null!;
+    [Child("MergeBtn")] SceneObject m_merge = null!;
+
+    static PiggyBankManager Bank => PiggyBankManager.Instance!;
+
+    protected override void OnPreShow()
+    {
+        m_diamonds.FillAmount = m_progress.Value = Bank.CurProgress;
+        m_count.Text = $"{Bank.CurDiamond}";
+        m_half.Text = $"{Bank.CurMinDiamond}";
+        m_max.Text = $"{Bank.CurMaxDiamond}";
+        m_halfTick.SetActive(Bank.CanTake);
+        m_tip.Text = string.Format(LocalizationManager.GetLocalizationStr(
+            Bank.WaittingResetData ? "UIPiggyBank_LastChance" : Bank.CurProgress >= 1 ? "UIPiggyBank_Full" : Bank.CanTake ? "UIPiggyBankBuy_Tip" : "UIPiggyBank_Tip"), Bank.CurMinDiamond);
+        m_buy.SetActive(Bank.CanTake);
+        m_buy.Refresh(Bank.CurPurchaseId);
+        m_merge.SetActive(!Bank.CanTake);
+        if (Bank.diamondChanged)
+            AgileManager.Mode2("UIPiggy_Shake", m_piggy).Sound("sound_piggyshake").Play();
+        Bank.OnPopTipWindow();
+    }
+
+    protected override void OnUpdate() => m_time.Text = Bank.GetTimeString();
+
+    [Click("InfoBtn")]
+    static void OnClickInfo() => Windows.PopSub<UIPiggyBankInfo>();
+
+    [Click("BuyButton")]
+    static void OnClickBuy() => Bank.OnBuy();
+
+    [Click("MergeBtn")]
+    static void OnClickMerge()
+    {
+        GameApp.Instance!.CurentState!.UI.ClearWindowStack();
+        Windows.ClosePop();
+        if (MergeLogic.Instance is { IsPlaying: false } board)
+            board.ShowMergeArea();
+    }
+
+    /// <summary>Whoever leaves a pig whose time is over is asked whether it may go.</summary>
+    [Click("CloseBtn")]
+    protected override void OnBackKey()
+    {
+        if (Bank.WaittingResetData)
+            Windows.Get<UISecondConfirmation>().PopConfirm($"a_pig_pig_{Bank.CurrentLevel}", "PiggyBankWillEmpty", "UI_Btn_Abandon", static () =>
+            {
+                Bank.LevelDown();
+                GameApp.Instance!.CurentState!.UI.ClearWindowStack();
+            }, popSub: true);
+        else
+            Windows.ClosePop();
+    }
+}

@@ -1,0 +1,97 @@
+namespace Pebblewick;
+
+/// <summary>The calendar on the wall: the gifts of seven days, and the chests of the month.</summary>
+public sealed class UIRewardCalender : UIWindow
+{
+    [Child("RewardItem_{0..6}")] SevenRewardItem[] m_days = null!;
+    [Child("Image_{0..3}")] MonthRewardItem[] m_chests = null!;
+    [Child("Process")] Slider m_process = null!;
+    [Child("ClaimBtn")] SceneObject m_claim = null!;
+    [Child("ClaimDoubleAdsBtn")] SceneObject m_claimDouble = null!;
+    [Child("ClaimAdsBtn")] SceneObject m_claimAds = null!;
+    [Child("TextClaimTip")] SceneObject m_claimed = null!;
+
+    static RewardCalenderManager Manager => RewardCalenderManager.Instance!;
+    static RewardCalenderSettingData Config => RewardCalenderSettingData.Instance;
+
+    protected override void OnPreShow()
+    {
+        bool isClaimed = Manager.IsClaimToday(), canWatch = Manager.CanWatch();
+        for (int i = 0; i < m_days.Length; i++)
+            m_days[i].Refresh(i, Manager.CurrentDay, isClaimed);
+        for (int i = 0; i < m_chests.Length; i++)
+            m_chests[i].Refresh(i);
+        m_process.Value = Manager.CurrentData.m_totalSignDays / (float)Config.monthSignTargetDays[^1];
+        m_claim.SetActive(!isClaimed);
+        m_claimDouble.SetActive(!isClaimed && canWatch);
+        m_claimAds.SetActive(isClaimed && canWatch);
+        m_claimed.SetActive(isClaimed && !canWatch);
+        if (canWatch)
+            GameApp.Ads!.TrackLogicPoint(RewardCalenderManager.AdPoint);
+    }
+
+    [Click("ClaimBtn")]
+    static void OnClickClaim() => Claim(forAd: false);
+
+    [Click("ClaimDoubleAdsBtn"), Click("ClaimAdsBtn")]
+    static void OnClickAds() => AdsAdapter.Watch(RewardCalenderManager.AdPoint, static () => Claim(forAd: true));
+
+    /// <summary>Nobody goes without the gift of the day.</summary>
+    [Click("m_buttonClose"), Click("UnderBtn")]
+    protected override void OnBackKey()
+    {
+        if (Manager.IsClaimToday())
+            Windows.ClosePop();
+        else
+            OnClickClaim();
+    }
+
+    /// <summary>The calendar comes back while an ad would bring more.</summary>
+    static void Claim(bool forAd)
+    {
+        if (Manager.Claim(forAd))
+            GameRewardManager.Instance!.Show(Manager.CanWatch() ? UIWindowManager.WindowMode.PopSub : UIWindowManager.WindowMode.Pop);
+    }
+
+    sealed class SevenRewardItem : UIPart
+    {
+        [Child("TimeTitle")] readonly Label m_title = null!;
+        [Child("Bg")] readonly Image m_bg = null!;
+        [Child("Head")] readonly Image m_head = null!;
+        [Child("Effect")] readonly SceneObject m_effect = null!;
+        [Child("HasGetReward")] readonly SceneObject m_stamp = null!;
+        [Child("Reward{1..3}")] readonly UIRewardItemModule[] m_rewards = null!;
+
+        public void Refresh(int index, int today, bool isClaimed)
+        {
+            bool isToday = index == today && !isClaimed, isDone = index < today || index == today && isClaimed, isLast = index == Config.sevenSignRewards.Count - 1;
+            m_title.Text = isToday ? LocalizationManager.GetLocalizationStr("UIRewardCalender_Today") : string.Format(LocalizationManager.GetLocalizationStr("UIRewardCalender_Day"), index + 1);
+            m_bg.SetSprite(isToday ? "calendar-day-today" : isLast ? "calendar-day-last" : "calendar-day");
+            m_head.SetSprite(isToday ? "calendar-head-today" : isDone ? "calendar-head-done" : isLast ? "calendar-head-last" : "calendar-head");
+            m_effect.SetActive(isToday);
+            m_stamp.SetActive(isDone);
+            List<MergeReward> rewards = Config.sevenSignRewards[index].mergeRewards;
+            for (int i = 0; i < m_rewards.Length; i++)
+            {
+                m_rewards[i].SetActive(!isDone && i < rewards.Count);
+                if (m_rewards[i].Object.ActiveSelf)
+                    m_rewards[i].Refresh(rewards[i]);
+            }
+        }
+    }
+
+    sealed class MonthRewardItem : UIPart
+    {
+        [Child("TargetText")] readonly Label m_target = null!;
+        [Child("Box")] readonly SceneObject m_box = null!;
+        [Child("Tick")] readonly SceneObject m_tick = null!;
+
+        public void Refresh(int index)
+        {
+            bool isTaken = Manager.CurrentData.m_getRewardReocrd.Contains(index);
+            m_target.Text = $"{Manager.CurrentData.m_totalSignDays}/{Config.monthSignTargetDays[index]}";
+            m_box.SetActive(!isTaken);
+            m_tick.SetActive(isTaken);
+        }
+    }
+}

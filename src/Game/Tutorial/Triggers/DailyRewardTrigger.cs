@@ -1,0 +1,8 @@
+namespace Pebblewick;
+
+/// <summary>The first of the daily rewards waits.</summary>
+public sealed class DailyRewardTrigger : FtueTrigger
+{
+    public override bool Validate() =>
+        Windows.CurrentPop == null && MergeLogic.Instance is { IsPlaying: true } && DailyRewardManager.IsActive() && DailyRewardManager.Instance?.IsClaimed(0) == false;
+}

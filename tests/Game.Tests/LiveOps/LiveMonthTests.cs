@@ -1,0 +1,146 @@
+using Pebblewick.TestHost;
+
+namespace Pebblewick.Tests.LiveOps;
+
+/// <summary>A month with all live events. At each start the managers are made anew from what was saved.</summary>
+public class LiveMonthTests
+{
+    const int Day = 24 * 3600, Days = 35;
+
+    static LocalUser Player => LocalUser.Current;
+
+    /// <summary>What happened, by name.</summary>
+    static Dictionary<string, int> Happened { get; } = [];
+
+    static void Count(string what, int times = 1) => Happened[what] = Happened.GetValueOrDefault(what) + times;
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    public void Every_event_opens_pays_once_ends_and_begins_anew(int starts) => Fresh.Game(starts, static (game, starts) =>
+    {
+        Enter(game);
+        for (int day = 0; day < Days; day++)
+        {
+            for (int start = 0; start < starts; start++)
+            {
+                Restart();
+                game.Seconds(1.1f);
+                Play();
+                game.Platform.Clock.Advance(4 * 3600);
+            }
+            game.Platform.Clock.Advance(Day - starts * 4 * 3600);
+        }
+        Assert.Equal(Days, Happened["day signed"]);
+        Assert.Equal(Days, Happened["bonus"]);
+        Assert.Equal(Days, Happened["box of a day"]);
+        Assert.InRange(Happened["pass ended"], 1, 2);
+        Assert.InRange(Happened["chest of a month"], 4, 5);
+        Assert.InRange(Happened["tide"], 5, 6);
+        Assert.InRange(Happened["pig taken"], 5, 3 * Days);
+        Assert.InRange(Happened["gift of a week"], 10, 30);
+        Assert.True(game.ErrorLines.Count == 0, string.Join('\n', game.ErrorLines));
+    });
+
+    [Fact]
+    public void A_clock_that_goes_to_and_fro_pays_no_day_twice_and_loses_nothing() => Fresh.Game(static game =>
+    {
+        Enter(game);
+        game.Seconds(1.1f);
+        BattlePassManager.Instance!.OnGetExp(60);
+        int level = BattlePassManager.Instance.CurrentData!.level, days = 0;
+        foreach (int jump in (int[])[0, -3, 3, 1, -1, 1, -30, 30])
+        {
+            int before = GameApp.Today;
+            game.Platform.Clock.UtcNow += TimeSpan.FromDays(jump);
+            days += GameApp.Today > before || days == 0 ? 1 : 0;
+            Restart();
+            game.Seconds(1.1f);
+            Play();
+            Assert.Equal((days, days), (Happened["day signed"], Happened["bonus"]));
+            Assert.True(BattlePassManager.Instance.CurrentData!.level >= level || Happened.ContainsKey("pass ended"));
+        }
+    });
+
+    static void Enter(TestGame game)
+    {
+        game.Login(hasEvents: true);
+        game.EnterVillage();
+        GameApp.Instance!.GlobalFlowManager.Begin("Test", FlowManager.ContextPriority.High);   // no window comes by itself
+        GameApp.Instance.GlobalFlowManager.Charge("Waits").Then(static () => { });
+        GameApp.Instance.GlobalFlowManager.End();
+        Player.MergeLevel = 12;
+        MapState.TryLoadBundle();
+        game.RunUntil(static () => GameBundleManager.HasLoaded("ui/ui_piggybank"));
+    }
+
+    static void Restart()
+    {
+        WeekChallengeManager.Instance!.SaveUserData();
+        TaskDailyRewardManager.Instance!.SaveUserData();
+        _ = new WeekChallengeManager();
+        _ = new BattlePassManager();
+        _ = new PiggyBankManager();
+        _ = new RewardCalenderManager();
+        _ = new TaskDailyRewardManager();
+    }
+
+    /// <summary>Takes everything there is, and asks for all of it once more.</summary>
+    static void Play()
+    {
+        GameRewardManager rewards = GameRewardManager.Instance!;
+        RewardCalenderManager calendar = RewardCalenderManager.Instance!;
+        int chests = calendar.CurrentData.m_getRewardReocrd.Count;
+        Count("day signed", calendar.Claim(forAd: false) ? 1 : 0);
+        Count("chest of a month", Math.Max(0, calendar.CurrentData.m_getRewardReocrd.Count - chests));
+        Assert.False(calendar.Claim(forAd: false));
+
+        BattlePassManager pass = BattlePassManager.Instance!;
+        if (pass.HasSettlement)
+        {
+            pass.AcceptSettlementRewards();
+            Assert.False(pass.HasSettlement);
+            Count("pass ended");
+        }
+        pass.OnGetExp(12);
+        for (int level = 1; level < pass.CurrentData!.level - 1; level++)   // leaves something for the end
+        {
+            pass.AcceptReward(level, free: true);
+            Assert.Null(pass.AcceptReward(level, free: true));
+        }
+
+        TaskDailyRewardManager bonus = TaskDailyRewardManager.Instance!;
+        Count("bonus", bonus.NeedPopWindow() ? 1 : 0);
+        bonus.StartCountDown();
+        Assert.False(bonus.NeedPopWindow());
+
+        Count("tide", InfiniteRewardManager.NeedPopWindow() ? 1 : 0);
+        InfiniteRewardManager.PopedToday = InfiniteRewardManager.IsActive();
+
+        PiggyBankManager bank = PiggyBankManager.Instance!;
+        for (int order = 0; order < 10; order++)
+            bank.OnGetStar(60);
+        if (bank.CanTake && GamePurchase.CanBuy(bank.CurPurchaseId))
+        {
+            int diamonds = Player.Diamond, held = bank.CurDiamond;
+            bank.OnBuy();
+            bank.OnBuy();
+            Assert.Equal(diamonds + held, Player.Diamond);
+            Count("pig taken");
+        }
+
+        WeekChallengeManager week = WeekChallengeManager.Instance!;
+        int gifts = week.weekData.collectedReward.Count;
+        for (int i = 0; i < 200; i++)
+            week.OnMergeItem();
+        for (int i = 0; i < 20; i++)
+            week.OnFinishTask();
+        week.OnGetStar(300);
+        week.OnUseDiamond(50);
+        Count("box of a day", week.CanGetDayBox() ? 1 : 0);
+        week.GetDailyChallengeRewrad();
+        Assert.False(week.CanGetDayBox());
+        Count("gift of a week", Math.Max(0, week.weekData.collectedReward.Count - gifts));
+        rewards.Finished();
+    }
+}

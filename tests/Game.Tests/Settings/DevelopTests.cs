@@ -1,0 +1,40 @@
+using Pebblewick.Engine;
+using Pebblewick.TestHost;
+
+namespace Pebblewick.Tests.Settings;
+
+public class DevelopTests
+{
+    [Fact]
+    public void The_panel_leads_to_any_level_and_day_but_not_for_players() => Fresh.Game(static game =>
+    {
+        game.Login();
+        game.EnterVillage();
+        PressTab(game);
+        Assert.False(Windows.IsActive<UIDevelop>());
+
+        GameApp.DevelopMode = true;
+        PressTab(game);
+        Assert.True(Windows.IsActive<UIDevelop>());
+        Do("Energy: add, or spend below 0", "-60");
+        Assert.Equal(40, HeartManager.heartCount);
+        Do("Time: skip days", "1");
+        game.Seconds(2);
+        Assert.Equal(HeartManager.MaxCount, HeartManager.heartCount);
+        Do("Diamonds: none", "");
+        Do("Diamonds: add, or spend below 0", "70");
+        Assert.Equal(70, LocalUser.Current.Diamond);
+        Do("Level: rise to", "12");
+        Assert.Equal(12, LocalUser.Current.MergeLevel);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    static void Do(string name, string typed) => DevelopTable.All.Single(command => command.Name == name).Run(typed);
+
+    static void PressTab(TestGame game)
+    {
+        game.Platform.Input.Add(new(InputKind.KeyDown, Key: Key.Tab));
+        game.Platform.Input.Add(new(InputKind.KeyUp, Key: Key.Tab));
+        game.Seconds(1);
+    }
+}

@@ -1,0 +1,47 @@
+using Pebblewick.Backend;
+using Pebblewick.Engine;
+using Pebblewick.TestHost;
+using Pebblewick.Tests.Cloud;
+
+namespace Pebblewick.Tests.Settings;
+
+public sealed class RewardCodeTests : IDisposable
+{
+    readonly string m_folder = Directory.CreateTempSubdirectory("pebblewick-").FullName;
+    readonly BackendServer m_server;
+
+    public RewardCodeTests()
+    {
+        File.WriteAllText(Path.Combine(m_folder, "game.json"), """{ "rewardCodes": { "shell": { "type": "Diamond", "count": 50 }, "odd": ["no reward"] } }""");
+        m_server = new(m_folder);
+    }
+
+    public void Dispose()
+    {
+        m_server.Dispose();
+        Directory.Delete(m_folder, recursive: true);
+    }
+
+    [Fact]
+    public void A_code_brings_its_reward_and_stays_out_of_the_log() => Fresh.Game(m_server.Address, static (game, address) =>
+    {
+        game.Connect(address);
+        game.Login();
+        game.EnterVillage();
+        (GameApp.DevelopMode, GameDebug.CloseLog) = (true, false);   // which log each request
+        (string Typed, int Diamonds, string Tip)[] cases =
+            [("SHELL", 50, ""), ("COCONUT", 0, LocalizationManager.GetLocalizationStr("UIContactUs_CodeError")), ("ODD", 0, "")];
+        foreach (var (typed, diamonds, tip) in cases)
+        {
+            int before = LocalUser.Current.Diamond;
+            Windows.Hide<UIGameTips>();
+            game.Seconds(1);
+            game.RunUntil(UIContactUs.OpenRewardCode(typed));
+            Assert.Equal((typed, diamonds), (typed, LocalUser.Current.Diamond - before));
+            Assert.Equal(tip, Windows.IsActive<UIGameTips>() ? game.TextOf("TextTips") : "");
+        }
+        foreach (LogLevel level in Enum.GetValues<LogLevel>())
+            Assert.DoesNotContain(game.Platform.Lines(level), static line => line.Contains("rewardcode/", StringComparison.OrdinalIgnoreCase) || line.Contains("coconut", StringComparison.OrdinalIgnoreCase));
+        Assert.Contains(game.ErrorLines, static line => line.Contains("The reward of a code can't be read."));
+    });
+}

@@ -1,0 +1,84 @@
+namespace Pebblewick.TestHost;
+
+/// <summary>Takes part in the live events, and takes all that they give.</summary>
+partial class StoryPlayer
+{
+    static void StartEvents()
+    {
+        _ = new ActivityManager(new() { code = 1 });
+        _ = new BattlePassManager();
+        _ = new PiggyBankManager();
+        _ = new RewardCalenderManager();
+        _ = new InfiniteRewardManager();
+        _ = new TaskDailyRewardManager();
+        _ = new WeekChallengeManager();
+    }
+
+    static void UpdateEvents()
+    {
+        BattlePassManager.Instance!.OnUpdate();
+        PiggyBankManager.Instance!.OnUpdate();
+        WeekChallengeManager.Instance!.OnUpdate();
+    }
+
+    /// <summary>At the beginning and the end of each session.</summary>
+    void TakeGifts()
+    {
+        int energy = HeartManager.heartCount, diamonds = User.Diamond;
+        if (RewardCalenderManager.IsActive())
+            RewardCalenderManager.Instance!.Claim(forAd: false);
+        TaskDailyRewardManager.Instance!.StartCountDown();
+        while (InfiniteRewardManager.IsActive() && TakeOffer(InfiniteRewardManager.GetInfiniteRewardItem(0).PurchaseId, InfiniteRewardManager.Accept)) { }
+        PiggyBankManager bank = PiggyBankManager.Instance!;
+        if (bank.IsActive() && bank.CanTake)
+            TakeOffer(bank.CurPurchaseId, bank.Take);
+        if (BattlePassManager.IsActive())
+            TakeFromPass(BattlePassManager.Instance!);
+        WeekChallengeManager week = WeekChallengeManager.Instance!;
+        if (week.CanGetDayBox())
+        {
+            week.dayData.collecedReward = true;
+            WeekChallengeManager.Today.dailyReward.Accept("");
+        }
+        GameRewardManager.Instance!.Finished();
+        (Day.GiftEnergy, Day.GiftDiamonds) = (Day.GiftEnergy + HeartManager.heartCount - energy, Day.GiftDiamonds + User.Diamond - diamonds);
+    }
+
+    void TakeFromPass(BattlePassManager pass)
+    {
+        if (!pass.IsPaidUser)
+            TakeOffer(BattlePassSettingData.Instance.superBuyCode, pass.SupplementSuper);
+        for (int level = 0; level < pass.CurrentData!.level; level++)
+        {
+            pass.AcceptReward(level, free: true);
+            pass.AcceptReward(level, free: false);
+        }
+        if (pass.HasSettlement)
+            pass.AcceptSettlementRewards();
+        First($"level {pass.CurrentData.level} of the pass");
+    }
+
+    /// <param name="purchaseCode">0 for what is no offer.</param>
+    static bool TakeOffer(int purchaseCode, Action give)
+    {
+        if (purchaseCode != 0 && !GamePurchase.CanBuy(purchaseCode))
+            return false;
+        if (purchaseCode == 0)
+            give();
+        else
+            GamePurchase.Store.Buy(PurchaseSetting.GetPurchaseItem(purchaseCode)!, give);
+        return true;
+    }
+
+    /// <summary>The steps of the week pay by themselves.</summary>
+    void CountSteps()
+    {
+        WeekChallengeManager week = WeekChallengeManager.Instance!;
+        foreach (MergeReward reward in week.GetFinishedTask().SelectMany(static step => step.rewards.mergeRewards))
+        {
+            Day.GiftEnergy += reward.type == MergeReward.RewardType.Heart ? reward.count : 0;
+            Day.GiftDiamonds += reward.type == MergeReward.RewardType.Diamond ? reward.count : 0;
+        }
+        (Day.Medals, Day.Coins) = (BattlePassManager.Instance!.CurrentData?.level ?? 0, week.weekData.weekCoin);
+    }
+}
