@@ -131,10 +131,9 @@ public class LittleGameTests
         heart.LoadHeart();
         Assert.Equal(100, heart.HeartCount);
         heart.UseHeart("Test", 60, refresh: true);
-        heart.Update();
-        game.Frame();
+        CountDownManager.Instance!.Save();
         game.Platform.Clock.Advance(10 * 90 + 1);
-        game.Frame();
+        CountDownManager.Instance.Load();
         var later = new LittleGameHeart_Local(config);
         later.LoadHeart();
         Assert.Equal(50, later.HeartCount);

@@ -17,6 +17,7 @@ public class OfferTests
     public void Windows_come_one_at_a_time_and_each_once_a_day() => Fresh.Game(static game =>
     {
         game.Login();
+        LittleGameSettingData.Instance.configs.Clear();   // they open windows, too
         Player.MergeLevel = 12;
         DB.SetInt("ReturnGiftDay", GameApp.Today - 10);
         ReturnGiftManager.CheckReturnGift();
