@@ -37,7 +37,7 @@ public class LittleGameTests
     /// <summary>To the board of a certain game, as a player comes there.</summary>
     static void Enter(TestGame game, string name)
     {
-        game.Login();
+        game.Login(hasOffers: true);
         LocalUser.Current.MergeLevel = 8;
         DB.SetString("ActiveLittleGame", name);
         ArchiveLoader.Save("LittleGameArchive_" + name, new LittleGameArchive_MergeChain { endTicks = GameApp.WaitTime.AddHours(5).Ticks });
@@ -121,7 +121,7 @@ public class LittleGameTests
     [Fact]
     public void Hearts_come_back_while_the_game_is_closed_and_refills_get_dearer() => Fresh.Game(static game =>
     {
-        game.Login();
+        game.Login(hasOffers: true);
         var config = new LittleGameConfig_MergeChain
         {
             name = "Test",
