@@ -20,7 +20,17 @@ sealed class UserSecrets(string folder) : ISecrets
     public string? Get(string key)
     {
         lock (m_lock)
-            return Load().GetValueOrDefault(key);
+        {
+            try
+            {
+                return Load().GetValueOrDefault(key);
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                Log.Warning($"The stored secrets are busy: {error.Message}");   // the next call reads them again
+                return null;
+            }
+        }
     }
 
     public void Set(string key, string value)
@@ -45,15 +55,14 @@ sealed class UserSecrets(string folder) : ISecrets
     {
         if (m_values != null)
             return m_values;
-        m_values = [];
         if (!File.Exists(m_file) || !File.Exists(m_keyFile))
-            return m_values;
+            return m_values = [];
         try
         {
             byte[] box = File.ReadAllBytes(m_file), plain = new byte[box.Length - NonceSize - TagSize];
             using var aes = new AesGcm(ReadKey(), TagSize);
             aes.Decrypt(box.AsSpan(0, NonceSize), box.AsSpan(NonceSize + TagSize), box.AsSpan(NonceSize, TagSize), plain);
-            m_values = JsonConvert.DeserializeObject<Dictionary<string, string>>(Encoding.UTF8.GetString(plain)) ?? m_values;
+            m_values = JsonConvert.DeserializeObject<Dictionary<string, string>>(Encoding.UTF8.GetString(plain)) ?? [];
         }
         catch (Exception error) when (error is CryptographicException or OverflowException or JsonException)
         {
@@ -61,6 +70,7 @@ sealed class UserSecrets(string folder) : ISecrets
             File.Move(m_file, m_file + ".unreadable", overwrite: true);
             File.Move(m_keyFile, m_keyFile + ".unreadable", overwrite: true);
             Log.Warning($"The stored secrets can't be read ({error.Message}). They are set aside as {m_file}.unreadable.");
+            m_values = [];
         }
         return m_values;
     }

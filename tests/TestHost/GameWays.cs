@@ -8,14 +8,21 @@ public static class GameWays
     /// <summary>From the start of the program to the login.</summary>
     /// <param name="learns">With the tutorials, which are in the way of all other tests.</param>
     /// <param name="hasEvents">With the live events, whose windows come by themselves from some levels on.</param>
-    public static void Login(this TestGame game, bool learns = false, bool hasEvents = false)
+    /// <param name="hasOffers">With the offers, little games and pets, which open windows by themselves, too.</param>
+    public static void Login(this TestGame game, bool learns = false, bool hasEvents = false, bool hasOffers = false)
     {
         game.Host.Scene.Load("Start");
         game.RunUntil(static () => UIWindowManager.Instance?.IsActive<UILogin>() == true);
         LocalUser.Current.CloseFTUE = !learns;
+        const int never = 999;
+        if (!hasOffers)
+        {
+            StartGiftSettingData.Instance.openLevel = EnergyGiftSettingData.Instance.openLevel = never;
+            PetConfig.Instance.openLevel = never;
+            LittleGameSettingData.Instance.configs.Clear();
+        }
         if (hasEvents)
             return;
-        const int never = 999;
         WeekChallengeSettingData.Instance.OpenLevel = BattlePassSettingData.Instance.OpenLevelB = PiggyBankSettingData.Instance.OpenLevel = never;
         RewardCalenderSettingData.Instance.openLevel = InfiniteRewardSettingData.Instance.openLevel = TaskDailyRewardSettingData.Instance.openLevel = never;
     }

@@ -83,7 +83,11 @@ public sealed class JourneyTests : IDisposable
         Play($"""
             tap UILogin/BtnLogin
             until UIHud
-            wait 2
+            until UIStarterGift
+            wait 1
+            tap UIStarterGift/ButtonClose
+            until no UIStarterGift
+            wait 1
             tap m_buttonMerge
             until dairy_1
             until UIResPanel/TextHeartCount 1

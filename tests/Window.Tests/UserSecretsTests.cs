@@ -29,4 +29,17 @@ public class UserSecretsTests
         Assert.Equal(bytes, File.ReadAllBytes(secrets + ".unreadable"));
         Directory.Delete(folder, recursive: true);
     });
+
+    [WindowFact]
+    public void Secrets_that_are_busy_at_first_are_all_kept_by_the_next_write() => TestWindow.Run(static _ =>
+    {
+        string folder = Directory.CreateTempSubdirectory("pebblewick").FullName;
+        new UserSecrets(folder).Set("token", "open sesame");
+        var secrets = new UserSecrets(folder);
+        using (new FileStream(Path.Combine(folder, "secrets"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+            Assert.Null(secrets.Get("token"));
+        secrets.Set("another", "value");
+        Assert.Equal("open sesame", new UserSecrets(folder).Get("token"));
+        Directory.Delete(folder, recursive: true);
+    });
 }

@@ -62,7 +62,7 @@ public sealed class ItemManualManager
         m_booster.Groups = Either(table.booster, catalogue.specialGroups);
         m_littleGame.Groups = [.. table.littleGame];
 
-        static List<int> Either(List<int> sorted, List<int> all) => [.. sorted.Count > 0 ? sorted : all];
+        List<int> Either(List<int> sorted, List<int> all) => [.. sorted.Count > 0 ? sorted : all.Except(table.littleGame)];
     }
 
     /// <summary>Counts anew what the board's record says.</summary>

@@ -93,5 +93,5 @@ partial class MergeLogic
             OpenGift(SelectPos);
     }
 
-    static bool IsOpening(MergeItem? gift) => gift is { giftCd: > 0 and var end } && !IsOver(end);
+    internal static bool IsOpening(MergeItem? gift) => gift is { giftCd: > 0 and var end } && !IsOver(end);
 }

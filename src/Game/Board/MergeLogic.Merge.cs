@@ -6,7 +6,7 @@ partial class MergeLogic
     /// <summary>Gifts of this group are filled anew when they are merged; others keep what they have.</summary>
     const int ProducerGift = 23;
 
-    static readonly TDirection[] s_besides = [TDirection.EDir_Up, TDirection.EDir_Down, TDirection.EDir_Left, TDirection.EDir_Right];
+    internal static readonly TDirection[] s_besides = [TDirection.EDir_Up, TDirection.EDir_Down, TDirection.EDir_Left, TDirection.EDir_Right];
 
     /// <summary>Does what follows when an item is dropped on another one; false when they shall only change places.</summary>
     /// <param name="checkTask">Asks before something that an order needs is merged away.</param>
@@ -59,10 +59,10 @@ partial class MergeLogic
     }
 
     static bool IsBasket(MergeItem item) => item.GetMergeItemType() == UserMergeData.MergeItemType.ContainerBag;
-    static bool TakesTimeToOpen(MergeItem item) => Catalogue.GetGiftConfig(item.groupId, item.mergeLevel) is { lockTime: > 0 };
+    internal static bool TakesTimeToOpen(MergeItem item) => Catalogue.GetGiftConfig(item.groupId, item.mergeLevel) is { lockTime: > 0 };
 
     /// <summary>Whether a gift has yet to open.</summary>
-    static bool IsClosed(MergeItem gift) => gift.giftLock || gift.giftCd != 0;
+    internal static bool IsClosed(MergeItem gift) => gift.giftLock || gift.giftCd != 0;
 
     /// <summary>Puts an item back that can't be merged with its like.</summary>
     bool CanMergeNow(MergeItem item, MergeItem targetItem, Position beginPos, Position targetPos)

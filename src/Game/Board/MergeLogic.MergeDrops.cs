@@ -3,7 +3,9 @@ namespace Pebblewick;
 /// <summary>What a merge brings besides the merged item.</summary>
 partial class MergeLogic
 {
-    const int EnergyBubble = 2402, PassBubble = 4904, Coin = 5200;
+    internal const int Coin = 5200;
+
+    const int EnergyBubble = 2402, PassBubble = 4904;
 
     /// <summary>Beyond this the bubbles of a day need no counting.</summary>
     const int MostCountedBubbles = 9999;
@@ -22,7 +24,7 @@ partial class MergeLogic
         DropMissionItem(item, position);
     }
 
-    static int DifficultyOf(int mergeId) => ItemValueManager.Instance?.GetDifficultyValue(mergeId) ?? 0;
+    internal static int DifficultyOf(int mergeId) => ItemValueManager.Instance?.GetDifficultyValue(mergeId) ?? 0;
 
     /// <summary>Puts an item into the nearest empty cell, if there is one.</summary>
     bool Drop(int mergeId, Position merged)

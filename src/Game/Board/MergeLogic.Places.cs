@@ -4,7 +4,7 @@ namespace Pebblewick;
 partial class MergeLogic
 {
     /// <summary>Far from all else in the world.</summary>
-    static readonly Vector3 s_areaOffset = new(100000, 100000, 0);
+    internal static readonly Vector3 s_areaOffset = new(100000, 100000, 0);
 
     /// <summary>The middle of the board in the world.</summary>
     public Vector3 GameAreaOffset => s_areaOffset + mergeView.GetAreaLocalPosition();

@@ -65,9 +65,9 @@ partial class MergeLogic
             item.containerCdPart.Clear();
     }
 
-    static bool IsEmpty(MergeItem producer) => producer is { products.Count: 0, refillProducts.Count: 0 };
+    internal static bool IsEmpty(MergeItem producer) => producer is { products.Count: 0, refillProducts.Count: 0 };
 
-    static int TakeFirst(List<int> products)
+    internal static int TakeFirst(List<int> products)
     {
         int first = products[0];
         products.RemoveAt(0);
@@ -91,7 +91,7 @@ partial class MergeLogic
     }
 
     /// <summary>One of the products, by their weights; -1 when none has any.</summary>
-    static int Draw(List<MergeData.ProductItem> products)
+    internal static int Draw(List<MergeData.ProductItem> products)
     {
         int total = 0;
         foreach (MergeData.ProductItem product in products)
@@ -130,7 +130,7 @@ partial class MergeLogic
     }
 
     /// <summary>Lets as many parts of the stock come back, one after another, as are missing.</summary>
-    static void StartRecharge(MergeItem item, MergeData.ContainerItem producer)
+    internal static void StartRecharge(MergeItem item, MergeData.ContainerItem producer)
     {
         if (producer.overType != MergeData.ContainerItem.OverType.CD || producer.autoProducts.Count > 0)
             return;

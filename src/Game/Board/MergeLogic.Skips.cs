@@ -60,7 +60,7 @@ partial class MergeLogic
     }
 
     /// <summary>The next part of the stock comes now, and the later ones by so much earlier.</summary>
-    static void SkipPart(MergeItem item)
+    internal static void SkipPart(MergeItem item)
     {
         long left = item.containerCdPart[0] - Now.Ticks;
         item.containerCdPart.RemoveAt(0);
@@ -68,7 +68,7 @@ partial class MergeLogic
         item.FillContainerByPart(1);
     }
 
-    static void Bring(List<long> ends, long earlier)
+    internal static void Bring(List<long> ends, long earlier)
     {
         for (int i = 0; i < ends.Count; i++)
             ends[i] -= earlier;

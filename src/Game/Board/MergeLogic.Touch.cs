@@ -4,7 +4,7 @@ namespace Pebblewick;
 partial class MergeLogic
 {
     /// <summary>Seconds between the beginnings of two touches that are a double tap.</summary>
-    const double DoubleTapPause = 1;
+    internal const double DoubleTapPause = 1;
 
     double m_lastClickTime = double.NegativeInfinity;
     bool m_isDoubleTap;
@@ -250,6 +250,6 @@ partial class MergeLogic
         SetSelectPos(cell, hideFrame: false);
     }
 
-    static void PlaySelectSound(MergeItem item) =>
+    internal static void PlaySelectSound(MergeItem item) =>
         GameAudioManager.PlaySound(item.giftLock ? "sound_taplockcrate" : item.rewardFromId > 0 ? "sound_tapbubble" : "sound_tapitem");
 }

@@ -126,10 +126,10 @@ public sealed partial class MergeLogic
     public void FitFtueMask(float low, float high) => mergeView.FitMergeMask(low, high);
 
     /// <summary>An instant some seconds from now, as items keep it.</summary>
-    static long After(double seconds) => Now.AddSeconds(seconds).Ticks;
+    internal static long After(double seconds) => Now.AddSeconds(seconds).Ticks;
 
     /// <summary>Takes diamonds, or offers some when there are too few.</summary>
-    static bool SpendDiamonds(int cost, string source)
+    internal static bool SpendDiamonds(int cost, string source)
     {
         if (Player.UseDiamond(cost, source))
         {

@@ -52,7 +52,10 @@ partial class BlockView
     static MergeDataManager Catalogue => MergeDataManager.Instance!;
     static MergeLogic? Board => MergeLogic.Instance is { IsPlaying: true } board ? board : null;
 
-    bool CanUnlockGrid => mergeItem!.GetLockType() != UserMergeData.LockType.LevelLock && Board?.CanUnlockGrid(mergeItem.Id) == true;
+    static LittleMergeLogic? LittleBoard => LittleMergeLogic.Instance is { IsPlaying: true } board ? board : null;
+
+    bool CanUnlockGrid => mergeItem!.GetLockType() != UserMergeData.LockType.LevelLock
+        && (Board?.CanUnlockGrid(mergeItem.Id) ?? LittleBoard?.CanUnlockGrid(mergeItem.Id) ?? false);
 
     public static string GetBgImgString(BgColor color) => color switch
     {
@@ -228,7 +231,7 @@ partial class BlockView
     {
         bool canProduce = !isResting && item.products.Count + item.refillProducts.Count > 0;
         if (canProduce)
-            ShowEnergy(IsBoosted(item, producer) ? "icon_energy_chargedpurple" : item.refillProducts.Count > 0 ? "icon_energy_chargedgreen" : "icon_energy_charged");
+            ShowEnergy(IsBoosted(item, producer) ? "icon_energy_chargedpurple" : item.refillProducts.Count > 0 ? "icon_energy_chargedgreen" : LittleBoard != null ? "icon_energy_charged_little" : "icon_energy_charged");
         m_rest.Object.SetActive(!canProduce);
         return canProduce;
     }

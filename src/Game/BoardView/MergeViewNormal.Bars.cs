@@ -13,4 +13,21 @@ partial class MergeViewNormal
 
     public override void PlayCollect(int needIndex, MergeTask.TaskItem task, Position cell, bool fromBag, bool isLast) =>
         UIMergeTop.Current?.PlayCollect(needIndex, task, cell, fromBag, isLast);
+
+    public override void PlayChangeContainerBagItem(int x, int y)
+    {
+        m_blocks[x, y]?.StopAgile();
+        m_blocks[x, y]?.PlayChangeContainerBagItem();
+    }
+
+    public override void OnPushToBag(bool success)
+    {
+        if (!success && ItemBagManager.Instance!.IsItemBagOpen() && !Windows.IsActive<UIItemBag>() && UIMergeBottom.Current?.GetBagTransform() is { } button)
+            BlockTip.Show(BlockTip.BoardIsFull, button);
+    }
+
+    public override void ShowTranslatorTip(Position cell, int materialId) => UIMergeBottom.Current?.ShowTranslatorTip(GetBlock(cell), materialId);
+    public override void OnAreaFull() => UIMergeBottom.Current?.OnAreaFull();
+    public override void RefreshRewardItems() => UIMergeTop.Current?.RefreshGiftBtn(hideImg: false);
+    public override void OnItemCountChange() => UIMergeTop.Current?.TrySortItem();
 }

@@ -5,12 +5,11 @@ partial class MergeViewNormal
     /// <summary>The land behind the board.</summary>
     public sealed class UIMergeSkin
     {
-        readonly SceneObject m_object;
         readonly List<Image> m_top = [], m_center = [], m_bottom = [];
 
         public UIMergeSkin(SceneObject background)
         {
-            m_object = background;
+            Object = background;
             CanvasGroup = background.Get<CanvasGroup>()!;
             CanvasGroup.Alpha = 0;
             background.Find("ImageTop")!.All(m_top);
@@ -19,16 +18,22 @@ partial class MergeViewNormal
             SetActive(false);
         }
 
+        public SceneObject Object { get; }
         public CanvasGroup CanvasGroup { get; }
 
-        public void SetActive(bool on) => m_object.SetActive(on);
+        public void SetActive(bool on) => Object.SetActive(on);
 
         public void SetSkin(int id)
         {
             SkinConfig.MergeSkinConfig skin = SkinConfig.Instance.GetSkinConfig(id);
-            m_top.ForEach(image => image.SetSprite(skin.topBg));
-            m_center.ForEach(image => image.SetSprite(skin.centerBg));
-            m_bottom.ForEach(image => image.SetSprite(skin.bottomBg));
+            SetSprites(skin.topBg, skin.centerBg, skin.bottomBg);
+        }
+
+        public void SetSprites(string top, string center, string bottom)
+        {
+            m_top.ForEach(image => image.SetSprite(top));
+            m_center.ForEach(image => image.SetSprite(center));
+            m_bottom.ForEach(image => image.SetSprite(bottom));
         }
     }
 }

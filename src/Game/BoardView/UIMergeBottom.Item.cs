@@ -156,7 +156,7 @@ partial class UIMergeBottom
     static bool IsHighest(int mergeId) => MergeDataManager.GetMergeLevel(mergeId) >= Catalogue.GetGroupMaxLevel(MergeDataManager.GetMergeGroupId(mergeId));
 
     /// <summary>"Level 3/9", or that there is no higher one.</summary>
-    static string GetFrontStr(int mergeId) => IsHighest(mergeId)
+    internal static string GetFrontStr(int mergeId) => IsHighest(mergeId)
         ? Text("MaxLevel")
         : string.Format(Text("Level"), $"{MergeDataManager.GetMergeLevel(mergeId) + 1}/{Catalogue.GetGroupMaxLevel(MergeDataManager.GetMergeGroupId(mergeId)) + 1}");
 

@@ -59,7 +59,8 @@ public static class RewardKinds
         [RewardType.LittleGameHeart] = new()
         {
             Icon = static _ => "c_heart_1_fudao",
-            Credit = static (reward, source) => LittleGameManager.Instance?.GameCtrl?.AddHeart(reward.count, source, refresh: false),
+            Credit = static (reward, source) => LittleGameManager.Instance?.GameCtrl?.Heart.AddHeart(reward.count, source, refresh: false),
+            LandsAt = new("ImageHeartIcon", "Effect_Fly_Heart", MessageName.ON_LITTLE_GAME_HEART_CHANGE, "sound_energyhit"),
         },
         [RewardType.LittleGameItem] = new()
         {

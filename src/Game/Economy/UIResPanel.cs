@@ -46,6 +46,11 @@ public sealed partial class UIResPanel : UIWindow
 
     static LocalUser Player => LocalUser.Current;
 
+    /// <summary>What takes the place of energy while a little game with hearts of its own is played.</summary>
+    static LittleGameHeart_Local? LittleHeart => LittleMergeLogic.Instance is { IsPlaying: true, GameCtrl.Heart: LittleGameHeart_Local hearts } ? hearts : null;
+
+    static int HeartCount => LittleHeart?.HeartCount ?? HeartManager.heartCount;
+
     public override bool IsHud => true;
     public override bool OutlivesState => true;
     public override string GetTemplateRenderNodePath() => "UI/Normal";
@@ -55,13 +60,20 @@ public sealed partial class UIResPanel : UIWindow
         m_lastLevel = Player.MergeLevel;
         MessageCenter.AddListener(MessageName.ON_HEART_CHANGE, RefreshHeart);
         MessageCenter.AddListener(MessageName.ON_TILE_COIN_CHANGE, RefreshTileCoin);
+        MessageCenter.AddListener(MessageName.ON_LITTLE_GAME_HEART_CHANGE, RefreshHeart);
     }
 
     [Click("ButtonLevel")]
     static void OnClickLevel() => Windows.Pop<UIUserInfo>();
 
     [Click("ButtonHeart")]
-    static void OnClickHeart() => UIGetMoreHeart.Open();
+    static void OnClickHeart()
+    {
+        if (LittleHeart != null)
+            Windows.Pop<UIGetMoreHeartLittleGame>();
+        else
+            UIGetMoreHeart.Open();
+    }
 
     [Click("ButtonDiamond")]
     static void OnClickDiamond() => UIShop.Open(popSub: false);
@@ -70,6 +82,7 @@ public sealed partial class UIResPanel : UIWindow
     {
         MessageCenter.RemoveListener(MessageName.ON_HEART_CHANGE, RefreshHeart);
         MessageCenter.RemoveListener(MessageName.ON_TILE_COIN_CHANGE, RefreshTileCoin);
+        MessageCenter.RemoveListener(MessageName.ON_LITTLE_GAME_HEART_CHANGE, RefreshHeart);
     }
 
     protected override void OnPreShow()
@@ -124,7 +137,8 @@ public sealed partial class UIResPanel : UIWindow
     {
         diamondText.DONumber(Player.Diamond, 0);
         starText.DONumber(Player.Star, 0);
-        heartText.DONumber(tmp_heartCount = HeartManager.heartCount, 0);
+        heartText.DONumber(tmp_heartCount = HeartCount, 0);
+        heartImg.Get<Image>()!.SetSprite(LittleHeart != null ? LittleMergeLogic.Instance!.Theme.GetHeartIcon() : "s_showenergy");
         levelText.Text = $"{Player.MergeLevel}";
         levelProgress.FillAmount = LevelShare();
         RefreshHeartDot();
@@ -140,14 +154,14 @@ public sealed partial class UIResPanel : UIWindow
 
     public void RefreshHeart()
     {
-        int count = HeartManager.heartCount;
+        int count = HeartCount;
         heartText.DONumber(count, Math.Abs(count - tmp_heartCount) < SmallChange ? 0 : RollSeconds);
         tmp_heartCount = count;
         RefreshHeartDot();
     }
 
     /// <summary>An ad would bring energy that is needed.</summary>
-    void RefreshHeartDot() => m_heartDot.SetActive(HeartManager.heartCount < EnoughHearts && HeartManager.GetAdsResult() == ShowResult.Success);
+    void RefreshHeartDot() => m_heartDot.SetActive(LittleHeart == null && HeartManager.heartCount < EnoughHearts && HeartManager.GetAdsResult() == ShowResult.Success);
 
     void OnDiamondChange(object[] _) => Roll(diamondText, Player.Diamond);
     void OnStarChange(object[] _) => Roll(starText, Player.Star);
@@ -157,11 +171,12 @@ public sealed partial class UIResPanel : UIWindow
 
     void RefreshHeartTime()
     {
-        bool infinite = HeartManager.HasInfiniteEnergy(), waits = !infinite && !HeartManager.IsFullHeart();
+        LittleGameHeart_Local? little = LittleHeart;
+        bool infinite = little == null && HeartManager.HasInfiniteEnergy(), waits = !infinite && !(little?.IsFullHeart ?? HeartManager.IsFullHeart());
         if (infinite)
             infiniteCountDown.Text = HeartManager.GetInfiniteEnergyStr();
         if (waits)
-            heartCountDown.Text = HeartManager.GetHeartTimeStr();
+            heartCountDown.Text = little?.GetHeartTimeStr() ?? HeartManager.GetHeartTimeStr();
         if (infinite && !infiniteHeartImg.ActiveSelf)
             m_heartClips.Play(InfiniteClip);
         else if (!infinite && infiniteHeartImg.ActiveSelf)

@@ -1,19 +1,168 @@
+using static Pebblewick.CountDownManager.CountDownType;
+
 namespace Pebblewick;
 
-/// <summary>The little games that come and go. There are none yet.</summary>
+/// <summary>
+/// The little games that come and go: which one has its turn, from its opening to its settlement. One that has begun runs to its end, whatever
+/// the table says meanwhile.
+/// </summary>
 public sealed class LittleGameManager
 {
-    public static LittleGameManager? Instance => null;
+    const string KEY_ACTIVE_GAME = "ActiveLittleGame", MissedDayKey = "LittleGameMissedDay", Retry = nameof(TryCreateGameCtrl);
 
-    /// <summary>The one that runs.</summary>
-    public LittleGameCtrl? GameCtrl => null;
-}
+    /// <summary>The one that was settled, until its windows are gone.</summary>
+    LittleGameCtrl? m_settled;
 
-/// <summary>A little game.</summary>
-public sealed class LittleGameCtrl
-{
-    public void AddRewardItem(MergeReward reward, bool refresh, string source) { }
+    bool m_isCreating;
 
-    /// <summary>Energy for it alone.</summary>
-    public void AddHeart(int count, string source, bool refresh) { }
+    public LittleGameManager()
+    {
+        Instance = Instance == null ? this : throw new InvalidOperationException("重复的单例：LittleGameManager");
+        TryCreateGameCtrl();
+    }
+
+    public static LittleGameManager? Instance { get; private set; }
+
+    /// <summary>Null while there is none, or while its pictures are on their way.</summary>
+    public LittleGameCtrl? GameCtrl { get; private set; }
+
+    public bool IsActive => GameCtrl != null;
+
+    /// <summary>The name of the one that has begun and is not settled yet.</summary>
+    static string ActiveGame { get => DB.GetString(KEY_ACTIVE_GAME); set => DB.SetString(KEY_ACTIVE_GAME, value); }
+
+    static LittleGameSettingData Table => LittleGameSettingData.Instance;
+
+    /// <summary>Begins the game whose turn it is, if there is none.</summary>
+    public void TryCreateGameCtrl() => CreateGameCtrl().Forget(nameof(LittleGameManager));
+
+    /// <summary>The game whose turn it is, and how long it still runs.</summary>
+    public static (LittleGameConfig? Config, TimeSpan Left) GetActiveConfig() =>
+        GetActiveConfig(Table, LocalUser.Current.MergeLevel, GameApp.CalendarTime);
+
+    public static (LittleGameConfig? Config, TimeSpan Left) GetActiveConfig(LittleGameSettingData table, int mergeLevel, DateTime now)
+    {
+        List<LittleGameConfig> games = table.configs.FindAll(game => game.active && game.openLevel <= mergeLevel);
+        int cycle = games.Sum(static game => game.duration + game.interval);
+        if (cycle == 0)
+            return default;
+        double hours = (now - new DateTime(table.startYear, table.startMonth, table.startDay)).TotalHours;
+        if (hours < 0)
+            return default;
+        double at = hours % cycle;
+        foreach (LittleGameConfig game in games)
+        {
+            if (at < game.duration)
+                return (game, TimeSpan.FromHours(game.duration - at));
+            at -= game.duration + game.interval;
+            if (at < 0)
+                return default;
+        }
+        return default;
+    }
+
+    public static LittleGameCtrl GetGameCtrl(LittleGameConfig config) => config switch
+    {
+        LittleGameConfig_MergeChain chain => new LittleGameCtrl_MergeChain(chain),
+        _ => throw new ArgumentException($"{config.name} is played in no way that there is."),
+    };
+
+    public void Update() => GameCtrl?.Heart.Update();
+
+    public void SaveUserData() => GameCtrl?.SaveArchive();
+
+    /// <summary>A game that is still on its way hears of the day when it is there.</summary>
+    public void PerDayLogic()
+    {
+        if (GameCtrl == null)
+            DB.SetInt(MissedDayKey, 1);
+        else
+            GameCtrl.PerDayLogic();
+    }
+
+    public bool CanShowEnergyGift() => GameCtrl?.CanShowEnergyGift() == true;
+
+    /// <summary>Pays what is left of the game and ends it. The next one may begin at once.</summary>
+    public void Settlement(List<MergeReward> rewards)
+    {
+        if (GameCtrl is not { } game)
+            return;
+        game.Settlement(rewards);
+        ActiveGame = "";
+        (GameCtrl, m_settled) = (null, game);
+        GameApp.Instance!.SaveGame(syncToCloud: true);   // neither the rewards nor that they were paid can be lost alone
+        TryCreateGameCtrl();
+    }
+
+    async Task CreateGameCtrl()
+    {
+        await Wait.Frame();   // a countdown that is started again while it ends would be gone
+        if (m_isCreating || IsActive || !ModuleSwitch.Instance.LittleGame.IsActive())
+            return;
+        m_isCreating = true;
+        try
+        {
+            await LetSettledGo();
+            while (FindGame().Config is { } config)
+            {
+                await LoadBundle(config.theme.GetBundleName());
+                (LittleGameConfig? now, TimeSpan? left) = FindGame();
+                if (now != config)
+                    continue;   // its turn has ended on the way
+                Install(config, left);
+                return;
+            }
+        }
+        finally
+        {
+            m_isCreating = false;
+        }
+        WaitForNextDay();
+    }
+
+    /// <summary>One that has begun goes before the one whose turn it is; how long it runs it knows itself.</summary>
+    static (LittleGameConfig? Config, TimeSpan? Left) FindGame()
+    {
+        if (ActiveGame.Length > 0 && Table.GetConfig(ActiveGame) is { } begun)
+            return (begun, null);
+        ActiveGame = "";
+        return GetActiveConfig();
+    }
+
+    void Install(LittleGameConfig config, TimeSpan? left)
+    {
+        GameCtrl = GetGameCtrl(config);
+        ActiveGame = config.name;
+        GameCtrl.RefreshCountDown(left);
+        if (DB.GetInt(MissedDayKey) == 1)
+        {
+            DB.SetInt(MissedDayKey, 0);
+            GameCtrl.PerDayLogic();
+        }
+        MessageCenter.SendMessage(MessageName.ON_LITTLE_CTRL_CHANGE);
+        HudManager.Instance?.RefreshData();
+    }
+
+    /// <summary>Waits for as long as it takes, also for a download.</summary>
+    static Task LoadBundle(string bundle)
+    {
+        MapState.CheckBundle(bundle);
+        return Wait.Until(() => GameBundleManager.HasLoaded(bundle));
+    }
+
+    /// <summary>Its windows are still to be seen for a moment.</summary>
+    async Task LetSettledGo()
+    {
+        if (m_settled is not { } game)
+            return;
+        await Wait.Until(static () => !LittleGameWindow.IsAnySeen());
+        m_settled = null;
+        game.UnloadBundle();
+    }
+
+    void WaitForNextDay()
+    {
+        CountDownManager.Instance!.StartCountDown(Retry, (TimeSpan.FromDays(1) - GameApp.CalendarTime.TimeOfDay).TotalSeconds, Local);
+        CountDownManager.Instance.OnComplete(Retry, Local, TryCreateGameCtrl);
+    }
 }

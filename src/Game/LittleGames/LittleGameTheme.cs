@@ -1,7 +1,53 @@
 namespace Pebblewick;
 
-/// <summary>How a little game looks.</summary>
+/// <summary>
+/// How a little game looks. Its bundle holds the pictures and templates; all names in it follow from the two that stand here, so a new
+/// theme needs no code.
+/// </summary>
 public sealed class LittleGameTheme
 {
-    public string GetLockIcon(int lockLevel) => "grid_lock_" + lockLevel;
+    /// <summary>The bundle without "ui/".</summary>
+    public string bundle = "";
+
+    /// <summary>The end of the names of its pictures: "snow" for "grid_lock_1_snow".</summary>
+    public string art = "";
+
+    /// <summary>
+    /// What the names of its windows begin with, and end with where two games share a bundle: "UIFarm" and "_Apple" for "UIFarm_Menu_Apple".
+    /// </summary>
+    public string window = "", variant = "";
+
+    /// <summary>The first of its gift boxes. Levels count on from it.</summary>
+    public int rewardBoxId;
+
+    public string GetBundleName() => "ui/" + bundle;
+    public string GetBoard() => "board_" + art;
+
+    /// <summary>The land behind the board, from above to below.</summary>
+    public (string Top, string Middle, string Foot) GetLand() => ($"land_{art}_top", $"land_{art}_middle", $"land_{art}_foot");
+
+    // The windows. Only the menu and the help differ between two games of a bundle.
+
+    public string GetMenuWindow() => $"{window}_Menu{variant}";
+    public string GetHelpWindow() => $"{window}_Help{variant}";
+    public string GetStartWindow() => window + "_Start";
+    public string GetFinishWindow() => window + "_Finish";
+    public string GetSettlementWindow() => window + "_Settlement";
+    public string GetGenerateWindow() => window + "_Generate";
+
+    /// <param name="darkGrid">The two take turns, as on a chessboard.</param>
+    public string GetGridBgIcon(bool darkGrid) => $"{art}_bg_{(darkGrid ? 1 : 2)}";
+
+    /// <param name="lockLevel">1 for what one sees and can't take yet, 2 for what is hidden; all others wait for a level.</param>
+    public string GetLockIcon(int lockLevel) => $"grid_lock_{(lockLevel is 1 or 2 ? lockLevel : 3)}_{art}";
+
+    /// <summary>When something is seen that was hidden.</summary>
+    public string GetUnlockGridSound(int lockLevel) => lockLevel > 1 ? "sound_clodbreak" : "";
+
+    public string GetHeartIcon() => "c_heart_1_fudao";
+    public int GetRewardBoxId() => rewardBoxId;
+    public string GetLittleGameIcon() => "icon_" + art;
+
+    /// <summary>Behind something that was caught, by how rare it is; 0 stands for what wasn't caught yet.</summary>
+    public string GetRarityBg(int rarity) => $"bg_{art}_{rarity}";
 }

@@ -1,17 +1,137 @@
+using static Pebblewick.MergeLogic;
+
 namespace Pebblewick;
 
-/// <summary>The board of a little game. There are none yet.</summary>
-public sealed class LittleMergeLogic
+/// <summary>
+/// The board of a little game: its rules, one file for each concern. It draws nothing, and changes the saved board of the game. What the mode
+/// makes of it is told to its controller. Without orders, baskets and special items it is much smaller than the board of the map.
+/// </summary>
+public sealed partial class LittleMergeLogic
 {
-    public static LittleMergeLogic? Instance => null;
+    /// <summary>Seconds from one stir of the producers to the next.</summary>
+    const float IdlePause = 4.6f;
 
-    public bool IsPlaying => false;
-    public Vector3 GameAreaOffset => default;
-    public LittleGameTheme Theme { get; } = new();
+    double m_startContainerIdleTime;
 
-    /// <summary>Opens the gift of this little game when one waits, and says whether it did.</summary>
-    public bool PopGift() => false;
+    /// <summary>The board comes or goes.</summary>
+    bool m_playingAnim;
 
-    public float GetXPos(int x) => 0;
-    public float GetYPos(int y) => 0;
+    public LittleMergeLogic(LittleGameCtrl gameCtrl)
+    {
+        Instance = Instance == null ? this : throw new InvalidOperationException("重复的单例：SubGameLogic");
+        GameCtrl = gameCtrl;
+        mergeView = CreateView();
+        mergeView.Init();
+        mergeView.InitGame();
+        TouchEventManager.OnTouchBegin += OnTouchBegin;
+        TouchEventManager.OnTouchMove += OnTouchMove;
+        TouchEventManager.OnTouchEnd += OnTouchEnd;
+        RefreshItemCount();
+    }
+
+    /// <summary>Null while no little game was entered.</summary>
+    public static LittleMergeLogic? Instance { get; private set; }
+
+    /// <summary>Makes the view of a new board. Games without a picture set another one.</summary>
+    public static Func<MergeView> CreateView { get; set; } = static () => new LittleMergeView();
+
+    public LittleGameCtrl GameCtrl { get; }
+    public MergeView mergeView { get; }
+    public LittleGameTheme Theme => GameCtrl.Theme;
+
+    /// <summary>The board is open, and not the map.</summary>
+    public bool IsPlaying { get; private set; }
+
+    /// <summary>An item follows a finger.</summary>
+    public bool IsDragging { get; private set; }
+
+    /// <summary>The selected cell.</summary>
+    public Position SelectPos { get; private set; } = Position.UnAvailablePos;
+
+    static MergeDataManager Catalogue => MergeDataManager.Instance!;
+    static MergeAppSettingData Settings => MergeAppSettingData.Instance;
+
+    // Where it is in the world. Its cells are those of BoardGrid.
+
+    public Vector3 GameAreaOffset => s_areaOffset + mergeView.GetAreaLocalPosition();
+    public float GetXPos(int x) => BoardGrid.GetXPos(x);
+    public float GetYPos(int y) => BoardGrid.GetYPos(y);
+    public Vector3 GetGridPos(int x, int y) => mergeView.GetGridPos(x, y);
+
+    public void ShowMergeArea()
+    {
+        if (HudManager.Instance is { IsPlaying: true } || m_playingAnim || IsPlaying)
+            return;
+        EventStateManager.BeginEvent(EventStateManager.EventType.MergePlaying);
+        m_playingAnim = IsPlaying = true;
+        SetSelectPos(Position.UnAvailablePos, hideFrame: true);
+        GameMapLogic.Instance?.mapView?.HideMapView();
+        mergeView.ShowView(() =>
+        {
+            m_playingAnim = false;
+            OnItemCountChange();
+        });
+    }
+
+    /// <param name="onComplete">Not called when the board can't close now.</param>
+    public void HideMergeArea(bool showHud, Action? onComplete)
+    {
+        if (HudManager.Instance is { IsPlaying: true } || m_playingAnim || !IsPlaying)
+            return;
+        m_playingAnim = true;
+        EndPlay();
+        mergeView.HideView(showHud, () =>
+        {
+            m_playingAnim = false;
+            onComplete?.Invoke();
+        });
+    }
+
+    /// <summary>Lets the board go, wherever the player is.</summary>
+    public void UnloadGame(bool showHud)
+    {
+        if (IsPlaying)
+        {
+            EndPlay();
+            mergeView.HideView(showHud, null);
+        }
+        TouchEventManager.OnTouchBegin -= OnTouchBegin;
+        TouchEventManager.OnTouchMove -= OnTouchMove;
+        TouchEventManager.OnTouchEnd -= OnTouchEnd;
+        mergeView.ClearView();
+        Instance = null;
+    }
+
+    void EndPlay()
+    {
+        LetGo();
+        UnlockTouch();
+        IsPlaying = false;
+        EventStateManager.EndEvent(EventStateManager.EventType.MergePlaying);
+        GameMapLogic.Instance?.mapView?.ShowMapView();
+    }
+
+    /// <summary>For every frame.</summary>
+    public void Update()
+    {
+        if (!IsPlaying)
+            return;
+        UpdateTimers();
+        if (Time.Real - m_startContainerIdleTime > IdlePause)
+        {
+            m_startContainerIdleTime = Time.Real;
+            mergeView.PlayContainerIdleEffect();
+        }
+        UpdateHold();
+    }
+
+    /// <param name="hideFrame">Selects without the frame.</param>
+    public void SetSelectPos(Position position, bool hideFrame)
+    {
+        SelectPos = position;
+        mergeView.RefreshSelectFrame(position, hideFrame);
+    }
+
+    /// <summary>Opens the offer of this little game that can still be taken, and says whether there was one.</summary>
+    public bool PopGift() => GameCtrl.PopGift();
 }

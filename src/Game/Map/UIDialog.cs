@@ -37,15 +37,19 @@ public sealed partial class UIDialog : UIWindow
         Charge(new(lines, null, null, mode, onComplete ?? (static () => { })));
     }
 
+    /// <summary>What is said beside the story of the map.</summary>
+    public void ShowLines(List<DialogItem> lines, PerformanceType type) =>
+        Charge(new([.. lines], null, null, UIWindowManager.WindowMode.Pop, static () => { }), type);
+
     public void ShowBeginStory(DialogBeginData begin, Action onComplete) => Charge(new([], begin, null, UIWindowManager.WindowMode.Pop, onComplete));
 
     /// <summary>The end of a map. It leads on to the next one.</summary>
     public void ShowFinishImage(DialogFinishData finish) => Charge(new([], null, finish, UIWindowManager.WindowMode.Pop, GoToNewMap));
 
-    void Charge(Play play)
+    void Charge(Play play, PerformanceType type = PerformanceType.UIDialog)
     {
         BeginEvent(EventType.ShowDialog);
-        PerformanceItem performance = AddPerformance(PerformanceType.UIDialog);
+        PerformanceItem performance = AddPerformance(type);
         performance.SetAction(() =>
         {
             m_play = play with

@@ -317,6 +317,29 @@ static class FeatureTable
                 },
             ],
         },
+        new(nameof(LittleGameManager), Span.Run)
+        {
+            Make = static () => _ = new LittleGameManager(),
+            Update = new(static () => LittleGameManager.Instance?.Update(), 2),
+            Save = new(static () => LittleGameManager.Instance?.SaveUserData(), 4),
+            NewDay = new(static () => LittleGameManager.Instance?.PerDayLogic(), 12),
+            LevelUp = new(static () => LittleGameManager.Instance?.TryCreateGameCtrl(), 7),
+            Bundles = ["ui/ui_littlegame"],
+            Entries =
+            [
+                new(Entry.Place.MapLeft, static () => LittleGameManager.Instance?.GameCtrl?.EnterGame())
+                {
+                    IsShown = static () => LittleGameManager.Instance is { IsActive: true },
+                    Icon = static () => LittleGameManager.Instance!.GameCtrl!.Theme.GetLittleGameIcon(),
+                    Time = static () => LittleGameManager.Instance!.GameCtrl!.GetCountdownStr(),
+                },
+            ],
+        },
+        new(nameof(LittleMergeLogic), Span.Map)
+        {
+            Update = new(static () => LittleMergeLogic.Instance?.Update(), 3),
+            Drop = new(static () => LittleMergeLogic.Instance?.UnloadGame(showHud: false), 10),
+        },
         new(nameof(HudManager), Span.Map)
         {
             Make = static () => _ = new HudManager(),

@@ -25,6 +25,9 @@ public static class MessageName
         ON_SHOP_REFRESH = nameof(ON_SHOP_REFRESH),
         ON_FLASHSALE_REFRESH = nameof(ON_FLASHSALE_REFRESH),
 
+        /// <summary>Another little game has its turn.</summary>
+        ON_LITTLE_CTRL_CHANGE = nameof(ON_LITTLE_CTRL_CHANGE),
+        ON_LITTLE_GAME_HEART_CHANGE = nameof(ON_LITTLE_GAME_HEART_CHANGE),
         ON_BATTLEPASS_TIMEUP = nameof(ON_BATTLEPASS_TIMEUP),
 
         /// <summary>Nothing more is shown on the map by itself.</summary>

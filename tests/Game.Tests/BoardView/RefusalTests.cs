@@ -2,7 +2,7 @@ using Pebblewick.TestHost;
 
 namespace Pebblewick.Tests;
 
-/// <summary>Whoever taps something that can't be had now is told why.</summary>
+/// <summary>Whoever taps something that can't be had now is told why, or led to where it comes from.</summary>
 public class RefusalTests
 {
     static readonly Position s_cell = new(3, 4);
@@ -15,13 +15,13 @@ public class RefusalTests
     static string Told(TestGame game)
     {
         game.Seconds(.3f);
-        return game.TextOf("UIGameTips");
+        return Windows.CurrentPop?.Name ?? game.TextOf("UIGameTips");
     }
 
     [Theory]
-    [InlineData(304, "ButtonSkipCd", "Not enough diamonds")]
-    [InlineData(2301, "ButtonOpenNow", "Not enough diamonds")]
-    [InlineData(-1, "ButtonCell", "Not enough diamonds")]
+    [InlineData(304, "ButtonSkipCd", nameof(UIShop))]
+    [InlineData(2301, "ButtonOpenNow", nameof(UIShop))]
+    [InlineData(-1, "ButtonCell", nameof(UIShop))]
     [InlineData(304, "ButtonWatchAD", "There is no ad right now. Try again later.")]
     public void Too_few_diamonds_or_no_ad(int mergeId, string button, string told) => Fresh.Game((mergeId, button, told), static (game, given) =>
     {

@@ -159,7 +159,10 @@ public class UIMergeBottomTests
         LocalUser.Current.UseDiamond(diamonds, "");
         game.Tap("UIHotAirBalloon/BuyBtn");
         game.Seconds(.5f);
-        Assert.Equal((0, true), (Board.GetRewardItemCount(), Windows.IsActive<UIHotAirBalloon>()));
+        Assert.Equal((0, true), (Board.GetRewardItemCount(), Windows.IsActive<UIShop>()));
+        Windows.ClosePop();
+        game.RunUntil(static () => Windows.IsActive<UIHotAirBalloon>());
+        game.Seconds(1);
 
         LocalUser.Current.AddDiamond(price * 2, "");
         game.Tap("UIHotAirBalloon/BuyBtn");

@@ -16,7 +16,8 @@ public class OfferTests
     [Fact]
     public void Windows_come_one_at_a_time_and_each_once_a_day() => Fresh.Game(static game =>
     {
-        game.Login();
+        game.Login(hasOffers: true);
+        LittleGameSettingData.Instance.configs.Clear();   // they open windows, too
         Player.MergeLevel = 12;
         DB.SetInt("ReturnGiftDay", GameApp.Today - 10);
         ReturnGiftManager.CheckReturnGift();
@@ -57,7 +58,7 @@ public class OfferTests
     [Fact]
     public void A_month_of_offers_gives_each_of_them_once_a_day_whatever_happens_to_the_clock_and_the_game() => Fresh.Game(static game =>
     {
-        game.Login();
+        game.Login(hasOffers: true);
         Player.MergeLevel = 12;
         game.EnterVillage();
         game.Seconds(3);

@@ -22,7 +22,7 @@ public class GameTablesTests
     [Fact]
     public void Every_table_of_the_game_is_loaded() => Fresh.Game(static game =>
     {
-        Type[] byOthers = [typeof(MergeProjectSetting), typeof(LocalizationSettingData)];
+        Type[] byOthers = [typeof(MergeProjectSetting), typeof(LocalizationSettingData), typeof(AdsPlaySetting), typeof(GamePluginSetting.AndroidSetting)];
         Load(game);
         Assert.Empty(game.ErrorLines);
         Assert.Empty(typeof(DataSetting).Assembly.GetTypes()

@@ -5,11 +5,14 @@ using Pebblewick.Engine;
 namespace Pebblewick.ContentBuilder.Board;
 
 /// <summary>
-/// The board with which a player begins, drawn as it lies: a line is a row, "." an empty cell. "~fruit_1" is in a web, "[fruit_1]" in a box, and
-/// "fruit_1@5" waits for level 5.
+/// The board with which a player begins, or one of a little game, drawn as it lies: a line is a row, "." an empty cell, "-" a hole. "~fruit_1" is in
+/// a web, "[fruit_1]" in a box, and "fruit_1@5" waits for level 5.
 /// </summary>
 sealed class FirstBoardImporter : Importer
 {
+    /// <summary>The recipe of the map's board; all others are named after little games.</summary>
+    const string First = "board";
+
     const char Web = '~', Box = '[', BoxEnd = ']', Level = '@';
 
     public override string Ending => ".board";
@@ -17,18 +20,35 @@ sealed class FirstBoardImporter : Importer
     public override void Import(Import import)
     {
         Catalogue catalogue = Catalogue.ReadFor(import);
-        var board = new UserMergeData();
-        List<Words> rows = [.. RecipeReader.Read(import.File, import.Text).SelectMany(static recipe => recipe.Lines)];
-        if (rows.Count != BoardGrid.BlockCountY)
-            throw import.Error(1, $"The board has {BoardGrid.BlockCountY} rows, not {rows.Count}.");
-        for (int y = 0; y < rows.Count; y++)
+        foreach (Recipe recipe in RecipeReader.Read(import.File, import.Text))
         {
-            for (int x = 0; x < BoardGrid.BlockCountX; x++)
-                board[new(x, y)] = Cell(rows[y].Text(), catalogue, rows[y]);
-            rows[y].End();
+            if (recipe.Lines.Count != BoardGrid.BlockCountY)
+                throw import.Error(1, $"The board has {BoardGrid.BlockCountY} rows, not {recipe.Lines.Count}.");
+            if (recipe.Name == First)
+            {
+                var board = new UserMergeData();
+                Fill(recipe, catalogue, (cell, item) => board[cell] = item);
+                NoteItems(board);
+                import.Write("mergeareadata.json", Encoding.UTF8.GetBytes(EngineJson.Write(board)));
+            }
+            else
+            {
+                var board = new LittleAreaArchive();
+                Fill(recipe, catalogue, (cell, item) => board[cell] = item);
+                import.Write($"littlegamearea_{recipe.Name}.json", Encoding.UTF8.GetBytes(EngineJson.Write(board)));
+            }
         }
-        NoteItems(board);
-        import.Write("mergeareadata.json", Encoding.UTF8.GetBytes(EngineJson.Write(board)));
+    }
+
+    static void Fill(Recipe recipe, Catalogue catalogue, Action<Position, UserMergeData.MergeItem?> put)
+    {
+        for (int y = 0; y < BoardGrid.BlockCountY; y++)
+        {
+            Words row = recipe.Lines[y];
+            for (int x = 0; x < BoardGrid.BlockCountX; x++)
+                put(new(x, y), Cell(row.Text(), catalogue, row));
+            row.End();
+        }
     }
 
     /// <summary>What lies free counts as had, with all from which one makes it. Without that a player would have no chain to order from.</summary>
@@ -48,6 +68,8 @@ sealed class FirstBoardImporter : Importer
     {
         if (word == ".")
             return null;
+        if (word == "-")
+            return new() { lockLevel = -1 };
         int openLevel = 0;
         if (word.Split(Level) is [var name, var level])
         {

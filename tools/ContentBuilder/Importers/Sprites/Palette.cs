@@ -26,7 +26,7 @@ sealed class Palette
         }
     }
 
-    /// <summary>The next word as a row of the palette, "go", one colour of a row, "go.line", or "RRGGBB".</summary>
+    /// <summary>The next word as a row of the palette, "go", one colour of a row, "go.line", or colours as in a row, "RRGGBB-RRGGBB".</summary>
     public Surface Surface(Words words)
     {
         string word = words.Text();
@@ -37,8 +37,8 @@ sealed class Palette
     {
         if (m_surfaces.TryGetValue(word, out Surface surface))
             return surface;
-        if (Colour(word) is { } plain)
-            return new(plain, plain, plain);
+        if (word.Split('-') is { Length: <= 3 } own && Array.TrueForAll(own, static colour => Colour(colour) != null))
+            return new(Colour(own[0])!.Value, Colour(own.ElementAtOrDefault(1) ?? own[0])!.Value, Colour(own[^1])!.Value);
         if (word.Split('.') is [var name, var part] && m_surfaces.TryGetValue(name, out surface))
         {
             SKColor? one = part switch { "top" => surface.Top, "bottom" => surface.Bottom, "line" => surface.Line, _ => null };

@@ -1,7 +1,7 @@
 namespace Pebblewick;
 
 /// <summary>Producers, and what comes onto the board.</summary>
-partial class MergeViewNormal
+partial class MergeAreaView
 {
     /// <summary>Producers that wait until one of their kind has landed.</summary>
     readonly List<MergeData.ContainerItem> m_landing = [];
@@ -45,7 +45,7 @@ partial class MergeViewNormal
 
     public override void AddItemToMergeArea(int mergeId, Position cell)
     {
-        MergeData.ContainerItem? producer = MergeLogic.Instance!.GetMergeItem(cell) is { } item
+        MergeData.ContainerItem? producer = ItemAt(cell) is { } item
             ? MergeDataManager.Instance!.GetContainerConfig(item.groupId, item.mergeLevel)
             : null;
         if (producer != null)
@@ -53,10 +53,7 @@ partial class MergeViewNormal
             producer.m_bCanWork = false;
             m_landing.Add(producer);
         }
-        if (UIMergeTop.Current is { } top)
-            top.OnAddRewardToMergeArea(MergeDataManager.Instance!.GetItemIcon(mergeId), GetGridPos(cell.x, cell.y), Land);
-        else
-            Land();
+        FlyIn(MergeDataManager.Instance!.GetItemIcon(mergeId), GetGridPos(cell.x, cell.y), Land);
 
         void Land()
         {
@@ -75,7 +72,10 @@ partial class MergeViewNormal
             producer.m_bCanWork = !m_landing.Contains(producer);
     }
 
-    void EndLandings()
+    /// <summary>Flies the picture of an item from where it waited to a place on the board.</summary>
+    protected abstract void FlyIn(string icon, Vector3 to, Action onComplete);
+
+    protected void EndLandings()
     {
         m_landing.ForEach(static producer => producer.m_bCanWork = true);
         m_landing.Clear();

@@ -1,7 +1,7 @@
 namespace Pebblewick;
 
-/// <summary>Tips, motions that others ask for, and what concerns the bars.</summary>
-partial class MergeViewNormal
+/// <summary>Tips, and motions that others ask for.</summary>
+partial class MergeAreaView
 {
     const float TipPause = .5f;
 
@@ -28,12 +28,6 @@ partial class MergeViewNormal
     public override void PlayBlockClickAnim(int x, int y) => m_blocks[x, y]?.PlayClickAnimation();
     public override void PlayBlockAnimation(int x, int y, string clip) => m_blocks[x, y]?.PlayAnimation(clip);
 
-    public override void PlayChangeContainerBagItem(int x, int y)
-    {
-        m_blocks[x, y]?.StopAgile();
-        m_blocks[x, y]?.PlayChangeContainerBagItem();
-    }
-
     public override void PlayBlockEffect(int x, int y, string effect, bool above, bool asAnimation, Action? onComplete)
     {
         if (m_blocks[x, y] is not { } block)
@@ -54,15 +48,4 @@ partial class MergeViewNormal
         if (!block.isMoving)
             block.SetSortingOrder(BlockView.BlockOrder.Normal);
     }
-
-    public override void OnPushToBag(bool success)
-    {
-        if (!success && ItemBagManager.Instance!.IsItemBagOpen() && !Windows.IsActive<UIItemBag>() && UIMergeBottom.Current?.GetBagTransform() is { } button)
-            BlockTip.Show(BlockTip.BoardIsFull, button);
-    }
-
-    public override void ShowTranslatorTip(Position cell, int materialId) => UIMergeBottom.Current?.ShowTranslatorTip(GetBlock(cell), materialId);
-    public override void OnAreaFull() => UIMergeBottom.Current?.OnAreaFull();
-    public override void RefreshRewardItems() => UIMergeTop.Current?.RefreshGiftBtn(hideImg: false);
-    public override void OnItemCountChange() => UIMergeTop.Current?.TrySortItem();
 }

@@ -1,7 +1,7 @@
 namespace Pebblewick;
 
 /// <summary>What the board changes, as it is seen. The saved board has already changed.</summary>
-partial class MergeViewNormal
+partial class MergeAreaView
 {
     const int HatGroup = 53, SoundsOfMerging = 7;
 
@@ -13,7 +13,7 @@ partial class MergeViewNormal
 
     public override void RefreshItem(int x, int y)
     {
-        if (MergeLogic.Instance?.GetMergeItem(x, y) is not { } item)
+        if (ItemAt(new(x, y)) is not { } item)
         {
             MakeBlockFree(x, y);
             return;
@@ -84,7 +84,7 @@ partial class MergeViewNormal
 
     public override void PlayUnlockGrid(Position cell)
     {
-        int lockLevel = MergeLogic.Instance?.GetMergeItem(cell)?.lockLevel ?? -1;
+        int lockLevel = ItemAt(cell)?.lockLevel ?? -1;
         if (lockLevel is 0 or 1)
             PlayEffect(lockLevel == 1 ? "Effect_CartonExplode" : "Effect_SpiderWeb_1", cell, Vector3.One, delay: 0);
         RefreshItem(cell);
@@ -104,7 +104,7 @@ partial class MergeViewNormal
 
     public override void PlayMergeTipEffect(Finger finger)
     {
-        Position cell = MergeLogic.Instance!.GetBlockByTouch(finger.ScreenPosition);
+        Position cell = BoardGrid.CellAt(GlobalVars.cameraGame!.ScreenToWorld(new(finger.ScreenPosition, 0)) - m_gameArea.Position);
         if (!m_mergeTip.ActiveSelf || m_mergeTip.Transform.LocalPosition != BoardGrid.GetPos(cell))
             PlayMergeTipEffect(cell);
     }

@@ -1,0 +1,168 @@
+using static Pebblewick.CountDownManager.CountDownType;
+
+namespace Pebblewick;
+
+/// <summary>
+/// The little game that runs: its board, its hearts and its time. How it is played is for each mode. It goes on while the game is closed, and
+/// when its time is over it waits for the player to settle it.
+/// </summary>
+public abstract partial class LittleGameCtrl
+{
+    const string Tag = nameof(LittleGameManager);
+
+    readonly string m_countdown, m_areaKey;
+
+    protected LittleGameCtrl(LittleGameConfig config)
+    {
+        Config = config;
+        (m_countdown, m_areaKey) = ("LittleGameCountDown" + Name, "LittleGameArea_" + Name);
+        AreaArchive = ArchiveLoader.Load(m_areaKey, LoadAreaConfig);
+        CheckAreaArchive();
+        Heart = config.heartType == LittleGameConfig.HeartType.Global ? new LittleGameHeart_Global() : new LittleGameHeart_Local(config);
+    }
+
+    /// <summary>Something that one can collect in the game.</summary>
+    /// <param name="Rarity">0 while it wasn't collected.</param>
+    public readonly record struct Collectable(int ItemId, int Rarity, int Stars = 0)
+    {
+        public bool IsCollected => Rarity > 0;
+    }
+
+    public string Name => Config.name;
+    public LittleGameConfig Config { get; }
+    public LittleGameTheme Theme => Config.theme;
+    public LittleAreaArchive AreaArchive { get; private set; }
+    public LittleGameHeart Heart { get; }
+
+    protected abstract LittleGameArchive Archive { get; }
+
+    /// <summary>All that one can collect, in order.</summary>
+    public abstract IReadOnlyList<Collectable> GetCollectables();
+
+    protected string ArchiveKey => "LittleGameArchive_" + Name;
+
+    protected abstract void OnSaveArchive();
+
+    /// <summary>Begins with an empty record.</summary>
+    protected abstract void OnSettlement();
+
+    /// <summary>The bars around the board.</summary>
+    public abstract void ShowLittleGameMenu();
+
+    public abstract void HideLittleGameMenu();
+    public abstract void RefreshMenuWindow();
+
+    /// <summary>An item has come onto the board, by whatever way. The player hasn't obtained it yet.</summary>
+    public virtual void OnAddItem(Position position, MergeItem mergeItem) { }
+
+    /// <summary>Takes what a producer has made, if it is one that catches things.</summary>
+    /// <returns>False: it goes on the board.</returns>
+    public virtual bool TryCatch(int producerId, int product, Position cell) => false;
+
+    /// <summary>A producer has burst into all that it can make.</summary>
+    public virtual void OnExplode(Position cell) { }
+
+    /// <summary>Something was collected that counts in this game only.</summary>
+    public virtual void OnCollectExp(Position cell, int count) { }
+
+    /// <summary>Opens an offer that can still be taken, and says whether there was one.</summary>
+    public virtual bool PopGift()
+    {
+        if (CanShowEnergyGift())
+            Windows.Pop<UILittleGameEnergyGift>();
+        return CanShowEnergyGift();
+    }
+
+    /// <summary>Where rewarded items fly to, in the world of the windows.</summary>
+    public virtual Vector3 GetBubblePos() => Vector3.Zero;
+
+    /// <summary>Flies the picture of an item that waited to its cell.</summary>
+    public virtual void OnAddRewardToMergeArea(string itemIcon, Vector3 to, Action onComplete) => onComplete();
+
+    public void PopGetHeartWindow() => Windows.Pop<UIGetMoreHeartLittleGame>();
+
+    public void SaveArchive()
+    {
+        ArchiveLoader.Save(m_areaKey, AreaArchive);
+        OnSaveArchive();
+    }
+
+    /// <summary>Takes up its time, or begins it.</summary>
+    /// <param name="left">How long a new game runs; null for one that has begun before.</param>
+    public void RefreshCountDown(TimeSpan? left)
+    {
+        DateTime now = GameApp.WaitTime;
+        if (left is { } length)
+        {
+            Archive.endTicks = (now + length).Ticks;
+            ShuShuSDK.Track_LittleGame_Start(Name);
+        }
+        if (Archive.endTicks <= now.Ticks)
+        {
+            TryPopSettlementWindow();
+            return;
+        }
+        CountDownManager.Instance!.StartCountDown(m_countdown, new TimeSpan(Archive.endTicks - now.Ticks).TotalSeconds, Local);
+        CountDownManager.Instance.OnComplete(m_countdown, Local, TryPopSettlementWindow);
+        Heart.LoadHeart();
+        MapPopManager.Add("LittleGameStart" + Name).SetCondition(NeedPopStartWindow).SetPop(static () => Windows.Pop<UILittleGameStart>());
+    }
+
+    public string GetCountdownStr() => CountDownManager.Instance!.GetCountDownStandardStr(m_countdown, Local);
+
+    /// <summary>Its time is over, and it waits to be settled.</summary>
+    public bool IsOver => Archive.endTicks <= GameApp.WaitTime.Ticks;
+
+    public bool NeedPopStartWindow() => LittleGameManager.Instance?.GameCtrl == this && !Archive.popupToday && !IsOver;
+
+    public void SetPopupToday(bool isShown) => Archive.popupToday = isShown;
+
+    public void PerDayLogic()
+    {
+        Archive.popupToday = false;
+        Heart.PerDayLogic();
+    }
+
+    void TryPopSettlementWindow()
+    {
+        MapPopManager.Add("LittleGameSettlement" + Name)
+            .SetPriority(MapPopManager.PopPriority.High)
+            .SetOrder(100)
+            .SetCondition(() => LittleGameManager.Instance?.GameCtrl == this)
+            .SetPop(static () => Windows.Pop<UILittleGameSettlement>());
+        MapPopManager.CheckPopWindow();
+    }
+
+    /// <summary>Gives the player what he has left, and forgets the rest.</summary>
+    public void Settlement(List<MergeReward> rewards)
+    {
+        if (rewards.Count > 0)
+        {
+            rewards.ForEach(static reward => reward.Accept("LittleGameSettlement"));
+            GameRewardManager.Instance!.Show(UIWindowManager.WindowMode.Pop);
+        }
+        DB.DeleteKey(m_areaKey);
+        AreaArchive = new();
+        OnSettlement();
+        Heart.Clear();
+        ShuShuSDK.Track_LittleGame_Settlement(Name);
+    }
+
+    public void EnterGame()
+    {
+        if (IsOver)
+            Windows.Pop<UILittleGameSettlement>();
+        else
+            (LittleMergeLogic.Instance ?? new(this)).ShowMergeArea();
+    }
+
+    public static void ExitGame() => LittleMergeLogic.Instance?.HideMergeArea(showHud: true, null);
+
+    /// <summary>Takes its windows and its board away, and then the pictures.</summary>
+    public void UnloadBundle()
+    {
+        LittleMergeLogic.Instance?.UnloadGame(showHud: true);
+        LittleGameWindow.DropThemes();
+        GameBundleManager.UnLoad(Theme.GetBundleName());
+    }
+}

@@ -1,0 +1,51 @@
+namespace Pebblewick;
+
+/// <summary>What the menus of all little games have.</summary>
+public abstract class LittleGameMenuContent : UIPart
+{
+    [Child] readonly Label m_textCountdown = null!;
+    [Child] readonly SceneObject m_buttonEnergyGift = null!;
+    [Child("m_buttonReward")] readonly Image m_rewardBox = null!;
+    [Child] readonly SceneObject m_panelBoxTip = null!;
+    [Child("m_panelBoxTip/Item_{1..5}")] readonly UIRewardItemModule[] m_rewardItems = null!;
+
+    protected override void OnCreate() => m_panelBoxTip.SetActive(false);
+
+    public void ShowTime(string text) => m_textCountdown.Text = text;
+
+    public virtual void ShowOffers(LittleGameCtrl game) => m_buttonEnergyGift.SetActive(game.CanShowEnergyGift());
+
+    /// <param name="isOpen">There is nothing more in it.</param>
+    protected void ShowBox(int boxId, bool isOpen) => m_rewardBox.SetSprite($"c_gift_{boxId}_{(isOpen ? "open3" : "close")}");
+
+    /// <summary>What the box still holds; it is told for a tap.</summary>
+    protected abstract IReadOnlyList<MergeReward> GetRewards();
+
+    [Click("m_buttonReward")]
+    void OnClickReward()
+    {
+        IReadOnlyList<MergeReward> rewards = GetRewards();
+        bool isShown = !m_panelBoxTip.ActiveSelf && rewards.Count > 0;
+        m_panelBoxTip.SetActive(isShown);
+        if (!isShown)
+            return;
+        LittleGameSheet.ShowRewards(m_rewardItems, rewards);
+        TouchEventManager.OnTouchBegin += HideTip;
+    }
+
+    void HideTip(Finger finger)
+    {
+        TouchEventManager.OnTouchBegin -= HideTip;
+        if (m_panelBoxTip.Alive())
+            Timer.AddDelayFunc(.1f, () => m_panelBoxTip.SetActive(false));   // after the tap on the box itself
+    }
+
+    [Click("m_buttonHelp")]
+    static void OnClickHelp() => Windows.Pop<UILittleGameHelp>();
+
+    [Click("m_buttonEnergyGift")]
+    static void OnClickEnergyGift() => Windows.Pop<UILittleGameEnergyGift>();
+
+    [Click("m_buttonBack")]
+    static void OnClickBack() => LittleGameCtrl.ExitGame();
+}

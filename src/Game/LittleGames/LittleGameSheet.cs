@@ -1,0 +1,93 @@
+namespace Pebblewick;
+
+/// <summary>
+/// A window that shows all that one can collect in the game: how far the player is when it opens and when it ends, and all of it when nothing
+/// is missing.
+/// </summary>
+public abstract class LittleGameSheet : LittleGameWindow<LittleGameSheet.Sheet>
+{
+    const int Columns = 5;
+
+    public sealed class Sheet : UIPart<LittleGameSheet>
+    {
+        [Child("Item_{1..10}")] readonly Cell[] m_items = null!;
+        [Child] readonly Label m_textCountdown = null!;
+        [Child("RewardBoard")] readonly SceneObject m_rewardBoard = null!;
+        [Child("RewardItem_{1..4}")] readonly UIRewardItemModule[] m_rewardItems = null!;
+
+        public void Show(LittleGameCtrl game, IReadOnlyList<MergeReward> rewards)
+        {
+            IReadOnlyList<LittleGameCtrl.Collectable> all = game.GetCollectables();
+            for (int i = 0; i < m_items.Length; i++)
+            {
+                m_items[i].SetActive(i < all.Count);
+                if (i < all.Count)
+                    m_items[i].Show(all[i], game.Theme, hasNext: i < all.Count - 1 && (i + 1) % Columns != 0);
+            }
+            m_rewardBoard.SetActive(rewards.Count > 0);
+            ShowRewards(m_rewardItems, rewards);
+        }
+
+        public void ShowTime(string text) => m_textCountdown.Text = text;
+
+        [Click("m_buttonOk")]
+        void Confirm() => Window.OnClickOk();
+
+        [Click("m_buttonClose"), Click("m_buttonMask")]
+        void Close() => Window.OnBackKey();
+
+        [Click("m_buttonHelp")]
+        static void Help() => Windows.PopSub<UILittleGameHelp>();
+    }
+
+    /// <summary>Something that one can collect, and the arrow to what follows from it.</summary>
+    public sealed class Cell : UIPart
+    {
+        [Child] readonly Image m_imageIcon = null!;
+        [Child] readonly Image? m_imageBg = null;
+        [Child] readonly SceneObject? m_imageArrow = null;
+        [Child("m_imageStar_1")] readonly SceneObject? m_star1 = null;
+        [Child("m_imageStar_2")] readonly SceneObject? m_star2 = null;
+        [Child("m_imageStar_3")] readonly SceneObject? m_star3 = null;
+
+        public void Show(LittleGameCtrl.Collectable item, LittleGameTheme theme, bool hasNext)
+        {
+            string icon = MergeDataManager.Instance!.GetItemIcon(item.ItemId);
+            m_imageIcon.SetSprite(item.IsCollected ? icon : icon + "_grey");
+            m_imageBg?.SetSprite(theme.GetRarityBg(item.Rarity));
+            m_imageArrow?.SetActive(hasNext);
+            m_star1?.SetActive(item.Stars > 0);
+            m_star2?.SetActive(item.Stars > 1);
+            m_star3?.SetActive(item.Stars > 2);
+        }
+    }
+
+    /// <summary>What the player gets with it.</summary>
+    protected virtual IReadOnlyList<MergeReward> Rewards => [];
+
+    protected override void Refresh(LittleGameCtrl game)
+    {
+        Content!.Show(game, Rewards);
+        Content.ShowTime(game.GetCountdownStr());
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Game is { } game)
+            Content?.ShowTime(game.GetCountdownStr());
+    }
+
+    protected virtual void OnClickOk() => OnBackKey();
+    protected override void OnBackKey() => Windows.ClosePop();
+
+    /// <summary>Shows as many rewards as there are cells.</summary>
+    public static void ShowRewards(IReadOnlyList<UIRewardItemModule> cells, IReadOnlyList<MergeReward> rewards)
+    {
+        for (int i = 0; i < cells.Count; i++)
+        {
+            cells[i].SetActive(i < rewards.Count);
+            if (i < rewards.Count)
+                cells[i].Refresh(rewards[i]);
+        }
+    }
+}

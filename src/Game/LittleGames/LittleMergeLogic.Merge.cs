@@ -1,0 +1,75 @@
+using static Pebblewick.MergeLogic;
+
+namespace Pebblewick;
+
+/// <summary>Two items become one.</summary>
+partial class LittleMergeLogic
+{
+    /// <summary>Producers up to this level keep what they had; better ones begin with a new stock.</summary>
+    const int LastKeptStock = 4;
+
+    /// <summary>The item in the target cell rises, and the other one is gone.</summary>
+    public void MergeItem(Position begin, Position target)
+    {
+        MergeItem gone = GetMergeItem(begin)!, item = GetMergeItem(target)!;
+        if (TakesTimeToOpen(item))
+            (item.giftCd, item.giftLock) = (0, true);
+        if (!item.IsFree)
+        {
+            SetGridLockLevel(target, 0);
+            AddItemCount(item.Id, 1);
+        }
+        RemoveMergeItem(begin);
+        AddItemCount(item.Id, -1);
+        item.mergeLevel++;
+        StartMerged(item, gone);
+        AddItemCount(item.Id, 1);
+        mergeView.MergeItem(target, item);
+        mergeView.RefreshItem(begin);
+        NoteObtained(target, item);
+        foreach (TDirection direction in s_besides)
+        {
+            Position beside = target.GoTo(direction, 1);
+            if (GetMergeItem(beside)?.GetLockType() == UserMergeData.LockType.Lock)
+                SetGridLockLevel(beside, 1);
+        }
+        OnItemCountChange();
+        if (GetMergeItem(target) == item)
+            GenMergedRewards(target, item);
+        SetSelectPos(target, hideFrame: false);
+    }
+
+    /// <summary>Gives an item what its new level begins with.</summary>
+    static void StartMerged(MergeItem item, MergeItem gone)
+    {
+        if (Catalogue.GetContainerConfig(item.groupId, item.mergeLevel) is { overType: MergeData.ContainerItem.OverType.CD, isAuto: false, emptyInit: false } producer
+            && item.mergeLevel <= LastKeptStock)
+        {
+            if (gone.products.Count > item.products.Count)
+                item.products = gone.products;
+            item.containerCdPart.Clear();
+            item.FillContainerByCount(producer.times);
+            item.refillProducts.AddRange(gone.refillProducts);
+        }
+        else
+            StartProducer(item);
+        StartGift(item);
+    }
+
+    /// <summary>Drops what a merge brings besides.</summary>
+    void GenMergedRewards(Position merged, MergeItem item)
+    {
+        BubbleSettingData.ConfigGroup bubbles = BubbleSettingData.Instance.config_b;
+        Position cell = GetNearestEmptyPos(merged);
+        if (cell.IsAvailable() && bubbles.canGenBubbleGroup.CanGen(item.groupId) && bubbles.NeedGenBubble(DifficultyOf(item.Id), item.mergeLevel, test: false))
+        {
+            Area[cell] = new() { rewardCd = After(bubbles.bubbleExistTime), rewardFromId = item.Id };
+            mergeView.MergeReward(merged, cell);
+            cell = GetNearestEmptyPos(merged);
+        }
+        if (!cell.IsAvailable() || !MergeCoinSettingData.Instance.CanPopCoin(item.groupId, item.mergeLevel))
+            return;
+        AddMergeItem(cell, Coin);
+        mergeView.MergeReward(merged, cell);
+    }
+}

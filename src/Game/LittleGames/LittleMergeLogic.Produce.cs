@@ -1,0 +1,141 @@
+using static Pebblewick.MergeData.ContainerItem;
+using static Pebblewick.MergeLogic;
+
+namespace Pebblewick;
+
+/// <summary>Producers: what a tap makes them give, and what that costs.</summary>
+partial class LittleMergeLogic
+{
+    const string HeartSource = "LittleGame";
+
+    /// <summary>Since the finger lies on a producer, or since its last product; below 0 while none does.</summary>
+    float m_holdSeconds = -1;
+
+    bool m_hasHeldProduced;
+    Position m_holdPos = Position.UnAvailablePos;
+
+    /// <summary>Makes a producer give one product for hearts. False when nothing came of it.</summary>
+    public bool ContainerProduce(Position cell)
+    {
+        if (GetMergeItem(cell) is not { IsFree: true, rewardCd: <= 0 } item || Catalogue.GetContainerConfig(item.groupId, item.mergeLevel) is not { } producer)
+            return false;
+        if (IsEmpty(item))
+            return item.containerCdPart.Count > 0 && Refuse("tip_outofcharge", cell);
+        if (!GameCtrl.Heart.CanUseHeart(producer.energy))
+        {
+            SetSelectPos(Position.UnAvailablePos, hideFrame: true);
+            TouchBeginPos = Position.UnAvailablePos;
+            GameCtrl.PopGetHeartWindow();
+            return false;
+        }
+        if (!FindRoom(cell, out Position target))
+            return false;
+        int product = TakeFirst(item.refillProducts.Count > 0 ? item.refillProducts : item.products);
+        if (!GameCtrl.TryCatch(item.Id, product, cell))
+            Give(cell, target, product);
+        StartRecharge(item, producer);
+        if (IsEmpty(item))
+            EndStock(cell, item, producer);
+        if (producer.energy > 0)
+            GameCtrl.Heart.UseHeart(HeartSource, producer.energy, refresh: true);
+        return true;
+    }
+
+    /// <summary>Makes a product in an empty cell and flies it there.</summary>
+    void Give(Position from, Position to, int product)
+    {
+        AddMergeItem(to, product);
+        mergeView.RefreshProduce(from, to, null, null);
+    }
+
+    /// <summary>A producer has given all it had.</summary>
+    void EndStock(Position cell, MergeItem item, MergeData.ContainerItem producer)
+    {
+        switch (producer.overType)
+        {
+            case OverType.CD:
+                mergeView.PlayContainerCdStart(cell.x, cell.y);
+                if (cell == SelectPos)
+                    SetSelectPos(cell, hideFrame: false);
+                return;
+            case OverType.Explode:
+                foreach (int product in Catalogue.GetMergeRewardProducts(producer.products, fixedOrder: true))
+                {
+                    Position target = GetNearestEmptyPos(cell);
+                    if (target.IsAvailable())
+                        Give(cell, target, product);
+                    else
+                        GameCtrl.AddRewardItem(new() { type = MergeReward.RewardType.LittleGameItem, mergeId = product }, refresh: false, HeartSource);
+                }
+                break;
+        }
+        BreakUp(cell, item, producer.overType == OverType.BecomeNew ? producer.overItem.mergeId : -1);
+        if (producer.overType == OverType.Explode)
+            GameCtrl.OnExplode(cell);
+    }
+
+    /// <summary>Ends an item that is used up.</summary>
+    /// <param name="nextId">What it turns into; -1 for nothing.</param>
+    void BreakUp(Position cell, MergeItem item, int nextId = -1)
+    {
+        if (nextId >= 0)
+            SetMergeItem(cell, nextId);
+        else
+            RemoveMergeItem(cell);
+        mergeView.PlayEffect("Effect_Default", cell, Vector3.One, delay: 0);
+        mergeView.RefreshItem(cell);
+        SetSelectPos(Position.UnAvailablePos, hideFrame: true);
+        if (GameUtils.GetExplodeSound(item.groupId) is not "" and var sound)
+            GameAudioManager.PlaySound(sound);
+    }
+
+    /// <summary>The nearest empty cell. False, and the player is told, when there is none.</summary>
+    bool FindRoom(Position from, out Position target)
+    {
+        target = GetNearestEmptyPos(from);
+        return target.IsAvailable() || Refuse(BlockTip.BoardIsFull, from);
+    }
+
+    /// <summary>Tells the player why nothing comes.</summary>
+    /// <returns>Always false.</returns>
+    bool Refuse(string tip, Position cell)
+    {
+        mergeView.ShowBlockTips(tip, cell, "ContainerNotGenerate", "sound_genfail");
+        return false;
+    }
+
+    // A held producer goes on producing.
+
+    void BeginHold(Position cell)
+    {
+        if (GetMergeItem(cell) is { IsFree: true } item && Catalogue.GetContainerConfig(item.groupId, item.mergeLevel) != null)
+            (m_holdPos, m_holdSeconds, m_hasHeldProduced) = (cell, 0, false);
+    }
+
+    /// <returns>Whether it has produced, so that the end of the touch is no tap.</returns>
+    bool EndHold()
+    {
+        m_holdSeconds = -1;
+        bool hasProduced = m_hasHeldProduced;
+        m_hasHeldProduced = false;
+        return hasProduced;
+    }
+
+    void UpdateHold()
+    {
+        if (m_holdSeconds < 0 || LocalUser.Current.MergeLevel < Settings.containerPressLevel)
+            return;
+        m_holdSeconds += Time.Delta;
+        if (m_holdSeconds <= (m_hasHeldProduced ? Settings.containerInterval : Settings.containerPressDuration))
+            return;
+        (m_holdSeconds, m_hasHeldProduced) = (0, true);
+        if (!ContainerProduce(m_holdPos))
+        {
+            m_holdSeconds = -1;
+            return;
+        }
+        mergeView.PlayEffect("Effect_PressContainer", m_holdPos, Vector3.One, delay: 0);
+        if (GetMergeItem(m_holdPos) != null)
+            SetSelectPos(m_holdPos, hideFrame: false);
+    }
+}

@@ -1,0 +1,73 @@
+namespace Pebblewick;
+
+/// <summary>The board of a little game on the screen, in the look of its theme.</summary>
+public sealed class LittleMergeView : MergeAreaView
+{
+    MergeViewNormal.UIMergeSkin m_land = null!;
+    Tween? m_landTween;
+
+    static LittleMergeLogic Board => LittleMergeLogic.Instance!;
+
+    protected override MergeItem? ItemAt(Position cell) => LittleMergeLogic.Instance?.GetMergeItem(cell);
+
+    protected override void OnInit()
+    {
+        CreateArea("MergeArea");
+        m_gameArea.Object.Find("Frame")!.Get<Image>()!.SetSprite(Board.Theme.GetBoard());
+        m_land = new(Take("MergeAreaBG", GlobalVars.mergeRoot!.Transform));
+        (string top, string middle, string foot) = Board.Theme.GetLand();
+        m_land.SetSprites(top, middle, foot);
+    }
+
+    protected override void OnInitGame()
+    {
+        foreach (Position cell in BoardGrid.Cells)
+        {
+            if (Board.HasGridDatas(cell))
+                CreateCell(cell).SetSprite(Board.Theme.GetGridBgIcon((cell.x + cell.y) % 2 == 0));
+        }
+        m_gameArea.Object.SetActive(false);
+    }
+
+    /// <summary>Nothing of it may stay: its pictures go with the theme.</summary>
+    protected override void OnClearView()
+    {
+        ClearCells();
+        m_landTween?.Kill();
+        State.StateObjectPool.Current.FreeToDispose(m_gameArea.Object);
+        State.StateObjectPool.Current.FreeToDispose(m_land.Object);
+    }
+
+    public override void ShowView(Action? onComplete)
+    {
+        foreach (BlockView? block in m_blocks)
+            block?.Refresh();
+        HudManager.Instance?.Hide(null);
+        Board.GameCtrl.ShowLittleGameMenu();
+        m_landTween?.Kill();
+        m_land.SetActive(true);
+        m_land.CanvasGroup.Alpha = 1;
+        PlayArea(on: true, onComplete);
+    }
+
+    public override void HideView(bool showHud, Action? onComplete)
+    {
+        Board.GameCtrl.HideLittleGameMenu();
+        if (showHud)
+            HudManager.Instance?.Show(null);
+        m_landTween = Tween.Fade(m_land.CanvasGroup, 0, .2f).OnComplete(() => m_land.SetActive(false)).Play();
+        PlayArea(on: false, onComplete);
+        m_mergeMask.SetActive(false);
+    }
+
+    public override void RefreshSelectFrame(Position cell, bool hideFrame)
+    {
+        Windows.Find<UIMergeItemBarLittleGame>()?.SetSelectPos(cell, hideFrame);
+        base.RefreshSelectFrame(cell, hideFrame);
+    }
+
+    public override void PlayCollectResEffect(Position cell, MergeReward.RewardType type, int count, Action? onComplete, Action? onStart) =>
+        Windows.Get<UIResPanel>().PlayCollectEffect(m_grids[cell.x, cell.y]!.GetTrans(), type, count, onComplete, cell.y);
+
+    protected override void FlyIn(string icon, Vector3 to, Action onComplete) => Board.GameCtrl.OnAddRewardToMergeArea(icon, to, onComplete);
+}

@@ -1,0 +1,92 @@
+namespace Pebblewick;
+
+/// <summary>Offers hearts for the little game: for diamonds, for an ad, and the first ones for nothing.</summary>
+public sealed class UIGetMoreHeartLittleGame : UIWindow
+{
+    /// <summary>So many icons fly for a refill, and for an ad.</summary>
+    const int RefillIcons = 100, AdIcons = 25;
+
+    [Child("BuyBtn")] readonly SceneObject btnBuy = null!;
+    [Child("FreeBtn")] readonly SceneObject freeBtn = null!;
+    [Child("BuyEnergyCount")] readonly Label buyEnergyCount = null!;
+    [Child("BuyEnergyCost")] readonly Label buyEnergyCost = null!;
+    [Child("BuyAim")] readonly Transform buyAim = null!;
+    [Child("AdsBoard")] readonly SceneObject adsBoard = null!;
+    [Child("AdsBtn")] readonly SceneObject btnAds = null!;
+    [Child("AdsBtn_Disable")] readonly SceneObject btnAdsDisable = null!;
+    [Child("AdsEnergyCount")] readonly Label adsEnergyCount = null!;
+    [Child("AdsAim")] readonly Transform adsAim = null!;
+
+    /// <summary>Whether there was an ad when the window opened, or why not.</summary>
+    ShowResult m_adsResult;
+
+    static LittleGameHeart? Heart => LittleGameManager.Instance?.GameCtrl?.Heart;
+
+    protected override void OnPreShow()
+    {
+        if (Heart is not { } heart)
+            return;
+        m_adsResult = heart.GetAdsResult();
+        bool canWatch = m_adsResult == ShowResult.Success;
+        int cost = heart.GetBuyPrice();
+        btnBuy.SetActive(cost > 0);
+        freeBtn.SetActive(cost == 0);
+        buyEnergyCost.Text = $"{cost}";
+        buyEnergyCount.Text = $"+{heart.GetBuyGetCount()}";
+        adsBoard.SetActive(GameApp.Ads != null);
+        btnAds.SetActive(canWatch);
+        btnAdsDisable.SetActive(!canWatch);
+        adsEnergyCount.Text = $"+{heart.GetAdsHeartCount()}";
+        if (canWatch)
+            GameApp.Ads!.TrackLogicPoint(heart.GetAdsLogicPoint());
+    }
+
+    [Click("BuyBtn")]
+    void OnBuyHeart()
+    {
+        if (Heart is not { } heart)
+            return;
+        if (LocalUser.Current.UseDiamond(heart.GetBuyPrice(), "LittleGameHeart"))
+            Refill(heart, "Buy");
+        else
+            ShopPopManager.OfferDiamonds();
+    }
+
+    [Click("FreeBtn")]
+    void OnFreeBuyHeart()
+    {
+        if (Heart is { } heart && heart.GetBuyPrice() == 0)
+            Refill(heart, "Free");
+    }
+
+    [Click("AdsBtn")]
+    void OnClickAds()
+    {
+        if (Heart is not { } heart)
+            return;
+        AdsAdapter.Watch(heart.GetAdsLogicPoint(), () =>
+        {
+            heart.OnWatchAds();
+            Receive(heart, heart.GetAdsHeartCount(), "Ads", adsAim, AdIcons);
+        });
+    }
+
+    [Click("AdsBtn_Disable")]
+    void OnDisableAds() => Windows.Tip(m_adsResult == ShowResult.AdsNotFill ? "UIMergeItemBar_NoAds" : "UIGetMoreHeart_AdUseUp");
+
+    void Refill(LittleGameHeart heart, string source)
+    {
+        Receive(heart, heart.GetBuyGetCount(), source, buyAim, RefillIcons);
+        heart.OnBuyHeart();
+    }
+
+    static void Receive(LittleGameHeart heart, int count, string source, Transform from, int icons)
+    {
+        heart.AddHeart(count, source, refresh: false);
+        Windows.Get<UIResPanel>().PlayCollectEffect(from, MergeReward.RewardType.LittleGameHeart, icons);
+        Windows.ClosePop();
+    }
+
+    [Click("ButtonClose"), Click("UnderBtn")]
+    protected override void OnBackKey() => Windows.ClosePop();
+}

@@ -1,0 +1,25 @@
+namespace Pebblewick;
+
+/// <summary>The time of a little game is over. However the player closes it, he gets what he has left.</summary>
+public sealed class UILittleGameSettlement : LittleGameSheet
+{
+    List<MergeReward> m_rewards = [];
+
+    protected override IReadOnlyList<MergeReward> Rewards => m_rewards;
+
+    protected override string ContentOf(LittleGameTheme theme) => theme.GetSettlementWindow();
+
+    protected override void Refresh(LittleGameCtrl game)
+    {
+        m_rewards = game.GetSettlementRewards();
+        base.Refresh(game);
+    }
+
+    protected override void OnBackKey()
+    {
+        Windows.ClosePop();
+        LittleGameManager.Instance?.Settlement(m_rewards);
+        m_rewards = [];
+        HudManager.Instance?.RefreshData();
+    }
+}

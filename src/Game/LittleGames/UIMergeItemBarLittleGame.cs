@@ -1,0 +1,186 @@
+namespace Pebblewick;
+
+/// <summary>The bar below the board of a little game: the selected item, and what can be done with it.</summary>
+public sealed class UIMergeItemBarLittleGame : UIWindow
+{
+    /// <summary>Places of the ad service. Producers have one for each game.</summary>
+    const string OpenGiftAd = "LittleGameOpenGift", OpenBubbleAd = "LittleGameOpenBubble", SkipCdAd = "SkipCD";
+
+    const double RefreshSeconds = 1;
+
+    /// <summary>An offer: the button, what it costs or brings, and what it does.</summary>
+    sealed record Offer(string Button, string Text, Action Take);
+
+    [Child("TextItemName")] readonly Label m_textName = null!;
+    [Child("TextItemInfoLevel")] readonly Label m_textLevel = null!;
+    [Child("TextItemInfo")] readonly Label m_textInfo = null!;
+    [Child("TextEmpty")] readonly SceneObject m_textEmpty = null!;
+    [Child("FrontImageBg")] readonly SceneObject m_frontImageBg = null!;
+    [Child("FrontImage")] readonly Image m_frontImage = null!;
+    [Child("ButtonInfo")] readonly SceneObject m_buttonInfo = null!;
+    [Child("TimeTransform")] readonly SceneObject m_time = null!;
+    [Child("TwoRowTextTime")] readonly Label m_textTime = null!;
+    [Child("ButtonGroup")] readonly SceneObject m_buttons = null!;
+
+    Position m_selectPos = Position.UnAvailablePos;
+    MergeItem? m_item;
+    List<Offer> m_offers = [];
+    double m_nextRefresh;
+    string m_offeredAd = "";
+
+    static MergeDataManager Catalogue => MergeDataManager.Instance!;
+    static LittleMergeLogic? Board => LittleMergeLogic.Instance;
+
+    public override bool IsHud => true;
+    public override string GetTemplateRenderNodePath() => "UI/Normal";
+
+    protected override void OnPreShow() => SetSelectPos(Position.UnAvailablePos, hideFrame: true);
+
+    protected override void OnUpdate()
+    {
+        if (m_item == null || Time.Real < m_nextRefresh && Board?.GetMergeItem(m_selectPos) == m_item)
+            return;
+        SetSelectPos(m_selectPos, hideFrame: false);
+    }
+
+    public void SetSelectPos(Position cell, bool hideFrame)
+    {
+        m_nextRefresh = Time.Real + RefreshSeconds;
+        m_selectPos = cell;
+        m_item = Board?.GetMergeItem(cell);
+        foreach (SceneObject part in (ReadOnlySpan<SceneObject>)[m_frontImageBg, m_buttonInfo, m_textName.Object, m_textLevel.Object, m_textInfo.Object])
+            part.SetActive(m_item != null);
+        m_textEmpty.SetActive(m_item == null);
+        m_offers = m_item == null ? [] : GetOffers(m_item);
+        ShowOffers();
+        long end = m_item == null ? 0 : Deadline(m_item);
+        m_time.SetActive(end > 0);
+        if (m_item is not { } item)
+            return;
+        int shown = item.rewardCd > 0 ? item.rewardFromId : item.Id;
+        MergeDataManager.ParseMergeId(shown, out int group, out int level);
+        m_frontImage.SetSprite(Catalogue.GetItemIcon(shown));
+        m_textName.Text = LocalizationManager.GetLocalizationStr(Catalogue.GetItemName(group, level));
+        m_textLevel.Text = UIMergeBottom.GetFrontStr(shown);
+        m_textInfo.Text = Describe(item, level >= Catalogue.GetGroupMaxLevel(group) ? "Max" : "");
+        m_textTime.Text = UIMergeBottom.TimeText(new(Math.Max(0, end - GameApp.WaitTime.Ticks)));
+    }
+
+    /// <summary>The end of what runs on it, 0 for nothing.</summary>
+    static long Deadline(MergeItem item) => item switch
+    {
+        { giftCd: > 0 } => item.giftCd,
+        { rewardCd: > 0 } => item.rewardCd,
+        { autoContainerCd: > 0, autoContainerTimes: <= 0 } => item.autoContainerCd,
+        { containerCdPart: [var next, ..], products.Count: 0, refillProducts.Count: 0 } => next,
+        _ => 0,
+    };
+
+    static string Describe(MergeItem item, string max)
+    {
+        (int group, int level) = (item.groupId, item.mergeLevel);
+        if (item.giftLock)
+            return Text("RewardBox_CloseMax");
+        if (item.giftCd > 0)
+            return Text("RewardBox_Waitting");
+        if (item.rewardCd > 0)
+            return Text("Bubble");
+        if (Deadline(item) > 0)
+            return Text("ContainerCD" + max);
+        if (item.products.Count + item.refillProducts.Count > 0)
+            return Text("Container" + max);
+        return Catalogue.GetCollectConfig(group, level) is { } held
+            ? string.Format(Text("SpItem" + max), held.count, Text(held.type.ToString()))
+            : Text("ItemTip" + max);
+    }
+
+    static string Text(string key) => LocalizationManager.GetLocalizationStr("UIMergeItemBar_" + key);
+
+    /// <summary>What can be done with it now. Only what costs something can also be had for an ad.</summary>
+    List<Offer> GetOffers(MergeItem item)
+    {
+        LittleMergeLogic board = Board!;
+        Position cell = m_selectPos;
+        int minutes = MergeAppSettingData.Instance.AdsReduceCD;
+        if (item.giftLock)
+            return [new("ButtonUnlock", UIMergeBottom.LockTimeText(TimeSpan.FromSeconds(Catalogue.GetGiftConfig(item.groupId, item.mergeLevel)?.lockTime ?? 0)), () => board.StartUnlockGift())];
+        if (item.rewardCd > 0)
+        {
+            int price = Catalogue.GetBuyBubblePrice(MergeDataManager.GetMergeGroupId(item.rewardFromId), MergeDataManager.GetMergeLevel(item.rewardFromId));
+            return
+            [
+                new("ButtonCell", Price(price), () => board.BuyBubble(cell, price)),
+                new("ButtonBreakBubble", "", () => board.BreakBubble(cell)),
+                .. price <= BubbleSettingData.Instance.config.canWatchBubbleCost ? Ad(OpenBubbleAd, price, () => board.BuyBubble(cell, 0)) : [],
+            ];
+        }
+        if (Deadline(item) is not (> 0 and var end))
+            return [];
+        int cost = LittleMergeLogic.GetTimePrice(end);
+        return item.giftCd > 0
+            ? [new("ButtonOpenNow", Price(cost), () => board.OpenGiftNow(cost)), .. Ad(OpenGiftAd, cost, () => board.ReduceGiftTime(minutes))]
+            : [new("ButtonSkipCd", Price(cost), () => board.SkipCd(cost)), .. Ad(board.GameCtrl.Name + SkipCdAd, cost, () => board.ReduceCd(minutes))];
+    }
+
+    static string Price(int cost) => cost > 0 ? $"{cost}" : LocalizationManager.GetLocalizationStr("UI_Btn_Free");
+
+    /// <summary>The ad service learns of each offer once.</summary>
+    IEnumerable<Offer> Ad(string place, int price, Action reward)
+    {
+        if (price < 1 || GameApp.Ads?.IsActive(place) != true)
+            return [];
+        if (m_offeredAd != place)
+            GameApp.Ads.TrackLogicPoint(m_offeredAd = place);
+        return [new("ButtonWatchAD", Text("OpenNow"), () => AdsAdapter.Watch(place, () =>
+        {
+            m_offeredAd = "";   // the next ad is a new offer
+            reward();
+            SetSelectPos(m_selectPos, hideFrame: false);
+        }))];
+    }
+
+    void ShowOffers()
+    {
+        for (int i = 0; i < m_buttons.Transform.Count; i++)
+        {
+            SceneObject button = m_buttons.Transform[i].Object;
+            Offer? offer = m_offers.Find(offer => offer.Button == button.Name);
+            button.SetActive(offer != null);
+            if (offer is { Text.Length: > 0 } && GetChildComponent<Label>("Text", button.Transform) is { } label)
+                label.Text = offer.Text;
+        }
+    }
+
+    void Take(string button)
+    {
+        m_offers.Find(offer => offer.Button == button)?.Take();
+        SetSelectPos(m_selectPos, hideFrame: false);
+    }
+
+    [Click("ButtonUnlock")]
+    void Unlock() => Take("ButtonUnlock");
+
+    [Click("ButtonOpenNow")]
+    void OpenNow() => Take("ButtonOpenNow");
+
+    [Click("ButtonSkipCd")]
+    void SkipCd() => Take("ButtonSkipCd");
+
+    [Click("ButtonCell")]
+    void BuyBubble() => Take("ButtonCell");
+
+    [Click("ButtonBreakBubble")]
+    void BreakBubble() => Take("ButtonBreakBubble");
+
+    [Click("ButtonWatchAD")]
+    void WatchAd() => Take("ButtonWatchAD");
+
+    [Click("FrontImageBg"), Click("ButtonInfo")]
+    void OpenItemInfo()
+    {
+        if (m_item is not { } item)
+            return;
+        int shown = item.rewardCd > 0 ? item.rewardFromId : item.Id;
+        UIMergeItemInfo.Open(MergeDataManager.GetMergeGroupId(shown), MergeDataManager.GetMergeLevel(shown));
+    }
+}

@@ -1,0 +1,64 @@
+using Pebblewick.Backend;
+using Pebblewick.Engine;
+using Pebblewick.TestHost;
+
+namespace Pebblewick.Tests.Cloud;
+
+public sealed class TroubleTests : IDisposable
+{
+    readonly string m_folder = Directory.CreateTempSubdirectory("pebblewick-").FullName;
+    readonly BackendServer m_server;
+
+    public TroubleTests() => m_server = new(m_folder);
+
+    public void Dispose()
+    {
+        m_server.Dispose();
+        Directory.Delete(m_folder, recursive: true);
+    }
+
+    [Theory]
+    [InlineData("cut off")]
+    [InlineData("status 500")]
+    [InlineData("damaged")]
+    [InlineData("a list")]
+    [InlineData("other types")]
+    [InlineData("deep")]
+    [InlineData("a page")]
+    [InlineData("never")]
+    [InlineData("expired")]
+    public void The_game_starts_with_its_own_save_whatever_the_backend_answers(string fault) => Fresh.Game($"{m_server.Address}|{fault}", static (game, values) =>
+    {
+        (string address, string fault) = (values.Split('|')[0], values.Split('|')[1]);
+        Install.LeaveInCloud(address, Convert.ToBase64String(Install.MakeSave(12, 0)));
+        Install.LeaveSave(3, 5);
+        game.Connect(address);
+        if (fault == "never")
+            game.Platform.Http.Delay = static _ => new TaskCompletionSource().Task;
+        else if (fault == "expired")
+            game.Platform.Secrets.Set("CloudToken", "an old one");
+        else
+            game.Platform.Http.Network = new FaultyHttp(fault);
+        game.Login();
+        Assert.Equal(3, LocalUser.Current.MergeLevel);
+        game.RunUntil(GameCloud.Instance!.UploadSaves());
+        Assert.Equal(12, Install.ProgressInCloud(address).Level);
+        Assert.Equal("", fault == "expired" ? CloudSetting.Instance!.Token : "");   // the next start logs in anew
+        Assert.DoesNotContain(game.ErrorLines, static line => line.Contains(Install.Password, StringComparison.Ordinal));
+    });
+
+    [Fact]
+    public void A_further_save_that_comes_too_late_is_lost_nowhere() => Fresh.Game(m_server.Address, static (game, address) =>
+    {
+        Install.LeaveInCloud(address, Convert.ToBase64String(Install.MakeSave(12, 0)));
+        Install.LeaveSave(3, 5);
+        game.Connect(address);
+        game.Platform.Http.Delay = static call => call.Address.EndsWith("/query", StringComparison.Ordinal) ? Wait.Seconds(8) : null;
+        game.Login();
+        game.RunUntil(static () => GameCloud.Instance!.UserSavesSyncState == GameCloud.SyncState.SyncSuccess);
+        Assert.Equal(3, LocalUser.Current.MergeLevel);
+        game.RunUntil(GameCloud.Instance!.UploadSaves());
+        Assert.Equal((3, 12), (Install.ProgressInCloud(address).Level, Install.ProgressInCloud(address, "FurtherData").Level));
+        Assert.Equal(12, SaveProgress.Of(game.Platform.Data.Read("save.cloud")).Level);
+    });
+}

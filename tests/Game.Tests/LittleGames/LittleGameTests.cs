@@ -1,0 +1,154 @@
+using Pebblewick.Engine;
+using Pebblewick.TestHost;
+
+namespace Pebblewick.Tests;
+
+public class LittleGameTests
+{
+    static readonly DateTime s_first = new(2026, 1, 5);
+
+    static LittleMergeLogic Board => LittleMergeLogic.Instance!;
+    static LittleGameCtrl Game => LittleGameManager.Instance!.GameCtrl!;
+
+    [Theory]
+    [InlineData(-1, null, 0)]
+    [InlineData(0, "First", 72)]
+    [InlineData(71, "First", 1)]
+    [InlineData(72, null, 0)]
+    [InlineData(96, "Second", 48)]
+    [InlineData(144, "First", 72)]
+    public void Little_games_take_turns(int hour, string? name, int left)
+    {
+        var table = new LittleGameSettingData
+        {
+            startYear = 2026, startMonth = 1, startDay = 5,
+            configs =
+            [
+                new LittleGameConfig_MergeChain { name = "First", active = true, duration = 72, interval = 24 },
+                new LittleGameConfig_MergeChain { name = "Off", duration = 9 },
+                new LittleGameConfig_MergeChain { name = "Late", active = true, openLevel = 9, duration = 9 },
+                new LittleGameConfig_MergeChain { name = "Second", active = true, duration = 48 },
+            ],
+        };
+        (LittleGameConfig? config, TimeSpan time) = LittleGameManager.GetActiveConfig(table, 8, s_first.AddHours(hour));
+        Assert.Equal((name, TimeSpan.FromHours(left)), (config?.name, time));
+    }
+
+    /// <summary>To the board of a certain game, as a player comes there.</summary>
+    static void Enter(TestGame game, string name)
+    {
+        game.Login(hasOffers: true);
+        LocalUser.Current.MergeLevel = 8;
+        DB.SetString("ActiveLittleGame", name);
+        ArchiveLoader.Save("LittleGameArchive_" + name, new LittleGameArchive_MergeChain { endTicks = GameApp.WaitTime.AddHours(5).Ticks });
+        LittleGameManager.Instance!.TryCreateGameCtrl();
+        game.RunUntil(static () => LittleGameManager.Instance.IsActive);
+        game.EnterVillage();
+        CloseUntil(game, Windows.IsActive<UILittleGameStart>);
+        game.Seconds(1);
+        game.Tap("UILittleGameStart/m_buttonOk");
+        game.RunUntil(static () => LittleMergeLogic.Instance is { IsPlaying: true });
+        game.Seconds(2);
+    }
+
+    /// <summary>Answers all that opens by itself.</summary>
+    static void CloseUntil(TestGame game, Func<bool> done)
+    {
+        for (int i = 0; i < 60 && !done(); i++)
+        {
+            if (Windows.CurrentPop is UINewItem)
+                game.Tap(new System.Numerics.Vector2(540, 300));
+            else
+                game.Back();
+            game.Seconds(1);
+        }
+        Assert.True(done(), $"{Windows.CurrentPop?.Name}\n{string.Join('\n', game.ErrorLines)}");
+    }
+
+    /// <summary>Merges what can be merged, and makes new things when nothing can.</summary>
+    static void Play(TestGame game)
+    {
+        CloseUntil(game, static () => Windows.CurrentPop == null && !PerformanceManager.HasPerformance());
+        foreach (Position from in BoardGrid.Cells)
+        {
+            if (Board.GetMergeItem(from) is not { IsFree: true } item || item.mergeLevel >= MergeDataManager.Instance!.GetGroupMaxLevel(item.groupId))
+                continue;
+            foreach (Position to in BoardGrid.Cells)
+            {
+                if (to == from || Board.GetMergeItem(to) is not { } other || other.Id != item.Id || other.GetLockType() > UserMergeData.LockType.WeakLock)
+                    continue;
+                Board.MergeItem(from, to);
+                return;
+            }
+        }
+        foreach (Position cell in BoardGrid.Cells)
+        {
+            if (Board.GetMergeItem(cell) is { IsFree: true } item
+                && (MergeDataManager.Instance!.GetCollectConfig(item.groupId, item.mergeLevel) != null ? Board.CollectItem(cell) : Board.ContainerProduce(cell)))
+                return;
+        }
+        game.Seconds(30);   // the producer rests
+    }
+
+    [Theory]
+    [InlineData("SnowFestival")]
+    [InlineData("Forest")]
+    [InlineData("Sandbeach")]
+    [InlineData("FarmApple")]
+    [InlineData("FarmGrape")]
+    public void A_chain_can_be_merged_to_its_end_and_is_settled(string name) => Fresh.Game(name, static (game, name) =>
+    {
+        Enter(game, name);
+        Game.Heart.AddHeart(3000, "Test", refresh: true);
+        var chain = (LittleGameCtrl_MergeChain)Game;
+        for (int i = 0; i < 3000 && !chain.HasCollectedLast; i++)
+            Play(game);
+        Assert.True(chain.HasCollectedLast);
+        CloseUntil(game, static () => Windows.CurrentPop == null && !PerformanceManager.HasPerformance());
+        game.Tap("UIMergeChainMenu/m_buttonBack");
+        game.Seconds(3);
+
+        game.Platform.Clock.Advance((float)TimeSpan.FromHours(6).TotalSeconds);
+        CloseUntil(game, Windows.IsActive<UILittleGameSettlement>);
+        game.Seconds(1);
+        game.Tap("UILittleGameSettlement/m_buttonOk");
+        game.Seconds(3);
+        Assert.NotSame(chain, LittleGameManager.Instance!.GameCtrl);
+        Assert.False(DB.HasKey("LittleGameArea_" + name));
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void Hearts_come_back_while_the_game_is_closed_and_refills_get_dearer() => Fresh.Game(static game =>
+    {
+        game.Login(hasOffers: true);
+        var config = new LittleGameConfig_MergeChain
+        {
+            name = "Test",
+            heartConfig = new() { freeTimes = 1, priceGroup = [new() { price = 5, count = 10 }, new() { price = 9, count = 20 }] },
+        };
+        var heart = new LittleGameHeart_Local(config);
+        heart.LoadHeart();
+        Assert.Equal(100, heart.HeartCount);
+        heart.UseHeart("Test", 60, refresh: true);
+        CountDownManager.Instance!.Save();
+        game.Platform.Clock.Advance(10 * 90 + 1);
+        CountDownManager.Instance.Load();
+        var later = new LittleGameHeart_Local(config);
+        later.LoadHeart();
+        Assert.Equal(50, later.HeartCount);
+
+        List<int> prices = [];
+        for (int i = 0; i < 4; i++)
+        {
+            prices.Add(later.GetBuyPrice());
+            later.OnBuyHeart();
+        }
+        later.PerDayLogic();
+        prices.Add(later.GetBuyPrice());
+        Assert.Equal([0, 5, 9, 9, 5], prices);
+        later.Clear();
+        later.LoadHeart();
+        Assert.Equal(100, later.HeartCount);
+    });
+}
