@@ -8,7 +8,7 @@ public class AdPlacesTests
 {
     static readonly string[] s_places =
     [
-        "AddHeart", "AddHeartDouble", "OpenGift", "OpenBubble", "SkipCD", "LittleGameOpenGift", "LittleGameOpenBubble", "DailyRewardPack", "RefreshFlashSale", "DailySign",
+        "AddHeart", "AddHeartDouble", "OpenGift", "OpenBubble", "SkipCD", "LittleGameAddHeart", "LittleGameOpenGift", "LittleGameOpenBubble", "DailyRewardPack", "RefreshFlashSale", "DailySign",
         "GetInfiniteReward", "GetHotAirBloon", "PuzzleHelp", "LevelAddGrid", "RoomComplete", "LevelUpgrade", "FinishTile", "CloseHeartUI", "VideoTest", "InsertTest",
     ];
 
@@ -40,7 +40,8 @@ public class AdPlacesTests
     public void Every_place_gives_its_reward_once_or_not_at_all() => Fresh.Game(static game =>
     {
         Start(game);
-        Assert.Equal(s_places, AdsPlaySetting.Instance.logicUnits.Select(static unit => unit.logicPoint));
+        // Each little game has one of its own.
+        Assert.Equal(s_places, AdsPlaySetting.Instance.logicUnits.Select(static unit => unit.logicPoint).Where(static place => place == "SkipCD" || !place.EndsWith("SkipCD")));
         foreach (AdLogicUnit unit in AdsPlaySetting.Instance.logicUnits)
         {
             bool isInsert = unit.type == AdType.Insert;
