@@ -48,6 +48,16 @@ static class FeatureTable
             Bundles = ["ui/ui_balloon"],
             NeedsBundles = static () => IsNear(HotAirBloonSettingData.Instance.openLevel),
         },
+        new(nameof(ActivityManager), Span.Run) { Make = static () => _ = new ActivityManager(GameApp.Instance!.Project!) },
+        new(nameof(WeekChallengeManager), Span.Run)
+        {
+            Make = static () => _ = new WeekChallengeManager(),
+            Update = new(static () => WeekChallengeManager.Instance?.OnUpdate()),
+            Save = new(static () => WeekChallengeManager.Instance?.SaveUserData()),
+            Bundles = ["ui/ui_weekchallenge"],
+            NeedsBundles = static () => IsNear(WeekChallengeSettingData.Instance.OpenLevel),
+            Entries = [WeekChallengeEntry(Entry.Place.Board), WeekChallengeEntry(Entry.Place.MapLeft)],
+        },
 
         new(nameof(UIShop), Span.Run)
         {
@@ -202,6 +212,7 @@ static class FeatureTable
             Update = new(static () => HudManager.Instance?.Update(), 15),
             Drop = new(static () => HudManager.Instance?.Drop(), 12),
         },
+        new(nameof(LivePopUps), Span.Map) { Make = LivePopUps.Register, NewDay = new(LivePopUps.Register) },
         new(nameof(ExemptAdsManager), Span.Run) { NewDay = new(ExemptAdsManager.PerDayLogic) },
         new(nameof(UISetting), Span.Run)
         {
@@ -210,6 +221,14 @@ static class FeatureTable
         },
         new(nameof(UIHowToPlay), Span.Run) { Update = new(UIHowToPlay.ProcessPopHelp, 16) },
     ];
+
+    static Entry WeekChallengeEntry(Entry.Place place) => new(place, WeekChallengeManager.Open)
+    {
+        IsShown = WeekChallengeManager.IsOpenAble,
+        Icon = static () => "c_weekchallenge",
+        Reminders = static () => WeekChallengeManager.Instance!.CanGetDayBox() ? 1 : 0,
+        Time = WeekChallengeManager.GetDayTimeStr,
+    };
 
     static Entry Offer(Func<bool> canBuy, string icon, Func<string> time, Func<bool, bool> open) => new(Entry.Place.MapRight, () => open(false))
     {

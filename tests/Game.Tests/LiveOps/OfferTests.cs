@@ -17,6 +17,7 @@ public class OfferTests
     public void Windows_come_one_at_a_time_and_each_once_a_day() => Fresh.Game(static game =>
     {
         game.Login();
+        WeekChallengeSettingData.Instance.OpenLevel = BattlePassSettingData.Instance.OpenLevelB = PiggyBankSettingData.Instance.OpenLevel = 99;   // live events come by themselves, too
         Player.MergeLevel = 12;
         DB.SetInt("ReturnGiftDay", GameApp.Today - 10);
         ReturnGiftManager.CheckReturnGift();
