@@ -20,6 +20,9 @@ partial class GameMapView
 
     public Camera GameCamera { get; private set; } = null!;
 
+    /// <summary>The player has zoomed since the camera went to something.</summary>
+    bool HasOwnZoom => m_zoomByFocus && m_glideMapPinch.Target != m_focusZoom;
+
     static bool IsTutorialRunning => FtueManager.Instance is { IsRunning: true };
 
     MapDataConfig.CameraZoom Heights => m_logic.mapManager.GetConfig().cameraZoom;
@@ -43,9 +46,10 @@ partial class GameMapView
         m_glideMapDrag.MoveTo(DB.HasKey(position) ? DB.GetVector3(position) : m_logic.mapManager.GetConfig().defaultPosition);
     }
 
+    /// <summary>The nearness of an open panel goes with it.</summary>
     public void SaveMapCameraData()
     {
-        DB.SetFloat(KEY_MAP_ZOOM + m_logic.MapId, m_glideMapPinch.Target);
+        DB.SetFloat(KEY_MAP_ZOOM + m_logic.MapId, m_zoomSaved && !HasOwnZoom ? m_saveZoom : m_glideMapPinch.Target);
         DB.SetVector3(KEY_MAP_POSITION + m_logic.MapId, GameCamera.Transform.LocalPosition);
     }
 
@@ -91,7 +95,7 @@ partial class GameMapView
         HudManager.Instance?.ShowSide();
         if (!m_zoomSaved)
             return;
-        bool keepsOwn = m_zoomByFocus && m_glideMapPinch.Target != m_focusZoom;
+        bool keepsOwn = HasOwnZoom;
         m_zoomSaved = m_zoomByFocus = false;
         if (!keepsOwn)
             Zoom(m_saveZoom, damping);
