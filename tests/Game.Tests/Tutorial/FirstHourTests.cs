@@ -138,6 +138,25 @@ public class FirstHourTests
     });
 
     [Fact]
+    public void In_a_window_of_another_size_the_finger_stays_on_what_is_lifted() => Fresh.Game(static game =>
+    {
+        EnterMap(game);
+        game.RunUntil(static () => Aim.At("UIDialog/m_buttonSkip").Count > 0);
+        game.Tap("UIDialog/m_buttonSkip");
+        game.RunUntil(static () => FtueManager.GetCurrentBehaviour() is WaitingClick);
+        foreach ((int width, int height) in (ReadOnlySpan<(int, int)>)[(400, 890), (2000, 1300), (540, 1200), (1080, 2400)])
+        {
+            game.Resize(width, height);
+            game.Seconds(2);
+            Vector2 button = game.ScreenPoint("LightPanel/m_buttonMerge"), corner = new(width, 0);
+            float pixel = Math.Min(width / 1080f, height / 2400f);
+            Assert.InRange(Vector2.Distance(button, corner + new Vector2(-185, 201) * pixel), 0, 3);
+            Assert.InRange(Vector2.Distance(button, Aim.PointOf(game.Find("UIFtue/FingerClick"))), 0, 3);
+        }
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
     public void Sentences_have_room_for_longer_languages() => Fresh.Game(static game =>
     {
         game.Login();
