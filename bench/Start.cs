@@ -12,6 +12,8 @@ static class Start
 {
     const string Game = "game", EmptyWindow = "window";
 
+    static readonly TimeSpan s_patience = TimeSpan.FromSeconds(60);
+
     public static List<Result> Measure()
     {
         double[][] starts = Run(Game, times: 3);
@@ -25,7 +27,13 @@ static class Start
     static double[][] Run(string part, int times) => [.. Enumerable.Range(0, times).Select(_ =>
     {
         using Process process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, part) { RedirectStandardOutput = true })!;
-        string lastLine = process.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries)[^1];
+        Task<string> output = process.StandardOutput.ReadToEndAsync();
+        if (!output.Wait(s_patience))
+        {
+            process.Kill();
+            throw new TimeoutException($"The start of \"{part}\" took longer than {s_patience.TotalSeconds} seconds. It said:\n{output.Result}");
+        }
+        string lastLine = output.Result.Split('\n', StringSplitOptions.RemoveEmptyEntries)[^1];
         return lastLine.Split(' ').Select(static word => double.Parse(word, CultureInfo.InvariantCulture)).ToArray();
     })];
 

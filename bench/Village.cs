@@ -10,24 +10,45 @@ static class Village
     /// <summary>Seconds until the camera rests.</summary>
     const float Calm = 3;
 
+    /// <summary>Seconds of the game after which something waits for ever.</summary>
+    const float Patience = 60;
+
+    const float Step = .1f;
+
     /// <param name="run">Lets so many seconds of the game pass.</param>
     public static void Open(Action<float> run)
     {
         ComponentKinds.Register(typeof(GameApp).Assembly);
         Host.Current.Scene.Load("Start");
-        while (UIWindowManager.Instance?.IsActive<UILogin>() != true)
-            run(.1f);
-        LocalUser.Current.MergeLevel = Level;
+        Await(run, "the login", static () => UIWindowManager.Instance?.IsActive<UILogin>() == true);
+        (LocalUser.Current.MergeLevel, LocalUser.Current.CloseFTUE) = (Level, true);
         Aim.At("UILogin/BtnLogin")[0].Get<Button>()!.Click();
-        while (GameApp.Instance!.CurentState is not MapState { IsComplete: true } || !GameApp.Instance.CanControl())
-            run(.1f);
+        Await(run, "the map", static () => GameApp.Instance!.CurentState is MapState { IsComplete: true });
         run(1);
-        while (Windows.CurrentPop is { } window)
-        {
-            window.TriggerBackKey();
-            run(1);
-        }
+        Await(run, "the end of all that greets the player", static () => !CloseWindow() && GameApp.Instance!.CanControl());
         GameMapLogic.Instance!.mapView.ZoomCamera(float.MaxValue, 0, null);
         run(Calm);
+    }
+
+    /// <summary>Says whether there was one. Talks hold up the game until they are over.</summary>
+    static bool CloseWindow()
+    {
+        if (Windows.IsActive<UIDialog>())
+            Aim.At("UIDialog/m_buttonSkip")[0].Get<Button>()!.Click();
+        else if (Windows.CurrentPop is { } window)
+            window.TriggerBackKey();
+        else
+            return false;
+        return true;
+    }
+
+    static void Await(Action<float> run, string what, Func<bool> isThere)
+    {
+        for (float passed = 0; !isThere(); passed += Step)
+        {
+            if (passed > Patience)
+                throw new TimeoutException($"Waited {Patience} seconds of the game for {what}. Pop-up: {Windows.CurrentPop?.GetType().Name ?? "none"}.");
+            run(Step);
+        }
     }
 }

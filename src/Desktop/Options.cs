@@ -3,13 +3,15 @@ using System.Globalization;
 namespace Pebblewick.Desktop;
 
 /// <summary>The command line, for developers.</summary>
-sealed record Options((int Width, int Height)? Size, string? Data, string[]? Script)
+sealed record Options((int Width, int Height)? Size, string? Data, string[]? Script, StandIns.Answer? Services)
 {
     public const string Help = """
         Pebblewick
 
           --size WIDTHxHEIGHT   opens the window at this size
           --data FOLDER         keeps saves there instead of in your own folder
+          --services ANSWER     puts stand-ins behind ads and reports, from now on: plays, fails, empty or silent is how ads answer,
+                                and off takes them away. Reports go to "events.log" beside the save
           --shot FILE           writes a picture of the window as PNG and ends,
           --after SECONDS       so long after the start (2)
           --play FILE           plays by itself, line by line, and ends:
@@ -24,7 +26,7 @@ sealed record Options((int Width, int Height)? Size, string? Data, string[]? Scr
     /// <exception cref="UsageException">Something in it is not understood.</exception>
     public static Options Read(string[] args)
     {
-        var options = new Options(null, null, null);
+        var options = new Options(null, null, null, null);
         string? shot = null, after = "2";
         for (int i = 0; i < args.Length; i += 2)
         {
@@ -39,6 +41,9 @@ sealed record Options((int Width, int Height)? Size, string? Data, string[]? Scr
                     break;
                 case "--play":
                     options = options with { Script = File.ReadAllLines(value) };
+                    break;
+                case "--services":
+                    options = options with { Services = Enum.TryParse(value, ignoreCase: true, out StandIns.Answer answer) && Enum.IsDefined(answer) ? answer : throw new UsageException($"Services can't answer \"{value}\".") };
                     break;
                 case "--shot":
                     shot = value;

@@ -15,6 +15,8 @@ try
     window = new GameWindow(new WindowSetup(options.Size, options.Data, Meanwhile: MergeLoader.Prepare));
     AppDomain.CurrentDomain.UnhandledException += (_, e) => TellCrash((Exception)e.ExceptionObject);
     var host = new Host(window);
+    if (options.Services is { } answer)
+        StandIns.Mode = answer;
     host.Scene.Load("Opening");
     window.Run(host, options.Script == null ? null : new Script(window).Play(options.Script));
     return 0;

@@ -60,10 +60,24 @@ public sealed partial class GamePlayer
 
     void Step()
     {
+        if (m_dice.Next(2) == 0 && DoAsTold())
+        {
+            Check();
+            return;
+        }
         int left = m_dice.Next(m_steps.Sum(static step => step.Weight));
         Array.Find(m_steps, step => (left -= step.Weight) < 0).Do();
         Run(m_dice.Next(8));
         Check();
+    }
+
+    /// <summary>Half of the time it listens to a tutorial.</summary>
+    bool DoAsTold()
+    {
+        if (FtueManager.Instance is not { IsRunning: true })
+            return false;
+        Tell($"do as tutorial {FtueManager.Instance.getCurrentFtue()!.id} tells at {FtueManager.GetCurrentBehaviour().GetType().Name}");
+        return m_game.DoAsTold();
     }
 
     void Check()
@@ -97,11 +111,13 @@ public sealed partial class GamePlayer
     void ExpectMerge()
     {
         Resize(1080, 2400);
+        LocalUser.Current.CloseFTUE = true;   // no other tutorial begins
         for (float passed = 0; !IsFree(); passed += 1)
         {
             if (passed > Patience)
                 Fail($"the board takes no touch: {Obstacle()}");
-            Leave();
+            if (!DoAsTold())
+                Leave();
             Run((int)(1 / Frame));
         }
         Run((int)(2 / Frame));

@@ -1,13 +1,45 @@
+using System.Numerics;
+
 namespace Pebblewick.TestHost;
 
 /// <summary>The ways through the real game that many tests go, as a player would.</summary>
 public static class GameWays
 {
     /// <summary>From the start of the program to the login.</summary>
-    public static void Login(this TestGame game)
+    /// <param name="learns">With the tutorials, which are in the way of all other tests.</param>
+    public static void Login(this TestGame game, bool learns = false)
     {
         game.Host.Scene.Load("Start");
         game.RunUntil(static () => UIWindowManager.Instance?.IsActive<UILogin>() == true);
+        LocalUser.Current.CloseFTUE = !learns;
+    }
+
+    /// <summary>Does what the finger of a tutorial shows.</summary>
+    /// <returns>Whether there is one.</returns>
+    public static bool DoAsTold(this TestGame game)
+    {
+        if (!Windows.IsActive<UIFtue>())
+            return false;
+        UIFtue lesson = Windows.Get<UIFtue>();
+        if (lesson.DragPoints is (var from, var to))
+            DragAsTold(game, from, to);
+        else if (lesson.ClickPoint is { } point)
+            game.Tap(point);
+        else
+            return false;
+        return true;
+    }
+
+    static void DragAsTold(TestGame game, Vector2 from, Vector2 to)
+    {
+        if (from != to)
+        {
+            game.Drag(from, to);
+            return;
+        }
+        game.Press(from);
+        game.Seconds(2);
+        game.Release(from);
     }
 
     /// <summary>From the login to the village, when everybody has said his welcome.</summary>

@@ -47,6 +47,12 @@ public sealed class MemoryFiles(IFiles? below = null) : IFiles
         }
     }
 
+    public void Append(string name, ReadOnlySpan<byte> bytes)
+    {
+        lock (m_files)
+            m_files[name] = Fault == null ? [.. m_files.GetValueOrDefault(name, []), .. bytes] : throw Fault;
+    }
+
     public void Move(string from, string to)
     {
         lock (m_files)

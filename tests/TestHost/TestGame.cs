@@ -92,6 +92,14 @@ public sealed class TestGame : IDisposable
         ended.GetAwaiter().GetResult();
     }
 
+    /// <summary>Gives the window another size.</summary>
+    public void Resize(int width, int height)
+    {
+        (Platform.Device.ScreenWidth, Platform.Device.ScreenHeight) = (width, height);
+        Platform.Input.Add(new(InputKind.Resize));
+        Frame();
+    }
+
     /// <summary>Presses the back key.</summary>
     public void Back()
     {

@@ -89,15 +89,20 @@ public sealed class TestHttp : IHttp
     /// <summary>For tests with a server of their own. A frame lasts until the answer is here, since game time flies.</summary>
     public IHttp? Network { get; set; }
 
+    /// <summary>What a request waits for on its way, in game time; null lets it pass.</summary>
+    public Func<HttpCall, Task?>? Delay { get; set; }
+
     public List<HttpCall> Calls { get; } = [];
 
-    public Task<HttpReply> Send(HttpCall call, CancellationToken cancel)
+    public async Task<HttpReply> Send(HttpCall call, CancellationToken cancel)
     {
         lock (Calls)
             Calls.Add(call);
-        return Task.FromResult(Answers.TryGetValue(call.Address, out var answer)
+        if (Delay?.Invoke(call) is { } delay)
+            await delay;
+        return Answers.TryGetValue(call.Address, out var answer)
             ? answer(call)
-            : Network?.Send(call, cancel).GetAwaiter().GetResult() ?? new HttpReply(0, [], [], "no network"));
+            : Network?.Send(call, cancel).GetAwaiter().GetResult() ?? new HttpReply(0, [], [], "no network");
     }
 }
 

@@ -32,26 +32,32 @@ public sealed class JourneyTests : IDisposable
             shot 0-welcome.png
             tap UIDialog/m_buttonSkip
             until no UIDialog
+
+            until UIFtue/FingerClick
             wait 1
             shot 0-village.png
             tap m_buttonMerge
             until UIMergeBottom
+            until FingerDrag
             wait 1
+            shot 1-told.png
             drag fruit_0 fruit_0
             until UIMergeBottom/TextItemName Strawberry
+            until UIFtue/FingerClick
             shot 1-merged.png
-
-            tap UIMergeTop/ButtonCollect
+            tap ButtonCollect
             until no fruit_1
             until UIResPanel/TextStarCount 5
             shot 2-served.png
+            until UIFtue/FingerDoubleClick
+            tap basket_3
+            tap basket_3
+            until UIResPanel/TextHeartCount 99
 
-            tap UIMergeBottom/m_buttonBack
-            until MapUI_BuildingTip_1
-            wait 1
-            tap MapUI_BuildingTip_1/m_buttonUpgrade
-            until MapUI_BuildingInfo/m_textUpgrade Upgrade
-            wait 1
+            until UIFtue/FingerClick
+            tap BuildItem
+            until MapUI_Mask
+            until UIFtue/FingerClick
             shot 2-offered.png
             tap MapUI_BuildingInfo/m_buttonUpgrade
             until UIResPanel/TextStarCount 2
@@ -59,17 +65,15 @@ public sealed class JourneyTests : IDisposable
             wait 1
             shot 2-built.png
             tap UIDialog/m_buttonSkip
-            until MapUI_BuildingInfo/m_textUpgrade Play
-            wait 1
-            tap MapUI_BuildingInfo/m_buttonUpgrade
+            until UIFtue/FingerClick
+            tap m_buttonMerge
             until UIMergeBottom
+            until no UIFtue
             wait 1
 
             drag dairy_0 dairy_0
-            tap basket_3
-            tap basket_3
-            until UIResPanel/TextHeartCount 99
-            shot 3-produced.png
+            until dairy_1
+            shot 3-alone.png
             """);
         Assert.Equal((99, 2, 4), (Stored("HeartCount"), Stored("UserStar"), Stored("MergeExp")));
         List<(int, int)> board = Board();
@@ -144,6 +148,7 @@ public sealed class JourneyTests : IDisposable
         string levels = Path.Combine(Checkout(), "content", "datas", "gamedatas", "mergelevel.json");
         MergeLevel.LevelConfig fourth = JsonConvert.DeserializeObject<MergeLevel>(File.ReadAllText(levels))!.levelConfigs[3];
         DB.AppendRaw(SafeFile.Read(m_files, "save", static bytes => bytes)!);
+        DB.SetIntArray("FtueFinishedList", [.. Enumerable.Range(1, 30)]);   // all tutorials are behind him
         DB.SetInt("MergeLevel", 4);
         DB.SetInt("MergeExp", fourth.exp - 1);
         DB.SetInt("HeartCount", 1);

@@ -8,9 +8,17 @@ public static class Log
     /// <summary>Lines from before there is an engine, which wait for it.</summary>
     static readonly List<(LogLevel Level, string Line)> s_early = [];
 
+    /// <summary>Hears of each error, on the thread that tells it.</summary>
+    public static event Action<string>? ErrorTold;
+
     public static void Info(string line) => Write(LogLevel.Info, line);
     public static void Warning(string line) => Write(LogLevel.Warning, line);
-    public static void Error(string line) => Write(LogLevel.Error, line);
+
+    public static void Error(string line)
+    {
+        Write(LogLevel.Error, line);
+        ErrorTold?.Invoke(line);
+    }
 
     public static void Error(string where, Exception error) => Error($"{where}: {error}");
 

@@ -12,4 +12,7 @@ public enum WebOutcome
 
     /// <summary>The answer has a status of 400 or above.</summary>
     ProtocolError,
+
+    /// <summary>The answer is not of the form that was asked for. Set by whoever reads it.</summary>
+    DataError,
 }

@@ -40,6 +40,12 @@ public sealed class FolderFiles(string folder) : IFiles
         file.Flush(flushToDisk: true);
     }
 
+    public void Append(string name, ReadOnlySpan<byte> bytes)
+    {
+        using FileStream file = Patiently(() => new FileStream(Prepared(name), FileMode.Append));
+        file.Write(bytes);
+    }
+
     public void Move(string from, string to) => Patiently(() =>
     {
         File.Move(Full(from), Prepared(to), overwrite: true);

@@ -17,6 +17,9 @@ public interface IFiles
     /// <summary>Writes the file and flushes it to the disk. A crash in between leaves a part of it.</summary>
     void Write(string name, ReadOnlySpan<byte> bytes);
 
+    /// <summary>Adds to the end of a file, which may not be there yet. It reaches the disk at some time.</summary>
+    void Append(string name, ReadOnlySpan<byte> bytes);
+
     /// <summary>Renames a file over another one in a single step.</summary>
     void Move(string from, string to);
 

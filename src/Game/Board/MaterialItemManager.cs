@@ -32,6 +32,8 @@ public sealed partial class MaterialItemManager
     /// <summary>In the bag of materials; -1 when there never was one.</summary>
     public int GetMaterialCount(int itemId) => m_archive.bagMaterials.GetValueOrDefault(itemId, -1);
 
+    public IReadOnlyDictionary<int, int> GetMaterials() => m_archive.bagMaterials;
+
     public void AddMaterial(int groupId, int level, int count)
     {
         int itemId = MergeDataManager.GetMergeId(groupId, level);

@@ -123,6 +123,7 @@ public sealed partial class MergeLogic
     public void PlayContainerHelp(Position pos, bool loop) => mergeView.PlayContainerHelp(pos.x, pos.y, loop);
     public void StopBlockAgile(Position pos) => mergeView.StopBlockAgile(pos.x, pos.y);
     public void SetFtueMaskActive(bool active) => mergeView.SetMergeMaskActive(active);
+    public void FitFtueMask(float low, float high) => mergeView.FitMergeMask(low, high);
 
     /// <summary>An instant some seconds from now, as items keep it.</summary>
     static long After(double seconds) => Now.AddSeconds(seconds).Ticks;

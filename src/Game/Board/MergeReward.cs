@@ -1,7 +1,7 @@
 namespace Pebblewick;
 
 /// <summary>Something that the player gets. Those of tables are shared; change a copy.</summary>
-public sealed class MergeReward
+public sealed class MergeReward : PurchaseSetting.IReward
 {
     /// <summary>Tables hold the numbers.</summary>
     public enum RewardType : byte

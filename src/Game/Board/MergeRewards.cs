@@ -1,7 +1,7 @@
 namespace Pebblewick;
 
 /// <summary>Rewards that come together.</summary>
-public sealed class MergeRewards
+public sealed class MergeRewards : PurchaseSetting.IReward
 {
     public List<MergeReward> mergeRewards = [];
 

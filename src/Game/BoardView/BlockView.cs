@@ -51,6 +51,8 @@ public sealed partial class BlockView
 
     public bool IsPlayingAnimation => m_clips.IsPlaying();
 
+    public bool IsVisible => m_icon.Object.ActiveInHierarchy;
+
     public void Enable(Transform parent)
     {
         transform.SetParent(parent, keepWorld: false);

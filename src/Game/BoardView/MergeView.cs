@@ -168,6 +168,9 @@ public abstract class MergeView
 
     public virtual void SetMergeMaskActive(bool active) { }
 
+    /// <summary>Lets the mask reach from one height in the world to another, across the whole screen.</summary>
+    public virtual void FitMergeMask(float low, float high) { }
+
     // Places.
 
     /// <summary>Null for an empty cell.</summary>

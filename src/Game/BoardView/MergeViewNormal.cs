@@ -209,6 +209,13 @@ public sealed partial class MergeViewNormal : MergeView
         return Math.Abs(way.X) < BagReach && Math.Abs(way.Y) < BagReach;
     }
 
+    public override void FitMergeMask(float low, float high)
+    {
+        SpriteRenderer shade = m_mergeMask.Get<SpriteRenderer>()!;
+        shade.Size = shade.Size with { Y = (high - low) / SpriteRenderer.PixelsPerUnit };
+        m_mergeMask.Transform.Position = m_mergeMask.Transform.Position with { Y = (low + high) / 2 };
+    }
+
     public override void SetMergeMaskActive(bool active)
     {
         if (active == m_mergeMask.ActiveSelf)

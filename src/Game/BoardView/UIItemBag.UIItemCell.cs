@@ -55,7 +55,7 @@ partial class UIItemBag
                 return;
             if (!LocalUser.Current.UseDiamond(Bag.GetGridPrice(), "UnlockBag"))
             {
-                Windows.Tip("UI_NotEnoughDiamond");
+                ShopPopManager.OfferDiamonds();
                 return;
             }
             Bag.UnlockGrid();

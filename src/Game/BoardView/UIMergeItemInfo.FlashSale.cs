@@ -5,8 +5,6 @@ partial class UIMergeItemInfo
     /// <summary>Sells the item of a row, when there is an offer for it.</summary>
     sealed class FlashSale : UIPart<UIMergeItemInfo>
     {
-        const string Source = "FlashSale";
-
         [Child("ImageIcon")] SceneObject m_icon = null!;
         [Child("FlashSaleBtn")] SceneObject btnFlashSale = null!;
         [Child("FlashSaleBtn/ResCount")] Label resCount = null!;
@@ -26,29 +24,15 @@ partial class UIMergeItemInfo
         {
             if (m_offer is not { } offer)
                 return;
-            if (!LocalUser.Current.UseDiamond(offer.price, Source))
+            if (!FlashSalesManager.Instance!.Buy(offer))
             {
-                Windows.Tip("UIShopView_NoDiamondTip");
+                ShopPopManager.OfferDiamonds();
                 return;
             }
-            new MergeReward { type = MergeReward.RewardType.MergeItem, count = 1, mergeId = offer.itemId }.Accept(Source);
-            GameRewardManager.Instance!.Finished();
-            FlashSalesManager.Instance!.OnBuySuccess(offer);
-            ShowBought();
+            UIShop.ShowTaken(m_icon, static () => UIMergeTop.Current?.RefreshGiftBtn(hideImg: false));
             Window.Refresh();   // other rows may sell the same
             if (Board.IsPlaying)
                 UIMergeTop.Current?.RefreshAllUsingTaskItem();
-        }
-
-        /// <summary>Lets a picture of the item rise; then it lies in the reward box.</summary>
-        void ShowBought()
-        {
-            SceneObject bought = m_icon.Copy();
-            AgileManager.Mode2("UIBattlePass_ClaimReward", bought).OnAllComplete(() =>
-            {
-                UIMergeTop.Current?.RefreshGiftBtn(hideImg: false);
-                bought.Destroy();
-            }).Play();
         }
     }
 }

@@ -12,6 +12,9 @@ partial class UIMergeTop
     (SceneObject Content, LayoutContainerLine Line)[] m_columns = null!;
     EntryBar m_entries = null!;
 
+    /// <summary>Whether the way to a building is there that the player can pay.</summary>
+    public bool buildBtnShowed => m_entries.Shows("BuildItem");
+
     void CreateColumns()
     {
         m_columns = [.. m_otherColumns.Prepend(m_firstColumn).Select(static column => (column.Object, new LayoutContainerLine(column, LayoutContainerLine.Axis.Vertical, 0, itemSpacing, fitterSize: false)))];

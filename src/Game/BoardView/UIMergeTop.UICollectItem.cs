@@ -43,12 +43,33 @@ partial class UIMergeTop
         [Click("ImageBg")]
         void OpenItemInfo()
         {
+            if (FtueManager.GetCurrentBehaviour() is WaitingClickTask lesson)
+            {
+                ShowSources(lesson);
+                return;
+            }
             if (FtueManager.Instance is { IsRunning: true })
                 return;
             UIMergeItemInfo.Open(MergeDataManager.GetMergeGroupId(m_mergeId), MergeDataManager.GetMergeLevel(m_mergeId));
             FingerManager.Instance?.HideAllFinger();
             UIMergeBottom.Current?.SetSelectItem(m_mergeId);
             frame.SetActive(true);
+        }
+
+        /// <summary>Lets the board show where it comes from, until the lesson goes on.</summary>
+        void ShowSources(WaitingClickTask lesson)
+        {
+            MergeLogic board = MergeLogic.Instance!;
+            lesson.pos = board.GetTipPosition(m_mergeId);
+            foreach (Position cell in lesson.pos)
+                board.PlayContainerHelp(cell, loop: true);
+            UIMergeBottom.Current?.SetSelectItem(m_mergeId);
+            if (lesson.pos.Count == 0)
+                UIMergeItemInfo.Open(MergeDataManager.GetMergeGroupId(m_mergeId), MergeDataManager.GetMergeLevel(m_mergeId));
+            lesson.KeepData();
+            FingerManager.Instance?.HideAllFinger();
+            AnalyticsManager.LogEvent<AnalyticsGA>("ClickTip");
+            AnalyticsManager.LogEvent<AnalyticsFirebase>("ClickTip");
         }
     }
 }

@@ -1,14 +1,46 @@
 namespace Pebblewick;
 
-/// <summary>The player's account at the backend. The game has none yet: nobody is logged in, and the save stays on this machine.</summary>
-public sealed class GameCloud
+/// <summary>The player's account at the backend, and the copy of the save that it keeps. The game plays on whatever becomes of both.</summary>
+public sealed partial class GameCloud
 {
+    const string Tag = "GameCloud";
+
     public enum AccountRuntimeLoginState { None, TrySignIn, SignInSuccess, SignInFailed, TryLogin, LoginSuccess, LoginFailed }
 
     public enum SyncState { None, DownloadingSave, SaveDownloaded, AutoSyncing, SyncSuccess, WaitUserChocie, NotNeedSync, Error }
 
+    /// <summary>The player's choice between two saves.</summary>
+    public enum SyncCase { None, UseServer, UseLocal }
+
     /// <summary>Decides whether the save of the cloud takes the place of the local one.</summary>
-    public interface ICloudSyncAdapter;
+    public interface ICloudSyncAdapter
+    {
+        /// <summary>There is a save of the cloud, and it can be judged.</summary>
+        bool ExecCondition();
+
+        /// <summary>It may take the place without a question.</summary>
+        bool AutoSyncCondition();
+
+        /// <exception cref="FormatException">The text is none of a save.</exception>
+        void ReceiveCloudSave(string dbContent);
+
+        /// <summary>Whether the one of the cloud is the better one.</summary>
+        bool CompareSaveRule();
+
+        Task UseSave();
+
+        /// <summary>For a better one that may not take the place by itself.</summary>
+        Task<SyncCase> HandleUserChocie();
+    }
+
+    /// <summary>Oldest first; the listener hears of one a frame.</summary>
+    readonly Queue<AccountRuntimeLoginState> m_safeRuntimeAccountStateQueues = [];
+
+    /// <summary>Null once it is decided which save is played.</summary>
+    ICloudSyncAdapter? m_syncRule;
+
+    CloudUser m_user = new();
+    Func<bool>? m_safeStateCondition;
 
     public GameCloud()
     {
@@ -19,27 +51,62 @@ public sealed class GameCloud
 
     public static GameCloud? Instance { get; private set; }
 
-    public event Action<AccountRuntimeLoginState>? OnAccountRuntimeStateChange { add { } remove { } }
+    /// <summary>Told every step of the login, in order, once the player may be interrupted.</summary>
+    public event Action<AccountRuntimeLoginState>? OnAccountRuntimeStateChange;
 
-    public AccountRuntimeLoginState AccountRuntimeState => AccountRuntimeLoginState.None;
-    public SyncState UserSavesSyncState => SyncState.NotNeedSync;
+    /// <summary>Told of the user's fields when they were sent, and without a user when the account was deleted.</summary>
+    public event Action<CloudUser?, CloudRequestState>? OnUserSaveData;
 
-    /// <summary>Empty before the first login.</summary>
-    public string GetUserId() => "";
+    public AccountRuntimeLoginState AccountRuntimeState { get; private set; }
+    public SyncState UserSavesSyncState { get; private set; }
 
-    public void SetSyncRule(ICloudSyncAdapter syncRule) { }
+    bool IsLoggedIn => AccountRuntimeState == AccountRuntimeLoginState.LoginSuccess;
 
-    /// <param name="accountGetter">Gives the name of this machine's account when there is no login yet.</param>
-    public Task AutoLogin(Func<Task<string>> accountGetter) => Task.CompletedTask;
+    public void SetSyncRule(ICloudSyncAdapter syncRule) => m_syncRule = syncRule;
 
-    /// <summary>Whether the start may go on: the save of the cloud is here, or won't come.</summary>
-    public bool WaitSyncResult(float timeOut) => true;
+    /// <summary>When the listener may hear of the login.</summary>
+    public void SafeStateCondition(Func<bool> condition) => m_safeStateCondition = condition;
 
-    public Task<bool> FindNewVersion() => Task.FromResult(false);
-    public Task<bool> UploadSaves() => Task.FromResult(false);
+    /// <summary>Whether this install has an account.</summary>
+    public bool HasLoginHistory() => !string.IsNullOrWhiteSpace(CloudSetting.Instance!.Token);
 
-    /// <summary>False when there is still an account afterwards.</summary>
-    public Task<bool> DeleteUser() => Task.FromResult(true);
+    /// <summary>Null before the first login.</summary>
+    public string? GetUserId() => m_user.UserId;
 
-    public void Update() { }
+    public string? GetAccount() => m_user.Account;
+
+    /// <summary>0 before the first login.</summary>
+    public long GetNumId() => m_user.NumberId;
+
+    /// <summary>A field of the account, or the default without a login.</summary>
+    public T? GetUserData<T>(string key) => IsLoggedIn ? m_user.Get<T>(key) : default;
+
+    /// <summary>It travels with the next upload.</summary>
+    public void SetUserData(string key, Newtonsoft.Json.Linq.JToken value)
+    {
+        if (IsLoggedIn)
+            m_user[key] = value;
+    }
+
+    public void Update()
+    {
+        if (UserSavesSyncState == SyncState.SaveDownloaded)
+            TrySync().Forget(nameof(TrySync));
+        if (m_safeRuntimeAccountStateQueues.Count == 0 || OnAccountRuntimeStateChange == null || m_safeStateCondition?.Invoke() != true)
+            return;
+        AccountRuntimeLoginState state = m_safeRuntimeAccountStateQueues.Dequeue();
+        OnAccountRuntimeStateChange(state);
+        if (state == AccountRuntimeLoginState.LoginSuccess && m_syncRule == null)
+            UploadUser().Forget(nameof(UploadUser));
+    }
+
+    void ChangeAccountRuntimeState(AccountRuntimeLoginState state)
+    {
+        AccountRuntimeState = state;
+        m_safeRuntimeAccountStateQueues.Enqueue(state);
+    }
+
+    /// <summary>Logs a request that has failed.</summary>
+    public static void LogError(CloudRequestState state) =>
+        GameDebug.LogError(Tag, $"url = {state.Url} result = {state.Result} method = {state.Method} code = {state.ResponseCode} message = {state.Message}");
 }

@@ -8,6 +8,9 @@ partial class UIGetMoreHeart
         /// <summary>So many icons fly for a refill, and for the first ad.</summary>
         const int RefillIcons = 100, AdIcons = 25;
 
+        /// <summary>Of the window, and of the row in which ads are offered.</summary>
+        const float FullHeight = 1104, AdsHeight = 190;
+
         [Child("BuyBtn")] SceneObject btnBuy = null!;
         [Child("FreeBtn")] SceneObject freeBtn = null!;
         [Child("BuyEnergyCount")] Label buyEnergyCount = null!;
@@ -33,8 +36,10 @@ partial class UIGetMoreHeart
             freeBtn.SetActive(cost == 0);
             buyEnergyCost.Text = $"{cost}";
             buyEnergyCount.Text = $"+{HeartManager.GetBuyGetCount()}";
-            adsBoard.SetActive(!HeartManager.IsDoubleTime());
-            adsDoubleBoard.SetActive(HeartManager.IsDoubleTime());
+            bool hasAds = GameApp.Ads != null;
+            Window.m_panel.Height = hasAds ? FullHeight : FullHeight - AdsHeight;
+            adsBoard.SetActive(hasAds && !HeartManager.IsDoubleTime());
+            adsDoubleBoard.SetActive(hasAds && HeartManager.IsDoubleTime());
             RefreshAds(adsBoard, adsBtn, adsBtnDisable, adsEnergyCount, plus: false);
             RefreshAds(adsDoubleBoard, adsDoubleBtn, adsDoubleBtnDisable, doubleAdsEnergyCount, plus: true);
         }

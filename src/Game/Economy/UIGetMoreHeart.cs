@@ -6,6 +6,7 @@ public sealed partial class UIGetMoreHeart : UIWindow
     /// <summary>With less than this an offer with energy in it is worth a look.</summary>
     const int FewHearts = 2;
 
+    [Child("Panel")] RectTransform m_panel = null!;
     [Child("Board")] HeartBoard m_board = null!;
     [Child("TextTitle")] Label m_title = null!;
     [Child("Next")] SceneObject m_next = null!;
@@ -19,6 +20,9 @@ public sealed partial class UIGetMoreHeart : UIWindow
 
     /// <param name="endsWithAd">Shows an ad when the player leaves without energy.</param>
     public static void Open(bool endsWithAd = false) => Windows.Pop<UIGetMoreHeart>(window => window.m_endsWithAd = endsWithAd);
+
+    /// <summary>Where the buttons of a refill are, for tutorials.</summary>
+    public const string Refill = "BoardBuy";
 
     protected override void OnPreShow()
     {

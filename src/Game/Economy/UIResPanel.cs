@@ -62,6 +62,9 @@ public sealed partial class UIResPanel : UIWindow
     [Click("ButtonHeart")]
     static void OnClickHeart() => UIGetMoreHeart.Open();
 
+    [Click("ButtonDiamond")]
+    static void OnClickDiamond() => UIShop.Open(popSub: false);
+
     protected override void OnDestroy() => MessageCenter.RemoveListener(MessageName.ON_HEART_CHANGE, RefreshHeart);
 
     protected override void OnPreShow()

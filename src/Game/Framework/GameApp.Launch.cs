@@ -110,6 +110,13 @@ partial class GameApp
         RefreshAppLanuchInfo();
     }
 
+    /// <summary>The save of another machine has taken the place of the own one. For the start, before the first state.</summary>
+    internal void OnSaveReplaced()
+    {
+        InitAppLanuchInfo();
+        LoadAppData();
+    }
+
     /// <summary>
     /// Reads what the save store says about the install. Once at the start, and again when the save of another machine took the place of the
     /// own one, which has then not counted this start yet.

@@ -34,6 +34,7 @@ partial class GameApp
         DetectNet();
         Project = await OnAppInit(loader);
 
+        IpDetector.Address = Project.ipLookupUrl;
         IpDetector.GetIpData().Forget(nameof(IpDetector));
         ConnectCloud(Project);
         GetServerTime().Forget(nameof(GetServerTime));
@@ -47,13 +48,34 @@ partial class GameApp
 
     void ConnectCloud(GameProject project)
     {
-        GameProject.LogicServer server = project.GetServer() ?? throw new InvalidOperationException("Server is null!");
+        GameProject.LogicServer server = GetOwnServer() ?? project.GetServer() ?? throw new InvalidOperationException("Server is null!");
         GameCloud.ICloudSyncAdapter syncRule = GetCloudSyncAdpater() ?? throw new InvalidOperationException("SyncAdpater is null!");
-        _ = new CloudSetting(BundleServerType == RemoteServerType.Release ? server.appid : server.appid + "_Test", server.url);
+        _ = new CloudSetting(BundleServerType == RemoteServerType.Release ? server.appid : server.appid + "_Test", server.url) { SignUpPassword = server.signUpPassword };
         var cloud = new GameCloud();
         cloud.SetSyncRule(syncRule);
         cloud.OnAccountRuntimeStateChange += OnAccountRuntimeStateChange;
         _ = GoOnWithout("GameCloud", () => cloud.AutoLogin(GetAccount));
+    }
+
+    /// <summary>
+    /// The backend that this install or this build was given beside the project: that of a developer, or the one with the password that only
+    /// whoever makes a build for players knows.
+    /// </summary>
+    static GameProject.LogicServer? GetOwnServer()
+    {
+        const string file = "backend.json";
+        IPlatform platform = Host.Current.Platform;
+        try
+        {
+            return platform.Data.Exists(file) ? Read(platform.Data) : platform.Package.Exists(file) ? Read(platform.Package) : null;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            GameDebug.LogError("GameApp", $"The file {file} can't be read: {error.Message}");
+            return null;
+        }
+
+        static GameProject.LogicServer? Read(IFiles files) => EngineJson.Read<GameProject.LogicServer>(files.Read(file));
     }
 
     /// <summary>For what the game can do without. It never fails.</summary>

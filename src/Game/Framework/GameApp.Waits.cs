@@ -45,6 +45,9 @@ partial class GameApp
         }
     }
 
+    /// <summary>The player's own time on the calendar of <see cref="Today"/>. What begins anew each day or week goes by it.</summary>
+    public static DateTime CalendarTime => s_firstDay.AddDays(Today) + ProtectLocalTime.TimeOfDay;
+
     static void LoadWaits()
     {
         (s_waitTicks, s_waitShift) = (Stored(WaitTimeKey), Stored(WaitShiftKey));

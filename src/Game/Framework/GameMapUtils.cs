@@ -33,6 +33,7 @@ public static class GameMapUtils
     {
         bool isAccountGone = !withAccount || await DeleteAccount();
         DB.DeleteAll();
+        WendlowSyncAdapter.ForgetKeptSave();
         Preferences.DeleteAll();
         Preferences.Flush();
         ClearCache();
@@ -44,7 +45,11 @@ public static class GameMapUtils
     {
         try
         {
-            return await GameCloud.Instance!.DeleteUser();
+            GameCloud cloud = GameCloud.Instance!;
+            using CloudRequestState? reply = await cloud.DeleteUser();
+            if (reply is { Result: WebOutcome.Success })
+                CloudSetting.Instance!.ClearToken();
+            return !cloud.HasLoginHistory();
         }
         catch (Exception error)
         {

@@ -15,6 +15,9 @@ public record GameProject
         public string url = "";
 
         public string appid = "";
+
+        /// <summary>See <see cref="CloudSetting.SignUpPassword"/>. It never stands in the repository.</summary>
+        public string signUpPassword = "";
     }
 
     public sealed class BundleUrl
@@ -40,6 +43,9 @@ public record GameProject
     public List<LogicServer> LogicServers = [];
     public List<BundleUrlOption> bundleServers = [];
     public string rateUs_Url = "";
+
+    /// <summary>Tells in which country somebody is; see <see cref="IpDetector"/>. Blank when nobody is asked.</summary>
+    public string ipLookupUrl = "";
 
     /// <summary>Null when none is listed for this platform.</summary>
     public LogicServer? GetServer() => LogicServers.Find(static server => server.platform == BuildPlatform.Android);

@@ -7,7 +7,7 @@ namespace Pebblewick;
 /// </summary>
 public sealed class FlashSalesManager
 {
-    const string KEY_ARCHIVE = "FlashSalesArchive", KEY_COUNTDOWN = "FlashSalesCountdown";
+    const string KEY_ARCHIVE = "FlashSalesArchive", KEY_COUNTDOWN = "FlashSalesCountdown", Source = "FlashSale";
 
     readonly FlashSalesArchive m_archive;
     bool m_isActive;
@@ -17,7 +17,7 @@ public sealed class FlashSalesManager
         Instance = Instance == null ? this : throw new InvalidOperationException("重复的单例：FlashSalesManager");
         m_archive = ArchiveLoader.Load<FlashSalesArchive>(KEY_ARCHIVE);
         if (CountDownManager.Instance!.HasCountDown(KEY_COUNTDOWN, CountDownType.Local))
-            CountDownManager.Instance.OnComplete(KEY_COUNTDOWN, CountDownType.Local, RefreshFlashItems);
+            CountDownManager.Instance.OnComplete(KEY_COUNTDOWN, CountDownType.Local, StartAgain);
         DetectActive();
     }
 
@@ -38,6 +38,9 @@ public sealed class FlashSalesManager
 
     public sealed class FlashSalesArchive
     {
+        /// <summary>How often the player has had others for nothing, ever.</summary>
+        public int freeRefreshTimes;
+
         public List<FlashItem> items = [];
     }
 
@@ -55,9 +58,41 @@ public sealed class FlashSalesManager
         {
             RefreshFlashItems();
             CountDownManager.Instance.StartCountDown(KEY_COUNTDOWN, Config.duration * 60, CountDownType.Local);
-            CountDownManager.Instance.OnComplete(KEY_COUNTDOWN, CountDownType.Local, RefreshFlashItems);
+            CountDownManager.Instance.OnComplete(KEY_COUNTDOWN, CountDownType.Local, StartAgain);
         }
         m_isActive = m_archive.items.Count >= Config.materialGrids.Count + Config.boosterGrids.Count;
+    }
+
+    /// <summary>The countdown that ends takes one of its name with it, so the next one begins a frame later.</summary>
+    void StartAgain() => GameApp.ExecNextFrame(() =>
+    {
+        if (Instance != this)
+            return;   // it went with its map
+        DetectActive();
+        MessageCenter.SendMessage(MessageName.ON_FLASHSALE_REFRESH);
+    });
+
+    public string GetCountDownStr() => CountDownManager.Instance!.GetCountDownTimeSpan(KEY_COUNTDOWN, CountDownType.Local).GetCountdownStr();
+
+    /// <summary>What stands at a place of the board. Null when nothing does.</summary>
+    public FlashItem? GetFlashItem(int index) => m_archive.items.ElementAtOrDefault(index);
+
+    /// <summary>Diamonds for other items.</summary>
+    public int GetRefreshPrice() => m_archive.freeRefreshTimes < Config.freeRefreshTimes ? 0 : Config.refreshPrice;
+
+    public void ReduceFreeTimes() => m_archive.freeRefreshTimes++;
+
+    /// <summary>Whether it is on the way to what an order asks for.</summary>
+    public static bool IsWanted(FlashItem item) => MergeTaskManager.Instance?.currentTasks.Exists(order => order.type != MergeTask.TaskType.Sub
+        && order.collects.Exists(need => need.mergeId >= item.itemId && MergeDataManager.GetMergeGroupId(need.mergeId) == MergeDataManager.GetMergeGroupId(item.itemId))) == true;
+
+    /// <summary>The picture of something for sale that is worth a look: what an order can use, or else a booster. Blank when there is none.</summary>
+    public string GetTipIcon()
+    {
+        List<FlashItem> items = m_archive.items.FindAll(static item => item.count > 0 && IsWanted(item));
+        if (items.Count == 0)
+            items = [.. m_archive.items.TakeLast(2).Where(static item => item.count > 0)];
+        return items.Count == 0 ? "" : MergeDataManager.Instance!.GetItemIcon(items[Dice.Range(0, items.Count)].itemId);
     }
 
     /// <summary>Null when it isn't for sale.</summary>
@@ -67,23 +102,36 @@ public sealed class FlashSalesManager
     public bool HasGroupItem(int itemId) => m_isActive && m_archive.items.Exists(item => item.count > 0 && item.itemId < itemId
         && MergeDataManager.GetMergeGroupId(item.itemId) == MergeDataManager.GetMergeGroupId(itemId));
 
+    /// <summary>Sells one of an item, which then lies in the reward box.</summary>
+    /// <returns>False when the player has too few diamonds.</returns>
+    public bool Buy(FlashItem item)
+    {
+        if (item.count < 1 || !LocalUser.Current.UseDiamond(item.price, Source))
+            return false;
+        new MergeReward { type = MergeReward.RewardType.MergeItem, count = 1, mergeId = item.itemId }.Accept(Source);
+        GameRewardManager.Instance!.Finished();
+        OnBuySuccess(item);
+        return true;
+    }
+
     /// <summary>One of an item was paid for and is with the player.</summary>
     public void OnBuySuccess(FlashItem item)
     {
         item.count--;
         DB.SetInt("TotalFlashSales", DB.GetInt("TotalFlashSales") + 1);
+        ShuShuSDK.SetUser_bug_flash_sale_times(DB.GetInt("TotalFlashSales"));
         ShuShuSDK.Track_get_item_source("FlashSales", item.itemId, ItemValueManager.Instance!.GetDifficultyValue(item.itemId));
     }
 
     /// <summary>Takes what the most valuable orders ask for first.</summary>
-    void RefreshFlashItems()
+    /// <returns>False when there are no orders, which changes nothing.</returns>
+    public bool RefreshFlashItems()
     {
-        if (MergeTaskManager.Instance is not { } tasks)
-            return;   // its time ended on the way to another map, whose sale begins anew
-        m_archive.items.Clear();
+        MergeTaskManager tasks = MergeTaskManager.Instance!;
         List<MergeTask.TaskItem> orders = [.. tasks.currentTasks.Where(static order => order.collects.Count > 0).OrderByDescending(tasks.GetTaskValue)];
         if (orders.Count == 0)
-            return;
+            return false;
+        m_archive.items.Clear();
         for (int i = 0; i < Config.materialGrids.Count; i++)
             m_archive.items.Add(OnTheWayTo(orders[i % orders.Count].collects[0].mergeId, Config.materialGrids[i]));
         foreach (FlashSalesSettingData.BoosterGrid grid in Config.boosterGrids)
@@ -91,6 +139,7 @@ public sealed class FlashSalesManager
             FlashSalesSettingData.BoosterItem item = grid.items[Dice.Range(0, grid.items.Count)];
             m_archive.items.Add(new() { itemId = item.itemId, count = grid.count, price = item.price });
         }
+        return true;
     }
 
     static FlashItem OnTheWayTo(int mergeId, FlashSalesSettingData.MaterialGrid grid)

@@ -1,13 +1,124 @@
+using static Pebblewick.WeekChallengeSettingData;
+
 namespace Pebblewick;
 
-/// <summary>Counts what the player does in a week. There is none yet.</summary>
-public sealed class WeekChallengeManager
+/// <summary>
+/// Each day asks for small things on two ladders: the first is open as a whole and ends with a box, the second follows step by step. All
+/// steps bring coins, and those of a week its gifts.
+/// </summary>
+public sealed partial class WeekChallengeManager
 {
-    public static WeekChallengeManager? Instance => null;
+    const string DayKey = "WeekChallengeDayData", WeekKey = "WeekChallengeWeekData", PopedKey = "WeekChallenge_PopTip";
 
-    public bool IsActive() => false;
-    public void OnMergeItem() { }
-    public void OnFinishTask() { }
-    public void OnGetStar(int amount) { }
-    public void OnUseDiamond(int amount) { }
+    /// <summary>Seconds between two looks at the calendar.</summary>
+    const float CheckPause = 1;
+
+    /// <summary>The box in which the gift of a day comes.</summary>
+    const int DayBox = 4;
+
+    float m_time;
+    bool m_isChecking;
+
+    public WeekChallengeManager()
+    {
+        Instance = this;
+        (dayData, weekData) = (ArchiveLoader.Load(DayKey, static () => new DayData()), ArchiveLoader.Load(WeekKey, static () => new WeekData()));
+        CheckEnd();
+    }
+
+    public static WeekChallengeManager? Instance { get; private set; }
+
+    /// <summary>Told of each step that is done, with whether it has brought a gift of the week.</summary>
+    public event Action<ChallengeItem, WeekItem?>? Finished;
+
+    public DayData dayData { get; private set; }
+    public WeekData weekData { get; private set; }
+
+    static WeekChallengeSettingData Config => WeekChallengeSettingData.Instance;
+    static List<WeekItem> WeekRewards => Config.weekConfig.weekRewards;
+
+    /// <summary>What today asks for.</summary>
+    public static DayChallenge Today => EnergyABTestConfig.Instance.GetWeekChallengeDayConfig();
+
+    public static bool IsOpenAble() => ActivityManager.Instance?.IsActive(ActivityIdentifier.WeekChallenge) == true
+        && ModuleSwitch.Instance.WeekChallenge.IsActive()
+        && LocalUser.Current.MergeLevel >= Config.OpenLevel;
+
+    public bool IsActive() => IsOpenAble();
+
+    /// <summary>Whether the window was ever seen. It comes by itself only until then.</summary>
+    public static bool PopedTipWindow { get => DB.GetInt(PopedKey) == 1; set => DB.SetInt(PopedKey, value ? 1 : 0); }
+
+    public static bool NeedPopWindow() => IsOpenAble() && !PopedTipWindow;
+
+    public static void Open() => Windows.Pop<UIWeekChallenge>();
+
+    public void SaveUserData()
+    {
+        ArchiveLoader.Save(DayKey, dayData);
+        ArchiveLoader.Save(WeekKey, weekData);
+    }
+
+    public void OnUpdate()
+    {
+        if (Time.Now < m_time || !IsOpenAble())
+            return;
+        m_time = Time.Now + CheckPause;
+        CheckEnd();
+    }
+
+    /// <summary>Nothing of a day or week that is over counts for the next one.</summary>
+    void CheckEnd()
+    {
+        if (dayData.day != GameApp.Today)
+            dayData = new() { day = GameApp.Today, difficultyTime = GetDifficultRatio() };
+        if (weekData.monday != MondayOf(GameApp.CalendarTime))
+            weekData = new() { monday = MondayOf(GameApp.CalendarTime) };
+    }
+
+    /// <summary>As a number of days.</summary>
+    static int MondayOf(DateTime day) => GameApp.Today - ((int)day.DayOfWeek + 6) % 7;
+
+    public void OnMergeItem() => Count(static day => day.mergeCount++);
+    public void OnFinishTask() => Count(static day => day.taskCount++);
+    public void OnGetStar(int amount) => Count(day => day.starCount += amount);
+    public void OnUseDiamond(int amount) => Count(day => day.diamondCount += amount);
+
+    void Count(Action<DayData> count)
+    {
+        if (!IsOpenAble())
+            return;
+        CheckEnd();
+        count(dayData);
+        CheckAllTask();
+    }
+
+    public int GetTodayTypeProgress(ChallengeType type) => type switch
+    {
+        ChallengeType.UseDiamond => dayData.diamondCount,
+        ChallengeType.GetStar => dayData.starCount,
+        ChallengeType.FinishTask => dayData.taskCount,
+        _ => dayData.mergeCount,
+    };
+
+    /// <summary>What a step asks for. Stars grow with the level that the player had when the day began.</summary>
+    public int NeedOf(ChallengeItem step) => step.type == ChallengeType.GetStar ? GetStarNeedCount(step.needCount) : step.needCount;
+
+    /// <summary>Two digits and noughts, as people would ask for it.</summary>
+    public int GetStarNeedCount(int needCount)
+    {
+        int need = (int)MathF.Round(dayData.difficultyTime * needCount), step = 1;
+        while (need / step >= 100)
+            step *= 10;
+        return step * (int)Math.Round(need / (double)step);
+    }
+
+    static float GetDifficultRatio() => AutoTaskSettingData.Instance.defaultRatio * Math.Max(Config.OpenLevel, LocalUser.Current.MergeLevel) * Config.GetStarRatio;
+
+    /// <summary>Until midnight.</summary>
+    public static string GetDayTimeStr() => StringHelper.GetTimeCountDownHideSescondString(GameApp.CalendarTime.Date.AddDays(1) - GameApp.CalendarTime);
+
+    /// <summary>Until the next Monday.</summary>
+    public string GetWeekTimeStr() =>
+        StringHelper.GetTimeCountDownHideSescondString(GameApp.CalendarTime.Date.AddDays(weekData.monday + 7 - GameApp.Today) - GameApp.CalendarTime);
 }

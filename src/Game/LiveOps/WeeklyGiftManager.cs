@@ -1,8 +1,102 @@
+using static Pebblewick.WeeklyGiftSettingData;
+
 namespace Pebblewick;
 
-/// <summary>Has an offer for each day of the week. There is none yet.</summary>
+/// <summary>Has an offer for each day of the week, when the one for new players was taken.</summary>
 public sealed class WeeklyGiftManager
 {
     /// <summary>Each has its own window.</summary>
     public enum WeeklyGift { RefillGift, ScissorGift, MixGift }
+
+    const string Bundle = "ui/ui_weeklygift", PopedFlag = "WeeklyGiftPop", BoughtFlag = "WeeklyGiftBought";
+
+    /// <summary>The standing box in which they come.</summary>
+    const int BoxId = 3;
+
+    int m_day;
+
+    public WeeklyGiftManager()
+    {
+        Instance = this;
+        RefreshCurrentGift();
+    }
+
+    public static WeeklyGiftManager? Instance { get; private set; }
+
+    /// <summary>What is offered today. Null when the table has nothing for any day until now.</summary>
+    public WeeklyGiftItem? currentGift { get; private set; }
+
+    public static bool PopedTipWindow => PerDayLogicManager.IsTodayExcuted(PopedFlag);
+    public static bool BoughtToday => PerDayLogicManager.IsTodayExcuted(BoughtFlag);
+
+    public static void OnPopTipWindow() => PerDayLogicManager.SetTodayExcute(PopedFlag);
+
+    public static bool IsActive() => Instance?.currentGift != null && StartGiftManager.Closed && ModuleSwitch.Instance.WeeklyGift.IsActive() && GameBundleManager.HasLoaded(Bundle);
+
+    public static bool CanBuy() => IsActive() && !BoughtToday;
+
+    public static bool NeedPopWindow() => CanBuy() && !PopedTipWindow;
+
+    /// <summary>The first one of the table that is open today. A day without any keeps the last one.</summary>
+    public void RefreshCurrentGift()
+    {
+        m_day = GameApp.Today;
+        currentGift = WeeklyGiftSettingData.Instance.configs.Find(static gift => gift.openDay.Contains(GameApp.CalendarTime.DayOfWeek)) ?? currentGift;
+    }
+
+    /// <summary>Midnight takes an open offer away and brings the next one.</summary>
+    public void OnUpdate()
+    {
+        if (GameApp.Today == m_day)
+            return;
+        if (Windows.CurrentPop is UIWeeklyGift)
+            Windows.ClosePop();
+        RefreshCurrentGift();
+    }
+
+    public static void PopWindow(bool popSub)
+    {
+        switch (Instance?.currentGift?.type)
+        {
+            case WeeklyGift.RefillGift:
+                Open<UIRefillGift>();
+                break;
+            case WeeklyGift.ScissorGift:
+                Open<UIScissorGift>();
+                break;
+            case WeeklyGift.MixGift:
+                Open<UIMixGift>();
+                break;
+        }
+
+        void Open<T>() where T : UIWeeklyGift, new()
+        {
+            if (popSub)
+                Windows.PopSub<T>();
+            else
+                Windows.Pop<T>();
+        }
+    }
+
+    public void Buy()
+    {
+        if (!CanBuy())
+            return;
+        WeeklyGiftItem gift = currentGift!;   // a payment may last over midnight
+        GamePurchase.Buy(gift.purchaseId, () =>
+        {
+            PerDayLogicManager.SetTodayExcute(BoughtFlag);
+            GameRewardManager.Instance!.BoxType(0).BoxId(BoxId);
+            GamePurchase.Give(gift.rewards.mergeRewards, $"Payment:{gift.type}");
+        });
+    }
+
+    /// <summary>For <see cref="ShopPopManager.SetOffer"/>.</summary>
+    public static bool TryOpen(bool popSub)
+    {
+        if (!CanBuy())
+            return false;
+        PopWindow(popSub);
+        return true;
+    }
 }

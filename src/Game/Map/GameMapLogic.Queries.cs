@@ -32,6 +32,9 @@ partial class GameMapLogic
             mapView.ShowBuildingInfo(building);
     }
 
+    /// <summary>From the board to a building that the player can pay.</summary>
+    public static void GoToBuilding() => MergeLogic.Instance!.HideMergeArea(showHud: true, static () => Instance?.ShowCanUpgradeBuilding());
+
     /// <summary>The first one that is open and not complete.</summary>
     public MapItem_Building? GetNextBuilding()
     {

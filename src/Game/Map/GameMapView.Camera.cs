@@ -9,7 +9,7 @@ partial class GameMapView
     const float FocusMoveSeconds = .45f, FocusZoomSeconds = .4f, RestDamping = 10;
 
     DragCamera m_glideMapDrag = null!;
-    ZoomCamera m_glideMapPinch = null!;
+    Engine.ZoomCamera m_glideMapPinch = null!;
     RectTransform m_glideEdge = null!;
     float m_defaultPinchDamping;
 
@@ -29,7 +29,7 @@ partial class GameMapView
         SceneObject camera = m_mapRoot.Find("MapCamera")!;
         GameCamera = camera.Get<Camera>()!;
         m_glideMapDrag = camera.Get<DragCamera>()!;
-        m_glideMapPinch = camera.Get<ZoomCamera>()!;
+        m_glideMapPinch = camera.Get<Engine.ZoomCamera>()!;
         m_glideEdge = m_mapRoot.Find("Edge")!.Rect;
         m_defaultPinchDamping = m_glideMapPinch.Damping;
     }

@@ -112,8 +112,13 @@ public sealed class MapUI_BuildingInfo : MapPanel
     [Click("m_buttonUpgrade")]
     void OnClickUpgrade()
     {
-        if (m_building is not { } building || building.IsFinish())
+        if (m_building is not { } building)
             return;
+        if (building.IsFinish())
+        {
+            OnClickClose();
+            return;
+        }
         if (building.IsEnoughCost())
         {
             building.Upgrade(this);

@@ -1,27 +1,187 @@
+using static Pebblewick.CountDownManager;
+
 namespace Pebblewick;
 
-/// <summary>Whether an ad can be shown, or why not.</summary>
-public enum ShowResult { Success, LevelErr, CDErr, CountErr, SpaceErr, AdsNotFill, LogicPointNotFound }
-
-/// <summary>The ad service, reached as <see cref="GameApp.Ads"/>.</summary>
-public abstract class AdsAdapter
+/// <summary>
+/// The ad service, reached as <see cref="GameApp.Ads"/>. A feature tells that it offers an ad, asks whether there is one, and gives the reward
+/// when it was watched.
+/// </summary>
+public abstract class AdsAdapter : GameSDKManager.GameSDK
 {
+    const string Tag = nameof(AdsAdapter), RemovedKey = "RemoveAD", RevenueKey = "TotalAdsRevenue";
+    internal const string VideoCountKey = "ADS_V_COUNT", InsertCountKey = "ADS_I_COUNT";
+
+    /// <summary>Seconds in which a second offer of the same place is most likely a mistake.</summary>
+    const float SuspiciousPause = .2f;
+
+    /// <summary>Offered, and not shown yet.</summary>
+    readonly HashSet<string> m_trackTags = [];
+
+    float m_frameCheck;
+    string m_checkLogic = "";
+    int m_level;
+
+    /// <summary>Which kind, where, what it brought, and whose it was.</summary>
+    public event Action<AdType, string, double, string>? OnCompleteShowAds;
+
+    static AdsPlaySetting? Setting => AdsPlaySetting.Instance;
+
+    /// <summary>While it is set, no ads come by themselves.</summary>
+    public bool RemovedPopAds { get; private set; }
+
+    /// <summary>Each of them calls one of its actions at most once, with what the ad brought or why it didn't show, and with whose it was.</summary>
+    protected abstract void ShowVideo(string adUnitId, Action<double, string> onWatched, Action<string, string> onFailed);
+
+    protected abstract void ShowInsert(string adUnitId, Action<double, string> onWatched, Action<string, string> onFailed);
+
+    /// <summary>Begins to load an ad of each kind.</summary>
+    public abstract void LoadAds();
+
+    public abstract bool IsVedioLoaded(string adUnitId);
+    public abstract bool IsInsertLoaded(string adUnitId);
+
+    protected abstract void OnAnalyticsAds(string eventName);
+
     /// <summary>Whether an ad can be shown at this place of the game now.</summary>
-    public abstract bool IsActive(string logicPoint);
+    public virtual bool IsActive(string logicPoint) => IsInitialized && GetResult(logicPoint) == ShowResult.Success;
 
-    public abstract ShowResult GetResult(string logicPoint);
+    /// <summary>The same with the reason when there is none.</summary>
+    public virtual ShowResult GetResult(string logicPoint) => Setting?.GetState(logicPoint) ?? ShowResult.AdsNotFill;
 
-    /// <summary>The player has been offered an ad at this place.</summary>
-    public abstract void TrackLogicPoint(string logicPoint);
-
-    /// <param name="onComplete">Runs when the ad was watched to its end.</param>
+    /// <summary>Shows an ad.</summary>
+    /// <param name="onComplete">Runs when it was watched to its end, and only then.</param>
     /// <returns>Whether one is being shown.</returns>
-    public abstract bool ShowAds(string logicPoint, Action onComplete);
+    public virtual bool ShowAds(string logicPoint, Action? onComplete = null)
+    {
+        if (!IsInitialized || Setting?.GetUnit(logicPoint) is not { } unit)
+            return false;
+        bool isInsert = unit.type == AdType.Insert;
+        switch (Setting.GetState(logicPoint))
+        {
+            case ShowResult.Success:
+                break;
+            case ShowResult.AdsNotFill:
+                OnAnalyticsAds($"{(isInsert ? "ADS_I_Show" : "ADS_V_Show")}:NoFill:{logicPoint}");
+                LoadAds();
+                return false;
+            case ShowResult.SpaceErr:
+                AdsPlaySetting.SpaceReduce(logicPoint);
+                return false;
+            default:
+                return false;
+        }
+        if (isInsert && RemovedPopAds)
+        {
+            GameDebug.Log(Tag, $"{logicPoint}: no ads come by themselves any more");
+            return false;
+        }
+        GameDebug.Log(GetType().Name, $"Try Show ADS:{logicPoint}");
+        TrackLogicPointComplete(logicPoint);
+        if (isInsert)
+            ShowInsert(unit.GetAdUnitId(), OnWatched, OnFailed);
+        else
+        {
+            OnAnalyticsAds($"ADS_V:{logicPoint}");
+            ShowVideo(unit.GetAdUnitId(), OnWatched, OnFailed);
+        }
+        return true;
 
-    /// <summary>The same for a tap, which is told when there is no ad after all.</summary>
+        void OnWatched(double revenue, string network) => Complete(unit, logicPoint, onComplete, revenue, network);
+        void OnFailed(string reason, string network) => GameDebug.Log(Tag, $"{logicPoint} was not shown: {reason}");
+    }
+
+    /// <summary>Shows an ad at the first of these places that has one.</summary>
+    public bool ShowAds(Action? onComplete, params ReadOnlySpan<string> logicPoints)
+    {
+        foreach (string logicPoint in logicPoints)
+        {
+            if (ShowAds(logicPoint, onComplete))
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>For a tap, which is told when there is no ad after all.</summary>
     public static void Watch(string logicPoint, Action onComplete)
     {
         if (GameApp.Ads?.ShowAds(logicPoint, onComplete) != true)
             Windows.Tip("UIMergeItemBar_NoAds");
+    }
+
+    /// <summary>Each step is guarded: whatever is wrong with the counts, the player gets the reward.</summary>
+    void Complete(AdLogicUnit unit, string logicPoint, Action? onComplete, double revenue, string network)
+    {
+        bool isInsert = unit.type == AdType.Insert;
+        string countKey = isInsert ? InsertCountKey : VideoCountKey;
+        Neighbours.Run(Tag, () =>
+        {
+            if (isInsert)
+                OnAnalyticsAds($"ADS_I:{logicPoint}");
+            else if (DB.GetInt(countKey) == 10)
+                OnAnalyticsAds("ADS_V_COUNT_10");
+            if (unit.Condition.watchCD > 0)
+                CountDownManager.Instance?.StartCountDown(unit.logicPoint, unit.Condition.watchCD, CountDownType.Local);
+        });
+        Neighbours.Run(Tag, () => Setting!.Record(logicPoint));
+        if (onComplete != null)
+            Neighbours.Run(logicPoint, onComplete);
+        DB.SetInt(countKey, DB.GetInt(countKey) + 1);
+        DB.SetDouble(RevenueKey, DB.GetDouble(RevenueKey) + revenue);
+        Listeners.Tell(OnCompleteShowAds, 0, (listener, _) => listener(unit.type, logicPoint, revenue, network), Tag);
+        GameDebug.Log(Tag, $"End Show ADS:{logicPoint}");
+    }
+
+    /// <summary>The player is offered ads at these places.</summary>
+    /// <returns>Whether one of them was offered before, and not shown since.</returns>
+    public virtual bool TrackLogicPoint(params string[] logicPoints)
+    {
+        bool isRepeated = false;
+        foreach (string logicPoint in logicPoints)
+        {
+            if (GameApp.DevelopMode && m_checkLogic == logicPoint && Time.Now - m_frameCheck < SuspiciousPause)
+                GameDebug.LogError(Tag, "疑似打点异常,会造成统计结果不精确! TrackLogicPoint 两次调用间隔小于0.2秒!检查上下文逻辑是否合理!");
+            GameDebug.Log(Tag, $"LogicPoint打点:{logicPoint}");
+            (m_frameCheck, m_checkLogic) = (Time.Now, logicPoint);
+            if (GetResult(logicPoint) != ShowResult.Success)
+                continue;
+            isRepeated |= !m_trackTags.Add(logicPoint);
+            OnAnalyticsAds($"{(Setting!.GetUnit(logicPoint)!.type == AdType.Insert ? "ADS_I_Show" : "ADS_V_Show")}:{logicPoint}");
+        }
+        return isRepeated;
+    }
+
+    /// <summary>Whether a place has offered an ad that was not shown since.</summary>
+    public bool HasLogicalPointBits(string logicPoint) => m_trackTags.Contains(logicPoint);
+
+    void TrackLogicPointComplete(string logicPoint)
+    {
+        if (!m_trackTags.Remove(logicPoint))
+            GameDebug.LogError(Tag, $"广告逻辑单元 {logicPoint}在播放前缺少打点跟踪!请在合理的位置调用 <color=green>TrackLogicPoint</color>");
+    }
+
+    /// <summary>No more ads come by themselves.</summary>
+    public void TagPurchase()
+    {
+        RemovedPopAds = true;
+        DB.SetInt(RemovedKey, 1);
+    }
+
+    public void UnTagPurchase()
+    {
+        RemovedPopAds = false;
+        DB.SetInt(RemovedKey, 0);
+    }
+
+    /// <summary>Lets the next ad that comes by itself wait longer.</summary>
+    public void ExtendInsertAdPlayTime() => AdsPlaySetting.ExtendInsertAdPlayTime();
+
+    /// <summary>Some places show ads only at certain levels.</summary>
+    public int GetLevel() => m_level;
+
+    public void SetLevel(int level)
+    {
+        if (level != m_level)
+            AdsPlaySetting.RefreshPerStage();
+        m_level = level;
     }
 }

@@ -1,11 +1,52 @@
 namespace Pebblewick;
 
-/// <summary>The card that replaces ads. There is none yet.</summary>
+/// <summary>Ads that come by themselves, at most one a day, and the card that ends them for good.</summary>
 public static class ExemptAdsManager
 {
-    /// <summary>Whether it can be offered now.</summary>
-    public static bool IsOpenAble() => false;
+    const string LoseTimeKey = "ExemptAdsLoseTime", ShownKey = "PopInsertToday", Window = "UIExemptAdsCard";
 
-    /// <summary>Shows an ad at this moment of the game, if it is time for one.</summary>
-    public static void TryShowInsert(ExemptAdsConfig.InsertAdsPoint point) { }
+    /// <summary>The end of the time for which the card was sold, in ticks; 0 when the player has none. The card stays good after it.</summary>
+    public static long loseTick { get => DB.GetLong(LoseTimeKey); private set => DB.SetLong(LoseTimeKey, value); }
+
+    /// <summary>Such an ad was shown on this login day.</summary>
+    public static bool PopInsertToday { get => DB.GetInt(ShownKey) == 1; private set => DB.SetInt(ShownKey, value ? 1 : 0); }
+
+    /// <summary>For developers: the card is always there.</summary>
+    public static bool DevForceOpen { get; set; }
+
+    static bool HasReachedLevel => LocalUser.Current.MergeLevel >= ExemptAdsConfig.Instance.openLevel;
+
+    /// <summary>Whether the card can be offered now. In a game without ads there is nothing to end.</summary>
+    public static bool IsOpenAble()
+    {
+        if (GameApp.Ads == null || ExemptAdsConfig.Instance == null)
+            return false;
+        return GameApp.DevelopMode && DevForceOpen || loseTick == 0 && HasReachedLevel && !PopInsertToday;
+    }
+
+    public static bool CanShowInsert(ExemptAdsConfig.InsertAdsPoint point) => IsOpenAble() && ExemptAdsConfig.Instance.adsPoints.Exists(shown => shown.point == point);
+
+    /// <summary>Shows an ad at this moment of the game, if it is time for one, and then offers the card.</summary>
+    public static void TryShowInsert(ExemptAdsConfig.InsertAdsPoint point)
+    {
+        if (!CanShowInsert(point) || GetLogicPoint(point) is not { } place)
+            return;
+        GameApp.Ads!.TrackLogicPoint(place);
+        GameApp.Ads.ShowAds(place, static () => PopInsertToday = true);
+    }
+
+    static string? GetLogicPoint(ExemptAdsConfig.InsertAdsPoint point) => point switch
+    {
+        ExemptAdsConfig.InsertAdsPoint.FinishRoom => "RoomComplete",
+        ExemptAdsConfig.InsertAdsPoint.LevelUp => "LevelUpgrade",
+        ExemptAdsConfig.InsertAdsPoint.FinishTile => "FinishTile",
+        ExemptAdsConfig.InsertAdsPoint.CloseHeartUI => "CloseHeartUI",
+        _ => null,
+    };
+
+    /// <summary>The player has taken the card.</summary>
+    public static void Supplement() => loseTick = GameApp.ProtectLocalTime.Date.AddDays(ExemptAdsConfig.Instance.duration).Ticks;
+
+    /// <summary>For a new day.</summary>
+    public static void PerDayLogic() => PopInsertToday = false;
 }

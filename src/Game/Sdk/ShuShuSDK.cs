@@ -1,32 +1,124 @@
+using System.Globalization;
+
 namespace Pebblewick;
 
-/// <summary>Events for the service that follows single players. It isn't there, so they go nowhere.</summary>
-public static class ShuShuSDK
+/// <summary>
+/// Events for the service that follows single players. Whether a player takes part is decided once. Developers never do: their games would tell
+/// the team nothing.
+/// </summary>
+public sealed partial class ShuShuSDK : GameSDKManager.GameSDK
 {
-    /// <summary>How many cells the player can use.</summary>
-    public static void SetUser_cur_space(int cells) { }
+    const string DeveloperKey = "MergeThinkingAnalyticsDEV", SampledKey = "UseMergeThinkingAnalytics";
 
-    /// <summary>The player's groups in tests.</summary>
-    public static void SetUser_ab_user(List<string> groups) { }
+    /// <summary>What is told of the player, until the end of the frame.</summary>
+    static readonly Dictionary<string, object?> m_userSetDic = [];
 
-    public static void SetUser_ab_func(List<string> groups) { }
+    static bool m_init;
 
-    public static void Track_Unlock_space(int cells, string cell) { }
-    /// <param name="balance">After the change.</param>
-    public static void Track_resource_change(string resource, string source, string action, int amount, int balance) { }
+    /// <summary>Whether this player's events are told.</summary>
+    public static bool IsListening { get; private set; }
 
-    public static void Track_first_merge() { }
-    public static void Track_AddBubble(int itemId, string name) { }
-    public static void Track_OpenBubble(int goodID, string goodName, int adsOpen, int diamondOpen, int value) { }
-    public static void TrackPressContainer(bool inTutorial) { }
-    public static void Track_disuse_tree(int groupId, string state, string type) { }
-    public static void Track_get_item_source(string source, int itemId, int value) { }
-    public static void Track_task_finish(int taskId, string type, int difficulty) { }
-    public static void Track_Unlock_storage_space(int grids) { }
+    /// <summary>Whether they may be, once the game has started.</summary>
+    static bool MayListen => OutsideServices.Reports != null && (IsListening || !m_init);
 
-    /// <param name="state">"accept", "abandon" or "complete".</param>
-    public static void Track_side_quest(int missionId, string state) { }
+    public override bool IsInitialized => m_init;
 
-    public static void Track_construct_building(int buildingId, int level) { }
-    public static void Track_unlock_building(int buildingId) { }
+    public override async Task Init()
+    {
+        await Wait.Until(static () => ThinkingAnalyticsSettingData.Instance != null && AnalyticsAF.installData != null && LocalUser.Current.Loaded);
+        IsListening = CanStart();
+        m_init = true;
+        if (!IsListening)
+            return;
+        GameApp.Ads!.OnCompleteShowAds += TellAd;
+        UserSet("User_source_media", AnalyticsAF.GetInstallData("media_source"));
+        UserSet("User_source_campaign", AnalyticsAF.GetInstallData("campaign"));
+        OnLogin();
+    }
+
+    static bool CanStart()
+    {
+        if (string.IsNullOrWhiteSpace(ThinkingAnalyticsSettingData.Instance.APPID_Android) || !ModuleSwitch.Instance.ThinkingAnalytics.IsActive())
+            return false;
+        if (!GameApp.DevelopMode && !DB.HasKey(DeveloperKey))
+            return CheckSampling();
+        OnOpenDev();
+        return false;
+    }
+
+    /// <summary>This is the game of a developer from now on.</summary>
+    public static void OnOpenDev()
+    {
+        if (DB.HasKey(DeveloperKey))
+            return;
+        DB.SetInt(DeveloperKey, 1);
+        UserSet("IsDev", true);
+        UserSetCommit();
+        IsListening = false;
+    }
+
+    static bool CheckSampling()
+    {
+        int sampled = DB.GetInt(SampledKey, -1);
+        if (sampled < 0)
+        {
+            ThinkingAnalyticsSettingData table = ThinkingAnalyticsSettingData.Instance;
+            sampled = GameApp.InstallVersionNum < table.samplingVersion || Dice.Range(0, 100) < table.percent ? 1 : 0;
+            DB.SetInt(SampledKey, sampled);
+        }
+        return sampled == 1;
+    }
+
+    public override void Update() => UserSetCommit();
+
+    /// <summary>Tells something of the player, with the next frame.</summary>
+    static void UserSet(string property, object value)
+    {
+        if (MayListen)
+            m_userSetDic[property] = value;
+    }
+
+    static void UserSetCommit()
+    {
+        if (!m_init || m_userSetDic.Count == 0)
+            return;
+        if (IsListening)
+            OutsideServices.Reports?.Send(nameof(ShuShuSDK), "UserSet", m_userSetDic);
+        m_userSetDic.Clear();
+    }
+
+    static void Track(string eventName, params ReadOnlySpan<(string Name, object Value)> properties)
+    {
+        if (!IsListening)
+            return;
+        Dictionary<string, object?> values = [];
+        foreach ((string name, object value) in properties)
+            values[name] = value;
+        Track(eventName, values);
+    }
+
+    /// <summary>Guarded, since no event is worth a merge.</summary>
+    static void Track(string eventName, Dictionary<string, object?> values) => Neighbours.Run(nameof(ShuShuSDK), () =>
+    {
+        AddSuperProperties(values);
+        OutsideServices.Reports?.Send(nameof(ShuShuSDK), eventName, values);
+    });
+
+    /// <summary>What is told with every event.</summary>
+    static void AddSuperProperties(Dictionary<string, object?> values)
+    {
+        values["curr_level"] = LocalUser.Current.MergeLevel;
+        values["curr_energy"] = HeartManager.heartCount;
+        values["curr_stars"] = LocalUser.Current.Star;
+        values["curr_diamond"] = LocalUser.Current.Diamond;
+        values["curr_map"] = GameMapLogic.GetLastOpenMapId();
+        values["curr_building_id"] = GameMapLogic.GetLastBuildingId();
+        if (EnergyBoosterManager.Instance is { } booster)
+            values["curr_energy_state"] = booster.IsBoosterOpen ? 1 : 0;
+    }
+
+    static string Text(DateTime time) => time.ToString("yyyy-MM-dd HH:mm:ss.fff", CultureInfo.InvariantCulture);
+
+    /// <summary>The number 10203 is version 1.2.3.</summary>
+    internal static string ConvertToVersionString(int number) => string.Create(CultureInfo.InvariantCulture, $"{number / 10000}.{number / 100 % 100}.{number % 100}");
 }

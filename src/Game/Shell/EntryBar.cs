@@ -28,6 +28,9 @@ public sealed class EntryBar(IEnumerable<Entry> entries, Transform parent, Actio
     /// <summary>The next <see cref="Update"/> doesn't wait.</summary>
     public void Refresh() => m_refreshTime = 0;
 
+    /// <summary>Whether a button of that template is in sight.</summary>
+    public bool Shows(string template) => m_buttons.Any(button => button.Template == template && button.Object is { ActiveSelf: true });
+
     /// <summary>Adds the buttons that are in sight, in their order.</summary>
     public void AddShown(List<SceneObject> objects)
     {

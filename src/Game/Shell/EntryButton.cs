@@ -17,6 +17,8 @@ sealed class EntryButton
     public EntryButton(Entry entry, Transform parent, Action<Button, Action> listen) =>
         (m_entry, m_parent, m_listen, m_draw) = (entry, parent, listen, Draw);
 
+    public string Template => m_entry.Template;
+
     /// <summary>Null until it was first shown.</summary>
     public SceneObject? Object { get; private set; }
 

@@ -61,6 +61,70 @@ static class FeatureTable
             Bundles = ["ui/ui_balloon"],
             NeedsBundles = static () => IsNear(HotAirBloonSettingData.Instance.openLevel),
         },
+        new(nameof(ActivityManager), Span.Run) { Make = static () => _ = new ActivityManager(GameApp.Instance!.Project!) },
+        new(nameof(WeekChallengeManager), Span.Run)
+        {
+            Make = static () => _ = new WeekChallengeManager(),
+            Update = new(static () => WeekChallengeManager.Instance?.OnUpdate()),
+            Save = new(static () => WeekChallengeManager.Instance?.SaveUserData()),
+            Bundles = ["ui/ui_weekchallenge"],
+            NeedsBundles = static () => IsNear(WeekChallengeSettingData.Instance.OpenLevel),
+            Entries = [WeekChallengeEntry(Entry.Place.Board), WeekChallengeEntry(Entry.Place.MapLeft)],
+        },
+
+        new(nameof(UIShop), Span.Run)
+        {
+            Make = static () => ShopPopManager.SetOffer(ShopPopManager.PopPriority.Shop, UIShop.Open),
+            Bundles = ["ui/ui_shop"],
+            Entries =
+            [
+                new(Entry.Place.MapBottom, static () => UIShop.Open(popSub: false))
+                {
+                    IsShown = static () => GameBundleManager.HasLoaded("ui/ui_shop"),
+                    Icon = static () => "icon-shop",
+                    Reminders = static () => DailyRewardManager.Instance?.GetDailyRewardCount() ?? 0,
+                },
+            ],
+        },
+        new(nameof(DailyRewardManager), Span.Run) { Make = static () => _ = new DailyRewardManager() },
+        new(nameof(StartGiftManager), Span.Run)
+        {
+            Make = static () =>
+            {
+                StartGiftManager.StartCountDown();
+                ShopPopManager.SetOffer(ShopPopManager.PopPriority.StarterGift, StartGiftManager.TryOpen);
+            },
+            LevelUp = new(StartGiftManager.StartCountDown),
+            Bundles = ["ui/ui_offers"],
+            Entries =
+            [
+                Offer(StartGiftManager.CanBuy, "offer-starter", StartGiftManager.GetTimeStr, StartGiftManager.TryOpen),
+                new(Entry.Place.Board, static () => ShopPopManager.PopWindow(popSub: false, skipShop: false))
+                {
+                    IsShown = static () => LocalUser.Current.MergeLevel >= StartGiftSettingData.Instance.openLevel,
+                    Icon = static () => "icon-gift",
+                },
+            ],
+        },
+        new(nameof(EnergyGiftManager), Span.Run)
+        {
+            Make = static () => ShopPopManager.SetOffer(ShopPopManager.PopPriority.EnergyGift, EnergyGiftManager.TryOpen),
+            NewDay = new(EnergyGiftManager.PredayLogic),
+            Entries = [Offer(EnergyGiftManager.CanBuy, "offer-energy", GamePurchase.TimeOfDayLeft, EnergyGiftManager.TryOpen)],
+        },
+        new(nameof(WeeklyGiftManager), Span.Run)
+        {
+            Make = static () =>
+            {
+                _ = new WeeklyGiftManager();
+                ShopPopManager.SetOffer(ShopPopManager.PopPriority.WeeklyGift, WeeklyGiftManager.TryOpen);
+            },
+            Update = new(static () => WeeklyGiftManager.Instance?.OnUpdate()),
+            Bundles = ["ui/ui_weeklygift"],
+            Entries = [Offer(WeeklyGiftManager.CanBuy, "offer-week", GamePurchase.TimeOfDayLeft, WeeklyGiftManager.TryOpen)],
+        },
+        new(nameof(OfferPopUps), Span.Map) { Make = OfferPopUps.Register, NewDay = new(OfferPopUps.Register) },
+        new(nameof(ReturnGiftManager), Span.Run) { Make = ReturnGiftManager.CheckReturnGift, NewDay = new(ReturnGiftManager.CheckReturnGift) },
 
         new(nameof(HeartManager), Span.Map)
         {
@@ -145,6 +209,15 @@ static class FeatureTable
             Save = new(static () => GameMapLogic.Instance?.SaveUserData(), 2),
             LevelUp = new(static () => GameMapLogic.Instance?.NeedTryUnlockNextZone()),
             Drop = new(static () => GameMapLogic.Instance?.Clear(), 11),
+            Entries =
+            [
+                new(Entry.Place.Board, GameMapLogic.GoToBuilding)
+                {
+                    IsShown = static () => GameMapLogic.Instance?.GetCanUpgradeBuildingCount() > 0,
+                    Template = "BuildItem",
+                    Reminders = static () => GameMapLogic.Instance!.GetCanUpgradeBuildingCount(),
+                },
+            ],
         },
         new(nameof(HudManager), Span.Map)
         {
@@ -152,8 +225,30 @@ static class FeatureTable
             Update = new(static () => HudManager.Instance?.Update(), 15),
             Drop = new(static () => HudManager.Instance?.Drop(), 12),
         },
+        new(nameof(LivePopUps), Span.Map) { Make = LivePopUps.Register, NewDay = new(LivePopUps.Register) },
+        new(nameof(ExemptAdsManager), Span.Run) { NewDay = new(ExemptAdsManager.PerDayLogic) },
+        new(nameof(UISetting), Span.Run)
+        {
+            Bundles = ["ui/ui_setting"],
+            Entries = [new(Entry.Place.MapRight, static () => Windows.Pop<UISetting>()) { IsShown = static () => true, Icon = static () => "icon-settings", Turn = -1 }],
+        },
         new(nameof(UIHowToPlay), Span.Run) { Update = new(UIHowToPlay.ProcessPopHelp, 16) },
     ];
+
+    static Entry WeekChallengeEntry(Entry.Place place) => new(place, WeekChallengeManager.Open)
+    {
+        IsShown = WeekChallengeManager.IsOpenAble,
+        Icon = static () => "c_weekchallenge",
+        Reminders = static () => WeekChallengeManager.Instance!.CanGetDayBox() ? 1 : 0,
+        Time = WeekChallengeManager.GetDayTimeStr,
+    };
+
+    static Entry Offer(Func<bool> canBuy, string icon, Func<string> time, Func<bool, bool> open) => new(Entry.Place.MapRight, () => open(false))
+    {
+        IsShown = canBuy,
+        Icon = () => icon,
+        Time = time,
+    };
 
     static bool IsNear(int openLevel) => LocalUser.Current.MergeLevel >= openLevel - LevelsAhead;
 }

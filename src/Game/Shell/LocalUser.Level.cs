@@ -69,13 +69,16 @@ partial class LocalUser
 
     void LogLevelUp()
     {
+        ShuShuSDK.Track_Force_Commit_resource_change();
+        ShuShuSDK.SetUser_curr_level(MergeLevel);
+        ShuShuSDK.Track_LevelUp(MergeLevel);
         AnalyticsManager.LogEvent<AnalyticsAF>($"level_{MergeLevel}");
         if (MergeLevel is 3 or 6)
         {
             string milestone = MergeLevel == 3 ? "fb_mobile_tutorial_completion" : "fb_mobile_level_achieved";
             AnalyticsManager.LogEvent<AnalyticsFirebase>($"Level_{MergeLevel}");
             AnalyticsManager.LogEvent<AnalyticsFirebase>(milestone);
-            AnalyticsManager.LogEvent<AnalyticsFB>(milestone);
+            AnalyticsManager.LogEvent<AnalyticsFB>(milestone, MergeLevel == 6 ? new() { ["fb_level"] = MergeLevel } : null);
             AnalyticsManager.LogEvent<AnalyticsAF>(milestone);
             AnalyticsManager.LogEvent<AnalyticsTenjin>(milestone);
         }

@@ -13,8 +13,8 @@ public sealed partial class LocalUser
     public string HeadFrame { get; private set; } = "";
     public string NickName { get; private set; } = "";
 
-    /// <summary>An old player who came with an update doesn't need the tutorials.</summary>
-    public bool CloseFTUE { get; private set; }
+    /// <summary>No tutorials for this run. An old player who came with an update doesn't need them.</summary>
+    public bool CloseFTUE { get; set; }
 
     /// <summary>How many cool-downs can still be skipped for nothing.</summary>
     public int FreeCDChance { get => DB.GetInt(nameof(FreeCDChance), MergeAppSettingData.Instance?.FreeCdChance ?? 0); set => DB.SetInt(nameof(FreeCDChance), value); }
@@ -59,6 +59,7 @@ public sealed partial class LocalUser
     {
         NickName = name;
         DB.SetString("DisplayName", name);
+        ShuShuSDK.SetUser_player_name(name);
     }
 
     public void SetHeadUrl(string head)

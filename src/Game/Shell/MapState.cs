@@ -13,8 +13,8 @@ public sealed class MapState : State
         "ui/ui_giftboxes", "ui/ui_rateus", "ui/ui_mapui", "map/common",
     ];
 
-    /// <summary>Without these there is a board without pictures, or none.</summary>
-    static readonly string[] s_needed = ["ui/ui_game", "ui/ui_gameelement"];
+    /// <summary>Without these there is a board or a map without pictures, or none. The land of the map itself is needed, too.</summary>
+    static readonly string[] s_needed = ["ui/ui_game", "ui/ui_gameelement", "ui/ui_mapui", "map/common"];
 
     int m_curMapIndex, m_lastMapIndex;
     bool m_isReload;
@@ -41,7 +41,7 @@ public sealed class MapState : State
     protected override void OnFirstLoadStart() => BeginLoad();
     protected override void OnSecondLoadStart() => BeginLoad();
 
-    protected internal override bool NeedsBundle(string bundle) => s_needed.Contains(bundle);
+    protected internal override bool NeedsBundle(string bundle) => s_needed.Contains(bundle) || bundle == BundleOf(m_curMapIndex);
 
     void BeginLoad()
     {
@@ -119,6 +119,7 @@ public sealed class MapState : State
             PreLoadBundleManager.CheckPreLoadBundles();
             CountDownManager.Instance!.StartWork();
         }
+        ShuShuSDK.Track_first_enter_map();
         Loading.SetOuterProgress(1, "");
         await Wait.Until(static () => Loading.EndShow());
     }
@@ -138,10 +139,10 @@ public sealed class MapState : State
         GameAudioManager.AutoPlayMusic();
         Windows.Get<UIResPanel>().ShowPanel(GlobalVars.uiPopUpRenderNode!.Transform);
         HudManager.Instance!.Show(null);
+        if (isFirstLoad)
+            FtueShell.Connect();
         GameMapLogic.Instance!.TryFixedUnlockZone();
         DialogManager.Instance!.TriggerOnEnterMap(null);
-        MapPopManager.CheckPopWindow();
-        MapPopManager.PopWindow();
         return Task.CompletedTask;
     }
 

@@ -3,6 +3,31 @@ namespace Pebblewick;
 /// <summary>What the team hears of the network and of accounts.</summary>
 partial class MergeApp
 {
+    /// <summary>How long the program may wait at its end for the last reports.</summary>
+    static readonly TimeSpan s_lastPatience = TimeSpan.FromSeconds(.2);
+
+    /// <summary>In the order in which they start. Most wait until it is known where the player comes from.</summary>
+    static void PrepareServices()
+    {
+        if (OutsideServices.Current == null)
+            return;
+        GameSDKManager.Prepare<BuglySDK>();
+        GameSDKManager.Prepare<ApplovinAdapter>();
+        GameSDKManager.Prepare<AnalyticsAF>();
+        GameSDKManager.Prepare<AnalyticsTenjin>();
+        GameSDKManager.Prepare<AnalyticsFirebase>();
+        GameSDKManager.Prepare<FireBaseFlag>();
+        GameSDKManager.Prepare<AnalyticsFB>();
+        GameSDKManager.Prepare<AnalyticsGA>();
+        GameSDKManager.Prepare<ShuShuSDK>();
+    }
+
+    static void TellEnd()
+    {
+        ShuShuSDK.Track_logout();
+        OutsideServices.Reports?.Finish(s_lastPatience);
+    }
+
     protected override void OnConnectNet(NetState net, bool isFirst)
     {
         if (isFirst)

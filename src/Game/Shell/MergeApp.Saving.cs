@@ -62,6 +62,7 @@ partial class MergeApp
     {
         GlobalVars.RefreshCheckPlayTime();
         GameAudioManager.UnPause(0);
+        AnalyticsTenjin.TenjinConnect();
     }
 
     /// <summary>The save follows. There is no later one, so nothing may be in its way.</summary>
@@ -71,5 +72,6 @@ partial class MergeApp
         // The managers were saved before a state began to load, and are only half there now.
         if (!StateIsReady)
             DB.Save();
+        Neighbours.Run("Last reports", TellEnd);
     }
 }

@@ -15,8 +15,8 @@ partial class MergeApp
         GlobalVars.uiPopUpRenderNode = SceneObject.FindActive("UI/PopUp")!;
         windows.SetDefaultRenderCamera(SceneObject.FindActive("UICamera")!.Get<Camera>()!);
         windows.OnWindowButtonBeforeClick += static (_, _) => GameAudioManager.PlaySound(MergeAudioController.DefaultClickSound);
-        windows.OnClickValidate += static _ => !EventStateManager.HasState(EventStateManager.EventState.LockUIEvent) && FtueManager.Instance is not { HasCharge: true };
-        windows.OnValidateWindowBackKey += _ => StateIsReady && !windows.IsActive<UIMessageBox>();
+        windows.OnClickValidate += static window => !EventStateManager.HasState(EventStateManager.EventState.LockUIEvent) && (FtueManager.Instance is not { HasCharge: true } || window is UIFtue);
+        windows.OnValidateWindowBackKey += _ => StateIsReady && !windows.IsActive<UIMessageBox>() && !windows.IsActive<UIFtue>();
         windows.OnWindowStateValidate += _ => CurentState is { IsComplete: true };
         windows.OnWindowStateChange += OnWindowStateChange;
     }
@@ -42,6 +42,6 @@ partial class MergeApp
             UIMask.Hide();
     }
 
-    /// <summary>Rewards have a darkness of their own.</summary>
-    static bool IsDimmed(UIWindow window) => window is not (UIGameTips or UINewItem) && window.GetTemplateRenderNodePath() == "UI/PopUp";
+    /// <summary>Rewards and tutorials have a darkness of their own.</summary>
+    static bool IsDimmed(UIWindow window) => window is not (UIGameTips or UINewItem or UIFtue) && window.GetTemplateRenderNodePath() == "UI/PopUp";
 }

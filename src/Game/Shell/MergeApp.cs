@@ -3,9 +3,6 @@ namespace Pebblewick;
 /// <summary>The application object of this game.</summary>
 public sealed partial class MergeApp() : GameApp(MainUpdate.Update)
 {
-    /// <summary>Nobody asks for saves of the cloud yet, so there is nothing to decide.</summary>
-    sealed class KeepLocalSave : GameCloud.ICloudSyncAdapter;
-
     static readonly (string Name, Action Run)[] s_steps =
     [
         ("Windows", static () => UIWindowManager.Instance?.Update()),
@@ -16,6 +13,7 @@ public sealed partial class MergeApp() : GameApp(MainUpdate.Update)
         ("Effects", static () => EffectManager.Instance?.Update()),
         ("Event locks", EventStateManager.Update),
         ("Energy", HeartManager.Update),
+        ("Save of the cloud", TellKeptSave),
     ];
 
     /// <summary>The bundle of a language that is damaged.</summary>
@@ -42,11 +40,13 @@ public sealed partial class MergeApp() : GameApp(MainUpdate.Update)
         return MergeProjectSetting.GetCurrent()!;
     }
 
-    protected override GameCloud.ICloudSyncAdapter GetCloudSyncAdpater() => new KeepLocalSave();
+    protected override GameCloud.ICloudSyncAdapter GetCloudSyncAdpater() => new WendlowSyncAdapter();
 
     protected override async Task OnAppRun(AppLoader loader)
     {
         GameDebug.CloseLog = !DevelopMode;
+        await ChooseSave();
+        PrepareServices();
         await LocalizationManager.Init(LocalizationManager.ConvertLanguage(Host.Current.Platform.Device.Language));
         await EnterGame(new StartState(), [StartState.GameDatas, StartState.LanguageBundle]);
     }

@@ -21,6 +21,10 @@ public static class MessageName
         ON_TILE_COIN_CHANGE = nameof(ON_TILE_COIN_CHANGE),
         ON_MATERIAL_CHANGE = nameof(ON_MATERIAL_CHANGE),
 
+        /// <summary>An offer was taken, or others have come.</summary>
+        ON_SHOP_REFRESH = nameof(ON_SHOP_REFRESH),
+        ON_FLASHSALE_REFRESH = nameof(ON_FLASHSALE_REFRESH),
+
         /// <summary>Nothing more is shown on the map by itself.</summary>
         ON_PERFORMANCE_DONE = nameof(ON_PERFORMANCE_DONE);
 }

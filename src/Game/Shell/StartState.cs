@@ -9,7 +9,7 @@ public sealed class StartState : State, State.IEnterState
     const string LoginBundle = "ui/ui_login";
 
     /// <summary>Seconds for which the start waits for the save of the cloud.</summary>
-    const float SyncPatience = 3;
+    public const float SyncPatience = 3;
 
     /// <summary>English is always there, so that players find back to it.</summary>
     static readonly string[] s_bundles =

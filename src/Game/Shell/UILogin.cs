@@ -42,5 +42,6 @@ public sealed class UILogin : UIWindow
             player.GoToFirstMap();
         GameApp.Instance!.ChangeState(new MapState(player.LastViewMapId, MapState.LoadingType.LoadMap));
         AnalyticsManager.LogEvent<AnalyticsFirebase>("login");
+        ShuShuSDK.Track_first_click_enter();
     }
 }

@@ -8,7 +8,11 @@ public static class Vibration
     public static bool IsOpen
     {
         get => Preferences.GetInt(Key, 1) == 1;
-        set => Preferences.Set(Key, value ? 1 : 0);
+        set
+        {
+            Preferences.Set(Key, value ? 1 : 0);
+            Preferences.Flush();
+        }
     }
 
     public static void Play(Haptic kind)

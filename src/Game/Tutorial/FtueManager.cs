@@ -1,33 +1,180 @@
 namespace Pebblewick;
 
-/// <summary>Leads new players through their first steps. There are no tutorials yet, so none ever runs.</summary>
-public sealed class FtueManager
+/// <summary>
+/// Runs the tutorials of <see cref="FtueSettingData"/>: the first one that the player hasn't met and whose triggers all hold, one step
+/// after another. One that is broken off by the end of the game begins anew, since nothing is saved while it runs.
+/// </summary>
+public sealed partial class FtueManager
 {
+    /// <summary>Something that has to hold before a tutorial starts. It is asked in every frame.</summary>
+    [HasKinds]
+    public interface IFtueTrigger
+    {
+        bool Validate();
+
+        /// <summary>A line for developers.</summary>
+        string DumpLogic();
+    }
+
     /// <summary>
     /// A step of a tutorial. Some also decide what the player may do on the board, which asks them by their kind and tells them when it
-    /// is done.
+    /// is done. The objects are those of the table and serve every run.
     /// </summary>
-    public interface IFtueBehaviour;
+    [HasKinds]
+    public interface IFtueBehaviour
+    {
+        /// <param name="goOn">Called once, now or later, when the step is over.</param>
+        void Execute(Action goOn);
 
-    static IFtueBehaviour s_current = Sys_EmptyBehaviour.Empty;
+        /// <summary>Any tap on the screen while it is the current step.</summary>
+        void OnTap(Finger finger);
+
+        /// <summary>Every frame until the tutorial is over.</summary>
+        void Update();
+
+        /// <summary>Seconds; 0 stands for no end.</summary>
+        float GetTimeOut();
+
+        /// <summary>It took too long, and the tutorial was ended for it.</summary>
+        void OnTimeOut();
+
+        /// <summary>A line for developers.</summary>
+        string DumpLogic();
+    }
+
+    const string Tag = nameof(FtueManager), FinishedKey = "FtueFinishedList", PointsKey = "FtueLogicPoint";
+
+    readonly FlowManager flowManager = new("FTUE_FlowManager");
+    readonly List<Ftue> m_ftues = [];
+    List<int> m_finishedIdList = [];
+    List<string> m_logicPoins = [];
+    Ftue? m_currentFtue;
+    bool m_listens, m_toldEmpty;
 
     public FtueManager() => Instance ??= this;
 
     public static FtueManager? Instance { get; private set; }
 
-    public bool IsRunning => false;
+    public event Action? OnFtueStart;
+    public event Action? OnFtueComplete;
+
+    /// <summary>A tutorial has ended before its last step, and what it has darkened or locked must be let go.</summary>
+    public event Action? OnFtueBroken;
+
+    /// <summary>Whether a tutorial may start now. Without an answer none does.</summary>
+    public event Func<bool>? OnFtueCanStart;
+
+    public bool IsRunning => m_currentFtue is { IsRuning: true };
 
     /// <summary>A tutorial was chosen and is about to start.</summary>
-    public bool HasCharge => false;
+    public bool HasCharge => m_currentFtue is { IsRuning: false };
 
-    /// <summary>Whether a tutorial is behind the player.</summary>
-    public bool IsFinishedFTUE(int id) => true;
+    public bool CanStart => OnFtueCanStart?.Invoke() == true;
 
     /// <summary>The step at which the player is; an empty one when no tutorial runs.</summary>
-    public static IFtueBehaviour GetCurrentBehaviour() => s_current;
+    public static IFtueBehaviour GetCurrentBehaviour() => Instance?.m_currentFtue?.GetCurrentBehaviour() ?? Sys_EmptyBehaviour.Empty;
 
-    /// <summary>Puts the player at a step without its tutorial.</summary>
-    public static void SetCurrentBehaviour(IFtueBehaviour step) => s_current = step;
+    public Ftue? getCurrentFtue() => m_currentFtue;
 
-    public void Update() { }
+    /// <summary>Takes the tutorials from their table, and what the player has met from the save.</summary>
+    public void LoadData()
+    {
+        ReloadOnSyncToClient();
+        m_logicPoins = DB.GetList<string>(PointsKey);
+        m_ftues.Clear();
+        foreach (FtueSettingData.FtueSetting group in FtueSettingData.Instance?.ftueSettings ?? [])
+            m_ftues.AddRange(group.Ftues);
+        if (m_listens)
+            return;
+        m_listens = true;
+        TouchEventManager.OnTouchTap += finger => m_currentFtue?.OnTap(finger);
+    }
+
+    /// <summary>The save has been replaced by another one.</summary>
+    public void ReloadOnSyncToClient() => m_finishedIdList = [.. DB.GetIntArray(FinishedKey)];
+
+    public void Update()
+    {
+        flowManager.Update();
+        if (IsRunning)
+            m_currentFtue!.Update();
+        else
+            TryStart();
+    }
+
+    void TryStart()
+    {
+        if (!CanStart)
+            return;
+        m_currentFtue ??= Choose();
+        if (m_currentFtue == null || GameApp.Instance is not { Flow: GameApp.AppFlow.Normal, CurentState: not null } app)
+            return;
+        app.SaveGame(false);   // it goes on from here when the game is closed before the end
+        if (m_currentFtue.Validate())
+            Play(m_currentFtue);
+        else
+            m_currentFtue = null;   // a full disk has opened a window
+    }
+
+    Ftue? Choose()
+    {
+        if (m_ftues.Count == 0 && !m_toldEmpty)
+        {
+            m_toldEmpty = true;
+            GameDebug.LogError(Tag, "m_ftue.Count = 0");
+        }
+        foreach (Ftue ftue in m_ftues)
+        {
+            if (!IsFinishedFTUE(ftue.id) && ftue.Validate())
+                return ftue;
+        }
+        return null;
+    }
+
+    /// <summary>Starts a tutorial, whatever its triggers say.</summary>
+    public void Play(Ftue ftue)
+    {
+        m_currentFtue = ftue;
+        OnFtueStart?.Invoke();
+        m_finishedIdList.Add(ftue.id);
+        StoreFinished();
+        ftue.Start(flowManager, End, () => OnFtueBroken?.Invoke());
+    }
+
+    void End()
+    {
+        m_currentFtue = null;
+        m_ftueParas.Clear();
+        OnFtueComplete?.Invoke();
+        GameApp.Instance?.SaveGame(false);
+    }
+
+    /// <summary>Whether the player has met a tutorial; one that runs counts, too.</summary>
+    public bool IsFinishedFTUE(int id) => m_finishedIdList.Contains(id);
+
+    /// <summary>Lets the player meet a tutorial again.</summary>
+    public void Restart(int id)
+    {
+        m_finishedIdList.RemoveAll(finished => finished == id);
+        StoreFinished();
+    }
+
+    void StoreFinished()
+    {
+        if (m_finishedIdList.Count > 0)
+            DB.SetIntArray(FinishedKey, [.. m_finishedIdList]);
+        else
+            DB.DeleteKey(FinishedKey);
+    }
+
+    /// <summary>The player has come to a point for which tutorials wait.</summary>
+    public void PassLogicPoint(string logicPoint)
+    {
+        if (IsPassLogicPoint(logicPoint))
+            return;
+        m_logicPoins.Add(logicPoint);
+        DB.SetList(PointsKey, m_logicPoins);
+    }
+
+    public bool IsPassLogicPoint(string logicPoint) => m_logicPoins.Contains(logicPoint);
 }

@@ -1,7 +1,33 @@
 namespace Pebblewick;
 
-/// <summary>The tutorials. There are none yet.</summary>
+/// <summary>The tutorials, in the order in which they are offered.</summary>
 public sealed class FtueSettingData : DataSetting<FtueSettingData>
 {
+    public sealed class FtueSetting
+    {
+        public string settingName = "", path = "";
+        public List<FtueManager.Ftue> Ftues = [];
+    }
+
+    /// <summary>The layers of the interface, where what can be tapped is measured in pixels.</summary>
+    public List<string> FtueUILayer = [];
+
+    /// <summary>The points that the game tells by <see cref="FtueManager.PassLogicPoint"/>.</summary>
+    public List<string> LogictTriggerPoints = [];
+
+    public List<FtueSetting> ftueSettings = [];
+
     public override DataMode GetMode() => DataMode.GraphBinary;
+
+    /// <summary>A number belongs to one tutorial for good, since saved games hold it.</summary>
+    public bool IsValidateID(int id) => id >= 0 && !ftueSettings.Exists(group => group.Ftues.Count(ftue => ftue.id == id) > 1);
+
+    public override void Validate()
+    {
+        foreach (FtueManager.Ftue ftue in ftueSettings.SelectMany(static group => group.Ftues))
+        {
+            Require(IsValidateID(ftue.id), $"The tutorial {ftue.id} is there twice.");
+            Require(ftue is { Triggers.Count: > 0, Behaviours.Count: > 0 }, $"The tutorial {ftue.id} needs triggers and steps.");
+        }
+    }
 }

@@ -24,6 +24,8 @@ sealed class BreakingFiles(MemoryFiles files, int step, bool forGood) : IFiles
         files.Write(name, bytes);
     }
 
+    public void Append(string name, ReadOnlySpan<byte> bytes) => files.Append(name, bytes);
+
     public void Move(string from, string to)
     {
         if (Breaks())

@@ -172,17 +172,21 @@ public class BoardTouchTests
         TestBoard.Put(0, 0, 400);
         TestBoard.Put(0, 1, 400);
         TestBoard.Put(0, 2, 400);
-        bool wentOn = false;
-        FtueManager.SetCurrentBehaviour(new WaitingMerge { from = new(0, 0), to = new(0, 1), m_goOn = () => wentOn = true });
+        var tutorials = new FtueManager();
+        tutorials.Play(new() { Behaviours = [new WaitingMerge { from = new(0, 0), to = new(0, 1) }] });
+        for (int i = 0; i < 3; i++)
+            tutorials.Update();
         hand.Drag(0, 2, 0, 1);
         hand.Drag(0, 0, 0, 2);
         hand.Drag(0, 0, 5, 5);
         hand.DragToBar(0, 0, button: true);
         Assert.Equal([400, 400, 400], TestBoard.Items());
-        Assert.False(wentOn);
+        game.Seconds(.3f);   // it ignores the second of two quick touches
         hand.Drag(0, 0, 0, 1);
         Assert.Equal([401, 400], TestBoard.Items());
-        Assert.True(wentOn);
+        for (int i = 0; i < 3; i++)
+            tutorials.Update();
+        Assert.False(tutorials.IsRunning);
         Assert.Equal(new Position(0, 1), board.SelectPos);
     });
 }

@@ -89,7 +89,9 @@ public class UIItemBagTests
         LocalUser.Current.UseDiamond(LocalUser.Current.Diamond, "");
         game.Tap($"ItemCell_{places + 1}/m_buttonUnlock");
         Assert.Equal(places + 1, Bag.GetGridCount());
-        game.RunUntil(static () => UIWindowManager.Instance!.IsActive<UIGameTips>());
+        game.RunUntil(static () => UIWindowManager.Instance!.IsActive<UIShop>());
+        game.Seconds(1);
+        Tap(game, "UIShop/BtnClose");
 
         while (Bag.GetGridCount() < ItemBagConfig.Instance.capacity - 1)
             Bag.UnlockGrid();

@@ -1,3 +1,4 @@
+using Pebblewick.Engine;
 using Pebblewick.TestHost;
 using static Pebblewick.ShopPopManager;
 
@@ -14,22 +15,6 @@ public class UIGetMoreHeartTests
     {
         game.Tap(button);
         game.Seconds(1);
-    }
-
-    /// <summary>Has an ad everywhere. The test says when it ends.</summary>
-    sealed class ReadyAds : AdsAdapter
-    {
-        public Action? End { get; private set; }
-
-        public override bool IsActive(string logicPoint) => true;
-        public override ShowResult GetResult(string logicPoint) => ShowResult.Success;
-        public override void TrackLogicPoint(string logicPoint) { }
-
-        public override bool ShowAds(string logicPoint, Action onComplete)
-        {
-            End = onComplete;
-            return true;
-        }
     }
 
     [Fact]
@@ -53,7 +38,7 @@ public class UIGetMoreHeartTests
     });
 
     [Fact]
-    public void Without_diamonds_nothing_is_sold_and_the_window_stays() => Fresh.Game(static game =>
+    public void Without_diamonds_nothing_is_sold_and_the_way_leads_to_some_and_back() => Fresh.Game(static game =>
     {
         game.EnterBoard();
         HeartManager.OnBuyHeart();
@@ -62,8 +47,8 @@ public class UIGetMoreHeartTests
         Player.Diamond = HeartConfig.Instance.priceGroup[0].price - 1;
         Tap(game, "ButtonHeart");
         Tap(game, "UIGetMoreHeart/BuyBtn");
-        Assert.Equal((7, nameof(UIGetMoreHeart)), (HeartManager.heartCount, Open?.Name));
-        Assert.Equal("Not enough diamonds", game.TextOf("UIGameTips"));
+        Assert.Equal((7, nameof(UIShop)), (HeartManager.heartCount, Open?.Name));
+        Tap(game, "UIShop/BtnClose");
 
         SetOffer(PopPriority.StarterGift, static isSub => isSub && UIWindowManager.Instance!.PopSub<UIUserInfo>() != null);
         Tap(game, "UIGetMoreHeart/BuyBtn");
@@ -82,11 +67,16 @@ public class UIGetMoreHeartTests
         game.EnterBoard();
         Spend(left: 0);
         Tap(game, "ButtonHeart");
+        Assert.Empty(Aim.At("UIGetMoreHeart/AdsBoard"));
+        Tap(game, "UIGetMoreHeart/ButtonClose");
+
+        GameApp.Ads = new ReadyAds { HasNone = true };
+        Tap(game, "ButtonHeart");
         Tap(game, "AdsBtn_Disable");
         Assert.Equal("There is no ad right now. Try again later.", game.TextOf("UIGameTips"));
         Tap(game, "UIGetMoreHeart/ButtonClose");
 
-        var ads = new ReadyAds();
+        var ads = new ReadyAds { Waits = true };
         GameApp.Ads = ads;
         int energy = 0;
         foreach ((string button, int count) in (ReadOnlySpan<(string, int)>)[("AdsBtn", 40), ("AdsDoubleBtn", 60), ("AdsBtn", 10), ("AdsDoubleBtn", 10)])

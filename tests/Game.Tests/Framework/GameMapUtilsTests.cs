@@ -10,6 +10,7 @@ public class GameMapUtilsTests
     public void Data_goes_only_after_a_yes_and_then_the_game_ends() => Fresh.Game(static game =>
     {
         UIWindowManager windows = WindowScene.OpenWithContent(game);
+        _ = new CloudSetting("app", "");
         _ = new GameCloud();
         DB.SetInt("Star", 5);
         DB.Save();

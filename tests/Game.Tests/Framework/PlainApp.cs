@@ -6,8 +6,6 @@ namespace Pebblewick.Tests.Framework;
 /// <summary>An application that does nothing by itself, started without a scene.</summary>
 public sealed class PlainApp() : GameApp(MainUpdate.Update)
 {
-    sealed class Rule : GameCloud.ICloudSyncAdapter;
-
     sealed class Loader : AppLoader
     {
         protected override GameApp CreateApp() => new PlainApp();
@@ -39,7 +37,7 @@ public sealed class PlainApp() : GameApp(MainUpdate.Update)
     public override bool CanControl() => true;
     public override bool CanSaveGame() => MaySave;
     protected override Task<GameProject> OnAppInit(AppLoader loader) => Task.FromResult(new GameProject { LogicServers = [new() { url = Server }], bundleServers = [new() { bundleUrls = [new()] }] });
-    protected override GameCloud.ICloudSyncAdapter GetCloudSyncAdpater() => new Rule();
+    protected override GameCloud.ICloudSyncAdapter GetCloudSyncAdpater() => new WendlowSyncAdapter();
     protected override Task OnAppRun(AppLoader loader) => EnterGame(new FirstState(), CoreBundles);
     protected override Task OnAppCoreBundleLoaded() => Task.CompletedTask;
     protected override void OnSaveGame() => Told.Add("save");

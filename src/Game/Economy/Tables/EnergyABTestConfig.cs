@@ -43,7 +43,7 @@ public sealed class EnergyABTestConfig : DataSetting<EnergyABTestConfig>
     /// <summary>What the week asks for today; an empty one when there is nothing.</summary>
     public WeekChallengeSettingData.DayChallenge GetWeekChallengeDayConfig()
     {
-        DayOfWeek today = GameApp.ProtectLocalTime.DayOfWeek;
+        DayOfWeek today = GameApp.CalendarTime.DayOfWeek;
         return (Level?.WeekChallengeDayConfig ?? WeekChallengeSettingData.Instance.dayConfig).Find(day => day.dayOfWeek == today) ?? new();
     }
 

@@ -1,13 +1,18 @@
 namespace Pebblewick;
 
 /// <summary>The player shall put an item into the bag.</summary>
-public sealed class DragItemToBag : FtueManager.IFtueBehaviour
+public sealed class DragItemToBag : WaitingStep
 {
     /// <summary>Where it lies.</summary>
     [NonSerialized] public Position m_pos;
 
-    [NonSerialized] public Action? m_goOn;
+    public override void Execute(Action goOn)
+    {
+        base.Execute(goOn);
+        m_pos = Overlay.RefreshHighLightBagFtueObject();
+    }
 
     public bool CanMove(Position cell) => cell == m_pos;
-    public void OnDragEnd() => SafeCall.Call(ref m_goOn);
+    public void OnDragEnd() => End();
+    public override string DumpLogic() => "显示Mask并且等待拖东西进包包";
 }

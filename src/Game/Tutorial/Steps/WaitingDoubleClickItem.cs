@@ -1,16 +1,21 @@
 namespace Pebblewick;
 
 /// <summary>The player shall use an item with a second tap.</summary>
-public sealed class WaitingDoubleClickItem : FtueManager.IFtueBehaviour
+public sealed class WaitingDoubleClickItem : WaitingStep
 {
     /// <summary>Items.</summary>
     public List<int> id = [];
 
-    /// <summary>Where they lie.</summary>
+    /// <summary>Where they lie when the step begins.</summary>
     [NonSerialized] public List<Position> m_pos = [];
 
-    [NonSerialized] public Action? m_goOn;
+    public override void Execute(Action goOn)
+    {
+        base.Execute(goOn);
+        m_pos = MergeLogic.Instance!.GetMergeBlock(id);
+    }
 
     public bool CanClick(Position cell) => m_pos.Contains(cell);
-    public void CallBack() => SafeCall.Call(ref m_goOn);
+    public void CallBack() => End();
+    public override string DumpLogic() => "等待一次双击元素";
 }

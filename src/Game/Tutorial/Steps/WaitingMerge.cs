@@ -1,13 +1,12 @@
 namespace Pebblewick;
 
 /// <summary>The player shall merge two items.</summary>
-public sealed class WaitingMerge : FtueManager.IFtueBehaviour
+public sealed class WaitingMerge : WaitingStep
 {
     public Position from, to;
 
-    [NonSerialized] public Action? m_goOn;
-
     public bool CanMove(Position cell) => cell == from;
     public bool CanMerge(Position cell) => cell == to;
-    public void DoMerge() => SafeCall.Call(ref m_goOn);
+    public void DoMerge() => End();
+    public override string DumpLogic() => $"等待一次合并 from:{from} to:{to}";
 }

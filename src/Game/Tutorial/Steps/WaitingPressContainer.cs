@@ -1,9 +1,8 @@
 namespace Pebblewick;
 
 /// <summary>The player shall hold a producer until it goes on by itself.</summary>
-public sealed class WaitingPressContainer : FtueManager.IFtueBehaviour
+public sealed class WaitingPressContainer : WaitingStep
 {
-    [NonSerialized] public Action? m_goOn;
-
-    public void GoOn() => m_goOn?.Invoke();
+    public void GoOn() => End();
+    public override string DumpLogic() => "等待长按容器";
 }

@@ -1,12 +1,11 @@
 namespace Pebblewick;
 
 /// <summary>The player shall let a producer produce.</summary>
-public sealed class WaittingGenerate : FtueManager.IFtueBehaviour
+public sealed class WaittingGenerate : WaitingStep
 {
     public Position pos;
 
-    [NonSerialized] public Action? m_goOn;
-
     public bool CanClick(Position cell) => cell == pos;
-    public void DoClick() => SafeCall.Call(ref m_goOn);
+    public void DoClick() => End();
+    public override string DumpLogic() => $"等待生成 pos:{pos}";
 }

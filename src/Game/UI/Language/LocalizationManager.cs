@@ -6,22 +6,22 @@ public static class LocalizationManager
     const string Tag = "LocalizationManager", StoredLanguage = "UserLanguage";
 
     /// <summary>By the numbers of the languages. A device tells its language by the code.</summary>
-    static readonly (string Bundle, string Font, string Code)[] s_languages =
+    static readonly (string Bundle, string Font, string Code, string Name)[] s_languages =
     [
-        ("language/lang_en", "Font_Normal", "en"),
-        ("language/lang_zh_cn", "Font_CH", "zh"),
-        ("language/lang_jp", "Font_JP", "ja"),
-        ("language/lang_ru", "Font_RU", "ru"),
-        ("language/lang_fr", "Font_FR", "fr"),
-        ("language/lang_ge", "Font_GE", "de"),
-        ("language/lang_ct", "Font_CT", "zh-Hant"),
-        ("language/lang_pt", "Font_PT", "pt"),
-        ("language/lang_spn", "Font_SPN", "es"),
-        ("language/lang_kor", "Font_KOR", "ko"),
-        ("language/lang_ind", "Font_IND", "id"),
-        ("language/lang_ara", "Font_ARA", "ar"),
-        ("language/lang_ita", "Font_ITA", "it"),
-        ("language/lang_thai", "Font_THAI", "th"),
+        ("language/lang_en", "Font_Normal", "en", "English"),
+        ("language/lang_zh_cn", "Font_CH", "zh", "简体中文"),
+        ("language/lang_jp", "Font_JP", "ja", "日本語"),
+        ("language/lang_ru", "Font_RU", "ru", "Русский"),
+        ("language/lang_fr", "Font_FR", "fr", "Français"),
+        ("language/lang_ge", "Font_GE", "de", "Deutsch"),
+        ("language/lang_ct", "Font_CT", "zh-Hant", "繁體中文"),
+        ("language/lang_pt", "Font_PT", "pt", "Português"),
+        ("language/lang_spn", "Font_SPN", "es", "Español"),
+        ("language/lang_kor", "Font_KOR", "ko", "한국어"),
+        ("language/lang_ind", "Font_IND", "id", "Indonesia"),
+        ("language/lang_ara", "Font_ARA", "ar", "العربية"),
+        ("language/lang_ita", "Font_ITA", "it", "Italiano"),
+        ("language/lang_thai", "Font_THAI", "th", "ไทย"),
     ];
 
     static Dictionary<string, string> m_LocalizationData = [];
@@ -55,28 +55,31 @@ public static class LocalizationManager
     }
 
     /// <summary>Takes the texts from the bundle of the language, which must be open.</summary>
-    public static Task Load() => Load(curLanguage.ToString(), "加载多语言文件失败！", "转换多语言数据失败！");
+    /// <returns>Whether there are any. Those of before stand until then.</returns>
+    public static Task<bool> Load() => Load(curLanguage.ToString(), "加载多语言文件失败！", "转换多语言数据失败！");
 
     /// <summary>Takes the few texts that are packaged with the program, for the time until bundles are open.</summary>
-    public static Task LoadLocal() => Load("Local_" + curLanguage, "加载本地多语言文件失败！", "转换本地多语言数据失败！");
+    public static Task<bool> LoadLocal() => Load("Local_" + curLanguage, "加载本地多语言文件失败！", "转换本地多语言数据失败！");
 
-    static async Task Load(string asset, string notFound, string notRead)
+    static async Task<bool> Load(string asset, string notFound, string notRead)
     {
         GameLanguage language = curLanguage;
+        TextAsset? file = await GameBundleManager.GetAssetAsync<TextAsset>(asset);
         Dictionary<string, string> texts = m_LocalizationData = [];
-        if (await GameBundleManager.GetAssetAsync<TextAsset>(asset) is not { } file)
+        if (file == null)
         {
             GameDebug.LogError(Tag, notFound + language);
-            return;
+            return false;
         }
         if (Read(file) is not { } data)
         {
             GameDebug.LogError(Tag, notRead + language);
-            return;
+            return false;
         }
         foreach (LocalizationItem item in data.LocalizationItems)
             texts.Add(item.Key, item.Value);
         Font.Default = GameBundleManager.GetAsset<Font>(GetLanguageFont());
+        return true;
     }
 
     static LocalizationData? Read(TextAsset file)
@@ -117,6 +120,10 @@ public static class LocalizationManager
     }
 
     public static string GetLanguageBundle(GameLanguage language) => Of(language).Bundle;
+
+    /// <summary>As those say who speak it.</summary>
+    public static string GetLanguageName(GameLanguage language) => Of(language).Name;
+
     public static string GetLanguageFont() => Of(curLanguage).Font;
 
     /// <param name="device">As <see cref="IDevice.Language"/> tells it.</param>
@@ -128,6 +135,6 @@ public static class LocalizationManager
         return found < 0 ? GameLanguage.English : (GameLanguage)found;
     }
 
-    static (string Bundle, string Font, string Code) Of(GameLanguage language) =>
+    static (string Bundle, string Font, string Code, string Name) Of(GameLanguage language) =>
         (int)language >= 0 && (int)language < s_languages.Length ? s_languages[(int)language] : s_languages[0];
 }

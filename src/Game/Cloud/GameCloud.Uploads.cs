@@ -1,0 +1,97 @@
+namespace Pebblewick;
+
+/// <summary>What the cloud keeps for the player. An upload that comes while another runs is left out: the next one brings all.</summary>
+partial class GameCloud
+{
+    const string BuildField = "AppVer";
+
+    static bool m_editingingUser, m_editingSaves;
+
+    /// <summary>A newer build has written the account, and its save may hold what this one can't read.</summary>
+    bool IsOutdated => GameApp.BuildVersionNum < m_user.Get<int>(BuildField);
+
+    /// <summary>Uploads the whole save, then the fields of the account.</summary>
+    public async Task<bool> UploadSaves()
+    {
+        if (!IsLoggedIn || m_editingingUser || m_editingSaves || m_userSaved is not { } record)
+            return false;
+        if (IsOutdated)
+        {
+            GameDebug.LogError(Tag, $"client version lower then server! client:{GameApp.BuildVersionNum} server:{m_user[BuildField]}");
+            return false;
+        }
+        m_editingSaves = true;
+        bool isUploaded;
+        try
+        {
+            record[SavedData] = Convert.ToBase64String(DB.LoadRawBytes());
+            if (m_furtherSave.Length > 0 || record.Has(FurtherData))
+                record[FurtherData] = m_furtherSave;
+            using CloudRequestState reply = await record.Save();
+            isUploaded = reply.Result == WebOutcome.Success;
+            if (isUploaded)
+                GameDebug.Log(Tag, "<color=orange>Saves upload to cloud!</color>");
+            else
+                LogError(reply);
+        }
+        finally
+        {
+            m_editingSaves = false;
+        }
+        await UploadUser();
+        return isUploaded;
+    }
+
+    /// <summary>Uploads the fields of the account; false when that wasn't tried.</summary>
+    public async Task<bool> UploadUser()
+    {
+        if (!IsLoggedIn)
+            return false;
+        if (IsOutdated)
+        {
+            GameDebug.LogError(Tag, $"server version:{m_user[BuildField]} is higher then client:{GameApp.BuildVersionNum}");
+            return false;
+        }
+        if (m_editingingUser)
+            return false;
+        m_editingingUser = true;
+        try
+        {
+            m_user[BuildField] = GameApp.BuildVersionNum;
+            m_user["InstallVer"] = GameApp.InstallVersionNum;
+            m_user["ContryCode"] = IpDetector.GetCountryCode();
+            m_user["sandBoxUser"] = GameApp.DevelopMode ? 1 : 0;
+            using CloudRequestState reply = await m_user.Save();
+            if (reply.Result == WebOutcome.Success)
+                GameDebug.Log(Tag, "<color=orange>user save to cloud!</color>");
+            else
+                LogError(reply);
+            m_editingingUser = false;
+            OnUserSaveData?.Invoke(m_user, reply);
+            return true;
+        }
+        finally
+        {
+            m_editingingUser = false;
+        }
+    }
+
+    /// <summary>Deletes the account; null when nobody is logged in. What lies on this machine stays.</summary>
+    public async Task<CloudRequestState?> DeleteUser()
+    {
+        if (!IsLoggedIn || m_editingingUser)
+            return null;
+        m_editingingUser = true;
+        try
+        {
+            CloudRequestState reply = await m_user.Delete();
+            m_editingingUser = false;
+            OnUserSaveData?.Invoke(null, reply);
+            return reply;
+        }
+        finally
+        {
+            m_editingingUser = false;
+        }
+    }
+}

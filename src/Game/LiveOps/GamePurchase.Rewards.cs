@@ -1,0 +1,17 @@
+namespace Pebblewick;
+
+partial class GamePurchase
+{
+    /// <summary>Gives what an offer holds and shows it in place of its window.</summary>
+    public static void Give(IEnumerable<MergeReward> rewards, string source, UIWindowManager.WindowMode mode = UIWindowManager.WindowMode.Pop)
+    {
+        foreach (MergeReward reward in rewards)
+            reward.Accept(source);
+        GameAudioManager.PlaySound("sound_buy");
+        GameRewardManager.Instance!.Show(mode);
+        MessageCenter.SendMessage(MessageName.ON_SHOP_REFRESH);
+    }
+
+    /// <summary>Until the offers of today are over.</summary>
+    public static string TimeOfDayLeft() => (TimeSpan.FromDays(1) - GameApp.ProtectLocalTime.TimeOfDay).GetCountdownStr();
+}

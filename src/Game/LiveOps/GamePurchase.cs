@@ -1,0 +1,82 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using static Pebblewick.PurchaseSetting;
+
+namespace Pebblewick;
+
+/// <summary>Takes offers and says what they cost. All products come through <see cref="Buy"/>.</summary>
+public static partial class GamePurchase
+{
+    /// <summary>One that takes money would stand here.</summary>
+    public static StoreAdapter Store { get; set; } = new GiftStore();
+
+    /// <summary>Whether the player can have the product now; the store may have handed it out today.</summary>
+    public static bool CanBuy(int purchaseCode) => GetPurchaseItem(purchaseCode) is { } item && Store.CanBuy(item);
+
+    /// <summary>Answers the tap on any button that takes an offer. Why nothing comes is told to the player.</summary>
+    /// <param name="grant">
+    /// Gives the product, once, and shows it. The game is saved right after, so that neither the product nor that it was taken can be lost alone.
+    /// </param>
+    public static void Buy(int purchaseCode, Action grant)
+    {
+        if (GetPurchaseItem(purchaseCode) is not { } item)
+        {
+            GameDebug.LogError(nameof(GamePurchase), $"The catalogue has no product {purchaseCode}.");
+            Windows.Tip("UIShop_NoProduct");
+            return;
+        }
+        Store.Buy(item, () =>
+        {
+            grant();
+            HudManager.Instance?.RefreshData();
+            GameApp.Instance!.SaveGame(syncToCloud: true);
+        });
+    }
+
+    /// <summary>What the button of an offer says.</summary>
+    public static string GetStorePurchaseString(int purchaseCode)
+    {
+        if (GetPurchaseItem(purchaseCode) is not { } item)
+            return "not found";
+        string text = Store.GetPriceText(item);
+        return string.IsNullOrWhiteSpace(text) ? item.priceStr : text;
+    }
+
+    /// <summary>Whether it costs something. Only then it makes sense to show a discount.</summary>
+    public static bool HasPrice(int purchaseCode) => Numbers().IsMatch(GetStorePurchaseString(purchaseCode));
+
+    /// <summary>The price that is crossed out.</summary>
+    /// <param name="discount">The part of it that the offer costs.</param>
+    public static string GetStoreBeforeDiscountString(int purchaseCode, float discount) =>
+        BeforeDiscount(GetStorePurchaseString(purchaseCode), GetPurchaseItem(purchaseCode)?.price ?? 0, discount);
+
+    /// <summary>The same for an offer at half the price.</summary>
+    public static string GetStoreBeforeDiscountString(int purchaseCode) => GetStoreBeforeDiscountString(purchaseCode, .5f);
+
+    /// <summary>Keeps the currency where it stands, and ends with .99 as prices do.</summary>
+    /// <param name="price">Stands in when the label has no number.</param>
+    internal static string BeforeDiscount(string label, float price, float discount)
+    {
+        string digits = string.Concat(Numbers().Matches(label).Select(static match => match.Value));
+        if (!(discount > 0) || !decimal.TryParse(digits, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out decimal now))
+            return (discount > 0 ? price / discount : price).ToString("F2", CultureInfo.InvariantCulture);
+        string before = (MathF.Truncate((float)Math.Ceiling(now) / discount) - .01f).ToString("G7", CultureInfo.InvariantCulture);
+        string grouped = FormatMoney(digits);
+        return label.Contains(grouped, StringComparison.Ordinal) ? label.Replace(grouped, FormatMoney(before)) : label.Replace(digits, before);
+    }
+
+    /// <summary>Groups the digits before the point by three.</summary>
+    public static string FormatMoney(string money)
+    {
+        string sign = money.Contains('-') ? "-" : "";
+        string number = money[sign.Length..];
+        int point = number.IndexOf('.');
+        string whole = point < 0 ? number : number[..point], fraction = number[whole.Length..];
+        for (int i = whole.Length - 3; i > 0; i -= 3)
+            whole = whole.Insert(i, ",");
+        return sign + whole + fraction;
+    }
+
+    [GeneratedRegex(@"\d+\.?\d*")]
+    private static partial Regex Numbers();
+}

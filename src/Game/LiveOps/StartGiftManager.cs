@@ -1,0 +1,52 @@
+namespace Pebblewick;
+
+/// <summary>Has one generous offer for new players. It stays until it is taken, also when its clock has run out.</summary>
+public static class StartGiftManager
+{
+    const string ClosedKey = "StartGiftClosed", EndKey = "StartGiftInTime", PopedFlag = "StartGiftPop";
+
+    static StartGiftSettingData Config => StartGiftSettingData.Instance;
+
+    /// <summary>It was taken. The offers of the week take its place.</summary>
+    public static bool Closed { get => DB.GetInt(ClosedKey) == 1; private set => DB.SetInt(ClosedKey, value ? 1 : 0); }
+
+    /// <summary>Its window was open today.</summary>
+    public static bool PopedToday => PerDayLogicManager.IsTodayExcuted(PopedFlag);
+
+    public static bool CanBuy() => !Closed && LocalUser.Current.MergeLevel >= Config.openLevel;
+
+    public static void OnPopTipWindow() => PerDayLogicManager.SetTodayExcute(PopedFlag);
+
+    /// <summary>Starts its clock, once.</summary>
+    public static void StartCountDown()
+    {
+        if (CanBuy() && !DB.HasKey(EndKey))
+            DB.SetLong(EndKey, GameApp.WaitTime.AddSeconds(Config.duration).Ticks);
+    }
+
+    public static string GetTimeStr() => new TimeSpan(DB.GetLong(EndKey) - GameApp.WaitTime.Ticks).GetCountdownStr();
+
+    public static void Buy()
+    {
+        if (!CanBuy())
+            return;
+        GamePurchase.Buy(Config.purchaseId, static () =>
+        {
+            Closed = true;
+            WeeklyGiftManager.OnPopTipWindow();   // one offer is enough for a day
+            GamePurchase.Give(Config.rewards.mergeRewards, "Payment:StarterGift");
+        });
+    }
+
+    /// <summary>For <see cref="ShopPopManager.SetOffer"/>.</summary>
+    public static bool TryOpen(bool popSub)
+    {
+        if (!CanBuy())
+            return false;
+        if (popSub)
+            Windows.PopSub<UIStarterGift>();
+        else
+            Windows.Pop<UIStarterGift>();
+        return true;
+    }
+}

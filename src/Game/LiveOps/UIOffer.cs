@@ -1,0 +1,64 @@
+namespace Pebblewick;
+
+/// <summary>Shows an offer: what it holds, what it costs and how long it stays.</summary>
+public abstract class UIOffer : UIWindow
+{
+    [Child("Items")] SceneObject m_items = null!;
+    [Child("BuyBtn")] PurchaseButton m_buyBtn = null!;
+
+    /// <summary>For what doesn't end today.</summary>
+    [Child("Time")] SceneObject m_time = null!;
+    [Child("TimeText")] Label m_timeText = null!;
+
+    /// <summary>The discount, and the price without it.</summary>
+    [Child("Tag")] SceneObject m_tag = null!;
+    [Child("DiscountText")] Label m_discount = null!;
+    [Child("TextFake")] Label m_fullPrice = null!;
+
+    readonly List<UIRewardItemModule> m_cells = [];
+
+    protected abstract IReadOnlyList<MergeReward> Rewards { get; }
+    protected abstract int PurchaseId { get; }
+
+    /// <summary>The part of the full price that it costs; 1 shows no discount.</summary>
+    protected virtual float DiscountPercent => 1;
+
+    /// <summary>Blank: it doesn't go by itself.</summary>
+    protected virtual string TimeLeft => "";
+
+    protected override void OnCreate() => m_items.All(m_cells);
+
+    protected override void OnPreShow()
+    {
+        for (int i = 0; i < m_cells.Count; i++)
+        {
+            m_cells[i].SetActive(i < Rewards.Count);
+            if (i < Rewards.Count)
+                m_cells[i].Refresh(Rewards[i]);
+        }
+        m_buyBtn.Refresh(PurchaseId);
+        bool isCheaper = DiscountPercent < 1 && GamePurchase.HasPrice(PurchaseId);
+        m_tag.SetActive(isCheaper);
+        m_fullPrice.SetActive(isCheaper);
+        if (isCheaper)
+        {
+            m_discount.Text = $"{MathF.Ceiling((1 - DiscountPercent) * 100)}%";
+            m_fullPrice.Text = GamePurchase.GetStoreBeforeDiscountString(PurchaseId, DiscountPercent);
+        }
+        ShowTime();
+    }
+
+    protected override void OnUpdate() => ShowTime();
+
+    void ShowTime()
+    {
+        m_timeText.Text = TimeLeft;
+        m_time.SetActive(m_timeText.Text.Length > 0);
+    }
+
+    [Click("BuyBtn")]
+    protected abstract void Buy();
+
+    [Click("ButtonClose"), Click("UnderBtn")]
+    protected override void OnBackKey() => Windows.ClosePop();
+}

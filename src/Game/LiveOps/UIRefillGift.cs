@@ -1,0 +1,3 @@
+namespace Pebblewick;
+
+public sealed class UIRefillGift : UIWeeklyGift;

@@ -1,0 +1,76 @@
+namespace Pebblewick;
+
+/// <summary>The shop: a flash sale for diamonds, gifts of the day, and diamonds.</summary>
+public sealed partial class UIShop : UIWindow
+{
+    [Child("ScrollView")] ScrollView m_scroll = null!;
+    [Child("FlashSales")] FlashSalesBoard flashSaleBoard = null!;
+    [Child("DailyDeals")] DailyDealBoard dailyBoard = null!;
+    [Child("DiamondGroup")] DiamondGroup diamondGroup = null!;
+
+    /// <summary>For <see cref="ShopPopManager.SetOffer"/>.</summary>
+    public static bool Open(bool popSub)
+    {
+        if (popSub)
+            Windows.PopSub<UIShop>();
+        else
+            Windows.Pop<UIShop>();
+        return true;
+    }
+
+    protected override void OnCreate()
+    {
+        MessageCenter.AddListener(MessageName.ON_SHOP_REFRESH, Refresh);
+        MessageCenter.AddListener(MessageName.ON_FLASHSALE_REFRESH, Refresh);
+    }
+
+    protected override void OnDestroy()
+    {
+        MessageCenter.RemoveListener(MessageName.ON_SHOP_REFRESH, Refresh);
+        MessageCenter.RemoveListener(MessageName.ON_FLASHSALE_REFRESH, Refresh);
+    }
+
+    protected override void OnPreShow() => Refresh();
+
+    void Refresh()
+    {
+        flashSaleBoard.Refresh();
+        dailyBoard.Refresh();
+        diamondGroup.Refresh();
+    }
+
+    protected override void OnUpdate()
+    {
+        flashSaleBoard.Update();
+        dailyBoard.Update();
+    }
+
+    /// <summary>Back to the flash sale.</summary>
+    public void SetTop() => m_scroll.Position = new(0, 1);
+
+    /// <summary>Whoever lacks diamonds finds them at the end.</summary>
+    void ShowDiamonds()
+    {
+        Windows.Tip("UIShopView_NoDiamondTip");
+        m_scroll.Position = default;
+    }
+
+    /// <summary>Lets a picture of what the player got rise from its place.</summary>
+    public static void ShowTaken(SceneObject icon, Action? onComplete = null)
+    {
+        GameAudioManager.PlaySound("sound_buy");
+        SceneObject taken = icon.Copy();
+        AgileManager.Mode2("UIBattlePass_ClaimReward", taken).OnAllComplete(() =>
+        {
+            onComplete?.Invoke();
+            taken.Destroy();
+        }).Play();
+    }
+
+    [Click("BtnClose")]
+    protected override void OnBackKey()
+    {
+        if (StartGiftManager.PopedToday || !StartGiftManager.TryOpen(popSub: false))
+            Windows.ClosePop();
+    }
+}

@@ -1,0 +1,96 @@
+using static Pebblewick.WeekChallengeSettingData;
+
+namespace Pebblewick;
+
+/// <summary>Steps are done as soon as the counts of the day reach them, and pay at once.</summary>
+partial class WeekChallengeManager
+{
+    List<ChallengeItem> Ladder => dayData.isFirstLadder ? Today.ladder1 : Today.ladder2;
+
+    /// <summary>The steps that are open.</summary>
+    public List<ChallengeItem> GetPlayingTask()
+    {
+        IEnumerable<ChallengeItem> open = Ladder.Where((_, index) => !dayData.finishIndex.Contains(index));
+        return [.. dayData.isFirstLadder ? open : open.Take(1)];
+    }
+
+    /// <summary>The steps of today that are done.</summary>
+    public List<ChallengeItem> GetFinishedTask()
+    {
+        IEnumerable<ChallengeItem> done = dayData.finishIndex.Where(index => index < Ladder.Count).Select(index => Ladder[index]);
+        return [.. dayData.isFirstLadder ? done : Today.ladder1.Concat(done)];
+    }
+
+    /// <summary>Whether the box of the day waits for the player.</summary>
+    public bool CanGetDayBox() => dayData is { isFirstLadder: false, collecedReward: false };
+
+    /// <summary>One step may open the next, and that may be reached already.</summary>
+    public void CheckAllTask()
+    {
+        if (m_isChecking)
+            return;   // the reward of a step counts as well
+        m_isChecking = true;
+        try
+        {
+            while (GetPlayingTask().Find(step => GetTodayTypeProgress(step.type) >= NeedOf(step)) is { } reached)
+                FinishTask(reached);
+        }
+        finally
+        {
+            m_isChecking = false;
+        }
+    }
+
+    void FinishTask(ChallengeItem step)
+    {
+        dayData.finishIndex.Add(Ladder.IndexOf(step));
+        if (dayData.isFirstLadder && dayData.finishIndex.Count >= Ladder.Count)
+        {
+            dayData.isFirstLadder = false;
+            dayData.finishIndex.Clear();
+        }
+        Give(step.rewards, "ChallengeDayTask");
+        WeekItem? gift = GetWeekCoins(step.weekCoinCount);
+        GameApp.Instance?.SaveSoon();
+        Finished?.Invoke(step, gift);
+    }
+
+    /// <returns>The last gift that they brought.</returns>
+    WeekItem? GetWeekCoins(int count)
+    {
+        if (CollectedAllWeekGift())
+            return null;
+        weekData.weekCoin += count;
+        WeekItem? last = null;
+        while (GetNextWeekChallenge() is { } gift && weekData.weekCoin >= gift.needCount)
+        {
+            weekData.collectedReward.Add(gift.id);
+            Give(gift.rewards, "ChallengeWeekTask");
+            last = gift;
+        }
+        return last;
+    }
+
+    /// <summary>They join no others that wait to be shown.</summary>
+    static void Give(MergeRewards rewards, string source)
+    {
+        foreach (MergeReward reward in rewards.mergeRewards)
+            GameRewardManager.Credit(reward, source);
+    }
+
+    public bool CollectedAllWeekGift() => GetNextWeekChallenge() == null;
+
+    /// <summary>The next gift of the week; null when all have come.</summary>
+    public WeekItem? GetNextWeekChallenge() => WeekRewards.Find(gift => !weekData.collectedReward.Contains(gift.id));
+
+    /// <summary>Gives the box of the first ladder, once.</summary>
+    public void GetDailyChallengeRewrad()
+    {
+        if (!CanGetDayBox())
+            return;
+        dayData.collecedReward = true;
+        Today.dailyReward.Accept("ChallengeDayGift");
+        GameApp.Instance?.SaveSoon();
+        GameRewardManager.Instance!.BoxId(DayBox).BoxType(0).Show(UIWindowManager.WindowMode.Pop);
+    }
+}

@@ -1,0 +1,16 @@
+using static Pebblewick.PurchaseSetting;
+
+namespace Pebblewick;
+
+/// <summary>Where the products of the catalogue come from, reached through <see cref="GamePurchase"/>.</summary>
+public abstract class StoreAdapter
+{
+    /// <summary>What the button says. Blank: the store doesn't know, and the catalogue says it.</summary>
+    public abstract string GetPriceText(PurchaseItem item);
+
+    /// <summary>Whether it can be had now.</summary>
+    public abstract bool CanBuy(PurchaseItem item);
+
+    /// <param name="onBought">Runs once, when the product belongs to the player; never if he doesn't get it.</param>
+    public abstract void Buy(PurchaseItem item, Action onBought);
+}

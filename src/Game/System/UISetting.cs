@@ -1,0 +1,81 @@
+namespace Pebblewick;
+
+/// <summary>Sound, music and vibration, and the ways to the language and to the team.</summary>
+public sealed class UISetting : UIWindow
+{
+    [Child("MusicBtn")] Option m_music = null!;
+    [Child("SoundBtn")] Option m_sound = null!;
+    [Child("VibrationBtn")] Option m_vibration = null!;
+    [Child("LanguageBtn/Text")] Label m_language = null!;
+    [Child("VersionText")] Label m_versionText = null!;
+
+    protected override void OnCreate() => m_versionText.Text = $"{GameApp.Version}({GameBundleManager.LocalBundleVersionNum})";
+
+    protected override void OnPreShow() => RefreshBtn();
+
+    void RefreshBtn()
+    {
+        m_music.Show(GameAudioManager.IsMusicOpen, "c_optionmusic", "c_optionmusic_close");
+        m_sound.Show(GameAudioManager.IsSoundOpen, "c_optionsound", "c_optionsound_close");
+        m_vibration.Show(Vibration.IsOpen, "c_vibration", "c_vibration_grey");
+        m_language.Text = LocalizationManager.GetLanguageName(LocalizationManager.CurLanguage);
+    }
+
+    [Click("MusicBtn")]
+    void OnClickMusic()
+    {
+        if (GameAudioManager.IsMusicOpen)
+            GameAudioManager.CloseMusic();
+        else
+            GameAudioManager.OpenMusic();
+        Tell("Music", GameAudioManager.IsMusicOpen);
+    }
+
+    [Click("SoundBtn")]
+    void OnClickSound()
+    {
+        if (GameAudioManager.IsSoundOpen)
+            GameAudioManager.CloseSound();
+        else
+            GameAudioManager.OpenSound();
+        Tell("Sound", GameAudioManager.IsSoundOpen);
+    }
+
+    [Click("VibrationBtn")]
+    void OnClickVibration()
+    {
+        Vibration.IsOpen = !Vibration.IsOpen;
+        Tell("Vibration", Vibration.IsOpen);
+    }
+
+    void Tell(string option, bool on)
+    {
+        AnalyticsManager.LogEvent<AnalyticsGA>($"{option}:Action:{(on ? "Open" : "Close")}");
+        RefreshBtn();
+    }
+
+    [Click("LanguageBtn")]
+    static void OnClickLanguage() => Windows.Pop<UIChangeLanguage>();
+
+    [Click("m_buttonClose")]
+    protected override void OnBackKey() => Windows.ClosePop();
+
+    /// <summary>Something that is on or off.</summary>
+    sealed class Option : UIPart
+    {
+        const float Faded = .6f;
+
+        [Child("Image")] Image m_image = null!;
+        [Child("Line")] SceneObject m_line = null!;
+        [Child("Text")] Label m_text = null!;
+        [Child("Switch")] Toggle m_switch = null!;
+
+        public void Show(bool on, string sprite, string spriteWhenOff)
+        {
+            m_image.SetSprite(on ? sprite : spriteWhenOff);
+            m_line.SetActive(!on);
+            m_text.Color = Color.White.WithAlpha(on ? 1 : Faded);
+            m_switch.SetOn(on);
+        }
+    }
+}

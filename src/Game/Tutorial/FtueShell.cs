@@ -1,0 +1,39 @@
+namespace Pebblewick;
+
+/// <summary>Ties the tutorials to the map: when they may start, and what must be free again after them.</summary>
+public static class FtueShell
+{
+    /// <summary>Once, when the first map is there.</summary>
+    public static void Connect()
+    {
+        FtueManager tutorials = FtueManager.Instance!;
+        tutorials.LoadData();
+        tutorials.OnFtueCanStart += static () => !LocalUser.Current.CloseFTUE && GameApp.Instance!.CanControl() && !MapPopManager.NeedPopWindow();
+        tutorials.OnFtueComplete += ShowSides;
+        tutorials.OnFtueBroken += Release;
+    }
+
+    /// <summary>Panels that open in a tutorial leave the columns of the map hidden.</summary>
+    static void ShowSides()
+    {
+        if (!EventStateManager.HasEvent(EventStateManager.EventType.FocusMapItem))
+            HudManager.Instance?.ShowSide();
+    }
+
+    /// <summary>Ends all that a tutorial may have begun. Its last steps would have done so.</summary>
+    static void Release()
+    {
+        foreach (EventStateManager.EventType type in (ReadOnlySpan<EventStateManager.EventType>)[EventStateManager.EventType.Ftue, EventStateManager.EventType.WaitingClick])
+        {
+            while (EventStateManager.HasEvent(type))
+                EventStateManager.EndEvent(type);
+        }
+        HudManager.Instance?.m_lockFtueEvent = false;
+        UIWindowManager.SetLockAllEvent(false);
+        FtueManager.Instance!.GetFtueDynamicParameter<ShowMapMask>()?.HideMask();
+        if (!Windows.IsActive<UIFtue>())
+            return;
+        Windows.Get<UIFtue>().Clear();
+        Windows.Hide<UIFtue>();
+    }
+}

@@ -1,0 +1,12 @@
+namespace Pebblewick;
+
+/// <summary>The player shall select a place of the bag. Nobody tells it yet, so it needs a time-out.</summary>
+public sealed class WaitingSelectBagGrid : WaitingStep
+{
+    /// <summary>Below 0: any.</summary>
+    public Position pos = new(-1, -1);
+
+    public bool CanClick(Position grid) => pos.x < 0 || grid == pos;
+    public void OnSelected() => End();
+    public override string DumpLogic() => $"等待选中BagGrid pos:{pos}";
+}

@@ -1,0 +1,67 @@
+using Pebblewick.Backend;
+using Pebblewick.Engine;
+using Pebblewick.TestHost;
+
+namespace Pebblewick.Tests.Cloud;
+
+public sealed class TwoInstallsTests : IDisposable
+{
+    readonly string m_folder = Directory.CreateTempSubdirectory("pebblewick-").FullName;
+    readonly BackendServer m_server;
+
+    public TwoInstallsTests() => m_server = new(m_folder);
+
+    public void Dispose()
+    {
+        m_server.Dispose();
+        Directory.Delete(m_folder, recursive: true);
+    }
+
+    /// <summary>What the cloud has, what lies on this machine, and what is played.</summary>
+    [Theory]
+    [InlineData("further", "12 0", "1 0", 12)]
+    [InlineData("further by experience", "8 41", "8 40", 8, 41)]
+    [InlineData("as far", "8 40", "8 40", 8, 40)]
+    [InlineData("newer, but less far", "7 500", "8 0", 8)]
+    [InlineData("without progress", "0 0", "3 0", 3)]
+    [InlineData("damaged", "damaged", "3 5", 3, 5)]
+    [InlineData("no save at all", "???", "3 5", 3, 5)]
+    [InlineData("empty", "", "3 5", 3, 5)]
+    [InlineData("none", null, "3 5", 3, 5)]
+    public void The_further_save_is_played_and_reaches_the_cloud(string what, string? cloud, string local, int level, int exp = 0)
+    {
+        Fresh.Game(string.Join('|', m_server.Address, cloud ?? "none", local, level, exp), static (game, values) =>
+        {
+            string[] value = values.Split('|');
+            string address = value[0];
+            SaveProgress expected = new(int.Parse(value[3]), int.Parse(value[4]));
+            Install.LeaveInCloud(address, MakeCloudSave(value[1]));
+            DB.DeleteAll();
+            (int localLevel, int localExp) = Read(value[2]);
+            Install.LeaveSave(localLevel, localExp);
+            game.Connect(address);
+            game.Login();
+            Assert.Equal(expected, new(LocalUser.Current.MergeLevel, LocalUser.Current.MergeExp));
+            Assert.Equal(expected, SaveProgress.Local);
+
+            game.RunUntil(GameCloud.Instance!.UploadSaves());
+            Assert.Equal(expected, Install.ProgressInCloud(address));
+        });
+        Assert.NotEmpty(what);
+    }
+
+    static string? MakeCloudSave(string text)
+    {
+        if (text == "none")
+            return null;
+        if (text is "" or "???")
+            return text;
+        if (text != "damaged")
+            return Convert.ToBase64String(Read(text) is var (level, exp) && level > 0 ? Install.MakeSave(level, exp) : DB.LoadRawBytes());
+        byte[] save = Install.MakeSave(20, 0);
+        save[^5] ^= 1;
+        return Convert.ToBase64String(save);
+    }
+
+    static (int, int) Read(string text) => text.Split(' ') is [var level, var exp] ? (int.Parse(level), int.Parse(exp)) : throw new ArgumentException(text);
+}

@@ -1,0 +1,83 @@
+using System.Collections;
+using System.Reflection;
+using Pebblewick.TestHost;
+
+namespace Pebblewick.Tests;
+
+public class GamePurchaseTests
+{
+    const int Gift = 401;
+
+    /// <summary>Says one price for all, and has nothing.</summary>
+    sealed class PricedStore(string price) : StoreAdapter
+    {
+        public override string GetPriceText(PurchaseSetting.PurchaseItem item) => price;
+        public override bool CanBuy(PurchaseSetting.PurchaseItem item) => false;
+        public override void Buy(PurchaseSetting.PurchaseItem item, Action onBought) { }
+    }
+
+    [Fact]
+    public void A_price_before_its_discount_keeps_its_currency() => Fresh.Game(static game =>
+    {
+        game.Login();
+        float price = PurchaseSetting.GetPurchaseItem(Gift)!.price;
+        (string Now, float Discount, string Before)[] cases =
+        [
+            ("$4.99", .5f, "$9.99"),
+            ("$4.99", .3f, "$15.99"),
+            ("US$ 12.99", .25f, "US$ 51.99"),
+            ("5,500", .5f, "10,999.99"),
+            ("999 kr", .5f, "1,997.99 kr"),
+            ("Soon", .5f, $"{price * 2:F2}"),
+            ("Soon", 0, $"{price:F2}"),
+        ];
+        foreach ((string now, float discount, string before) in cases)
+        {
+            GamePurchase.Store = new PricedStore(now);
+            Assert.Equal((now, before), (GamePurchase.GetStorePurchaseString(Gift), GamePurchase.GetStoreBeforeDiscountString(Gift, discount)));
+        }
+        GamePurchase.Store = new PricedStore("  ");
+        Assert.Equal(("$1.99", "not found"), (GamePurchase.GetStorePurchaseString(Gift), GamePurchase.GetStorePurchaseString(-1)));
+        Assert.Equal(["1,234,567.5", "-1,234", "999.99", "-123"], new[] { "1234567.5", "-1234", "999.99", "-123" }.Select(GamePurchase.FormatMoney));
+    });
+
+    [Fact]
+    public void Each_product_is_handed_out_once_a_day_whatever_the_clock_does() => Fresh.Game(static game =>
+    {
+        game.EnterBoard();
+        int given = 0;
+        (int Days, int Gifts)[] cases = [(0, 1), (0, 1), (1, 2), (-1, 2), (-3, 2), (9, 3), (-9, 3), (1, 4)];
+        foreach ((int days, int gifts) in cases)
+        {
+            game.Platform.Clock.UtcNow += TimeSpan.FromDays(days);
+            game.Seconds(1);
+            GamePurchase.Buy(Gift, () => given++);
+            Assert.Equal((gifts, false, "Tomorrow"), (given, GamePurchase.CanBuy(Gift), GamePurchase.GetStorePurchaseString(Gift)));
+        }
+        Assert.Equal("Free", GamePurchase.GetStorePurchaseString(Gift + 1));
+        GamePurchase.Buy(-1, () => given++);
+        Assert.Equal(4, given);
+    });
+
+    [Fact]
+    public void All_offers_of_the_tables_are_in_the_catalogue() => Fresh.Game(static game =>
+    {
+        game.Login();
+        int[] codes = [.. typeof(DataSetting).Assembly.GetTypes()
+            .Where(static type => type.IsSubclassOf(typeof(DataSetting)) && !type.IsAbstract)
+            .Select(static type => type.GetProperty("Instance", BindingFlags.Static | BindingFlags.Public | BindingFlags.FlattenHierarchy)?.GetValue(null))
+            .SelectMany(static table => Codes(table))];
+        Assert.InRange(codes.Length, 20, 100);
+        Assert.DoesNotContain(codes, static code => PurchaseSetting.GetPurchaseItem(code) == null);
+    });
+
+    static IEnumerable<int> Codes(object? value) => value switch
+    {
+        null or string or PurchaseSetting => [],
+        IEnumerable list => list.Cast<object?>().SelectMany(Codes),
+        _ when value.GetType() is { IsPrimitive: false, IsEnum: false } type && type.Namespace == nameof(Pebblewick) =>
+            type.GetFields(BindingFlags.Instance | BindingFlags.Public).SelectMany(field =>
+                field.Name is "purchaseId" or "purchaseCode" || field.Name.EndsWith("BuyCode", StringComparison.Ordinal) ? [(int)field.GetValue(value)!] : Codes(field.GetValue(value))),
+        _ => [],
+    };
+}

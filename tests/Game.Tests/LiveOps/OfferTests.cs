@@ -1,0 +1,96 @@
+using Pebblewick.TestHost;
+
+namespace Pebblewick.Tests;
+
+public class OfferTests
+{
+    static LocalUser Player => LocalUser.Current;
+    static string? Open => Windows.CurrentPop?.Name;
+
+    static void Tap(TestGame game, string button)
+    {
+        game.Tap(button);
+        game.Seconds(1.5f);
+    }
+
+    [Fact]
+    public void Windows_come_one_at_a_time_and_each_once_a_day() => Fresh.Game(static game =>
+    {
+        game.Login();
+        WeekChallengeSettingData.Instance.OpenLevel = BattlePassSettingData.Instance.OpenLevelB = PiggyBankSettingData.Instance.OpenLevel = 99;   // live events come by themselves, too
+        Player.MergeLevel = 12;
+        DB.SetInt("ReturnGiftDay", GameApp.Today - 10);
+        ReturnGiftManager.CheckReturnGift();
+        game.Tap("UILogin/BtnLogin");
+        game.RunUntil(static () => GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal });
+        game.Seconds(2);
+        Assert.Equal(nameof(UIDialog), Open);
+        game.Tap("UIDialog/m_buttonSkip");
+        game.RunUntil(static () => Open == nameof(UIReturnGift));
+        game.Seconds(1);
+        int diamonds = Player.Diamond, gift = ReturnGiftManager.GetGiftRewards().Single(static reward => reward.type == MergeReward.RewardType.Diamond).count;
+        Tap(game, "UIReturnGift/ButtonClose");
+        Assert.Equal((nameof(UINewItem), diamonds + gift), (Open, Player.Diamond));
+        Tap(game, "UINewItem/Board");
+        game.RunUntil(static () => Open == nameof(UIStarterGift));
+        game.Seconds(1);
+        Tap(game, "UIStarterGift/ButtonClose");
+        game.Seconds(5);
+        Assert.Null(Open);
+        game.OpenBoard();
+
+        game.Platform.Clock.UtcNow += TimeSpan.FromDays(1);
+        game.Seconds(2);
+        Tap(game, "UIMergeBottom/m_buttonBack");
+        game.RunUntil(static () => Open == nameof(UIStarterGift));
+        game.Seconds(1);
+        Tap(game, "UIStarterGift/BuyBtn");
+        Assert.Equal((nameof(UINewItem), true), (Open, StartGiftManager.Closed));
+        Tap(game, "UINewItem/Board");
+        game.Seconds(5);
+        Assert.Null(Open);
+
+        game.Platform.Clock.UtcNow += TimeSpan.FromDays(1);
+        game.RunUntil(static () => Windows.CurrentPop is UIWeeklyGift);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void A_month_of_offers_gives_each_of_them_once_a_day_whatever_happens_to_the_clock_and_the_game() => Fresh.Game(static game =>
+    {
+        game.Login();
+        Player.MergeLevel = 12;
+        game.EnterVillage();
+        game.Seconds(3);
+        Windows.ClosePop();
+        game.Seconds(1);
+        var kinds = new HashSet<string>();
+        int dailyDiamonds = 0;
+        for (int start = 0; start < 60; start++)
+        {
+            int before = Player.Diamond;
+            Action[] offers = [EnergyGiftManager.Buy, StartGiftManager.Buy, WeeklyGiftManager.Instance!.Buy];
+            bool isNewDay = GamePurchase.CanBuy(EnergyGiftSettingData.Instance.purchaseId);
+            Assert.Equal((isNewDay, isNewDay ? 2 : 0), (EnergyGiftManager.CanBuy(), DailyRewardManager.Instance!.GetDailyRewardCount()));
+            foreach (Action buy in offers.Concat(offers))   // a second tap gets nothing
+                buy();
+            dailyDiamonds += Player.Diamond - before;
+            kinds.Add($"{WeeklyGiftManager.Instance.currentGift!.type}");
+            for (int i = 0; i < 4; i++)
+                DailyRewardManager.Instance.SendReward(i % 2);
+            Assert.Equal((false, false, 0), (EnergyGiftManager.CanBuy(), WeeklyGiftManager.CanBuy(), DailyRewardManager.Instance.GetDailyRewardCount()));
+            // Each day has two starts; now and then the clock is set back by days.
+            game.Platform.Clock.UtcNow += TimeSpan.FromHours(start % 10 == 9 ? -60 : 12);
+            game.Seconds(2);
+            while (Open != null)
+            {
+                Windows.ClosePop();
+                game.Seconds(1);
+            }
+            DailyRewardManager.Instance.CheckRewardState();
+        }
+        Assert.Equal((3, true), (kinds.Count, StartGiftManager.Closed));
+        Assert.InRange(dailyDiamonds, 60, 400);
+        Assert.Empty(game.ErrorLines);
+    });
+}

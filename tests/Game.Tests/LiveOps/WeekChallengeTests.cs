@@ -1,0 +1,92 @@
+using Pebblewick.TestHost;
+using static Pebblewick.WeekChallengeSettingData;
+
+namespace Pebblewick.Tests.LiveOps;
+
+public class WeekChallengeTests
+{
+    const int Day = 24 * 3600;
+
+    static WeekChallengeManager Manager => WeekChallengeManager.Instance!;
+
+    static ChallengeItem Step(ChallengeType type, int need, int coins = 10) =>
+        new() { type = type, needCount = need, weekCoinCount = coins, rewards = new() { mergeRewards = [new() { type = MergeReward.RewardType.Diamond, count = 1 }] } };
+
+    /// <summary>A player to whom the challenge is open, on a Monday. Every step brings a diamond.</summary>
+    static void Start(TestGame game, List<ChallengeItem> first, List<ChallengeItem> second)
+    {
+        game.Login();
+        game.EnterVillage();
+        WeekChallengeSettingData table = WeekChallengeSettingData.Instance;
+        table.dayConfig = [.. Enum.GetValues<DayOfWeek>().Select(day => new DayChallenge
+        {
+            dayOfWeek = day, ladder1 = first, ladder2 = second, dailyReward = new() { mergeRewards = [new() { type = MergeReward.RewardType.Diamond, count = 100 }] },
+        })];
+        LocalUser.Current.MergeLevel = table.OpenLevel;
+        LocalUser.Current.Diamond = 0;
+    }
+
+    [Fact]
+    public void Steps_pay_once_and_the_second_ladder_follows_with_what_was_counted_before() => Fresh.Game(static game =>
+    {
+        Start(game, [Step(ChallengeType.DoMerge, 2), Step(ChallengeType.FinishTask, 1)], [Step(ChallengeType.DoMerge, 3), Step(ChallengeType.DoMerge, 4), Step(ChallengeType.DoMerge, 9)]);
+        for (int i = 0; i < 4; i++)
+            Manager.OnMergeItem();
+        Assert.Equal((1, 10), (LocalUser.Current.Diamond, Manager.weekData.weekCoin));
+        Assert.False(Manager.CanGetDayBox());
+        Manager.OnFinishTask();   // opens the second ladder, of which two steps are reached
+        Assert.Equal((4, 40), (LocalUser.Current.Diamond, Manager.weekData.weekCoin));
+        Assert.Equal([9], Manager.GetPlayingTask().Select(static step => step.needCount));
+
+        Manager.SaveUserData();
+        _ = new WeekChallengeManager();   // the next start
+        Assert.True(Manager.CanGetDayBox());
+        Manager.GetDailyChallengeRewrad();
+        Manager.GetDailyChallengeRewrad();
+        Assert.Equal(104, LocalUser.Current.Diamond);
+    });
+
+    [Fact]
+    public void A_day_comes_only_once_whatever_the_clock_says() => Fresh.Game(static game =>
+    {
+        Start(game, [Step(ChallengeType.DoMerge, 1)], []);
+        int expected = 0;
+        foreach (int days in (int[])[0, 1, -1, 0, 5, -6, 1])
+        {
+            int before = GameApp.Today;
+            game.Platform.Clock.UtcNow += TimeSpan.FromDays(days);
+            expected += GameApp.Today > before || expected == 0 ? 1 : 0;
+            Manager.OnMergeItem();
+            Assert.Equal(expected, LocalUser.Current.Diamond);
+        }
+        Assert.Equal(4, expected);
+    });
+
+    [Fact]
+    public void Gifts_of_the_week_come_once_and_begin_anew_on_Monday() => Fresh.Game(static game =>
+    {
+        Start(game, [Step(ChallengeType.DoMerge, 1, coins: 60)], []);
+        List<WeekItem> gifts = WeekChallengeSettingData.Instance.weekConfig.weekRewards;
+        for (int day = 0; day < 7; day++)
+        {
+            Manager.OnMergeItem();
+            Assert.Equal(gifts.Count(gift => gift.needCount <= 60 * (day + 1)), Manager.weekData.collectedReward.Count);
+            game.Platform.Clock.Advance(Day);
+        }
+        Manager.OnMergeItem();
+        Assert.Equal(60, Manager.weekData.weekCoin);
+    });
+
+    [Theory]
+    [InlineData(1.5f, 20, 30)]
+    [InlineData(.5f, 5, 2)]
+    [InlineData(2.37f, 100, 240)]
+    [InlineData(10.5f, 100, 1000)]
+    [InlineData(123.45f, 100, 12000)]
+    public void Stars_are_asked_for_in_round_numbers(float ratio, int need, int asked) => Fresh.Game((ratio, need, asked), static (game, it) =>
+    {
+        game.Login();
+        Manager.dayData.difficultyTime = it.ratio;
+        Assert.Equal(it.asked, Manager.GetStarNeedCount(it.need));
+    });
+}

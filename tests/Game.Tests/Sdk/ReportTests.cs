@@ -1,0 +1,80 @@
+using System.Text;
+using Pebblewick.Engine;
+using Pebblewick.TestHost;
+
+namespace Pebblewick.Tests.Sdk;
+
+public class ReportTests
+{
+    /// <summary>What has reached the file of the stand-in.</summary>
+    static string Told(TestGame game)
+    {
+        OutsideServices.Reports!.Finish(TimeSpan.FromSeconds(5));
+        return Encoding.UTF8.GetString(game.Platform.Data.Read("events.log"));
+    }
+
+    [Fact]
+    public void Events_reach_the_file_with_their_names_and_values() => Fresh.Game(static game =>
+    {
+        StandIns.Mode = StandIns.Answer.Plays;
+        game.Platform.Data.Write("remote.json", """{"Whole": "15", "Long": "5000000000", "Text": "1.5", "None": ""}"""u8);
+        game.EnterBoard();
+        game.Seconds(2);
+        ShuShuSDK.Track_bp_progress("Normal", 3);
+        for (int i = 0; i < 6; i++)
+            ShuShuSDK.Track_first_merge();
+        AnalyticsManager.LogSumEvent<AnalyticsGA>("Sum", 4, 9);
+        game.Seconds(1);
+        AnalyticsManager.LogSumEvent<AnalyticsGA>("Sum", 4, 9);
+        game.Seconds(1);
+        Assert.DoesNotContain("\"Sum\"", Told(game));
+        AnalyticsManager.LogSumEvent<AnalyticsGA>("Sum", 4, 9);
+        AnalyticsManager.LogEvent<AnalyticsFirebase>("Kinds", new Dictionary<string, object?> { ["whole"] = 1, ["yes"] = true });
+        game.Seconds(1);
+        string told = Told(game);
+        foreach (string part in (ReadOnlySpan<string>)
+        [
+            "\"event\":\"register\"", "\"event\":\"login\"", "\"is_first\":true", "\"event\":\"first_enter_map\"", "\"event\":\"first_click_enter\"", "\"event\":\"Unlock_book\"",
+            "\"bp_progress_type\":\"Normal\",\"progress_num\":3,\"curr_level\":1", "\"times\":4", "\"event\":\"Sum\",\"values\":{\"value\":12.0}", "\"event\":\"Kinds\",\"values\":{\"whole\":1,\"LT\":1}",
+        ])
+            Assert.Contains(part, told);
+        Assert.DoesNotContain("\"times\":5", told);
+        Assert.Equal((15, "5000000000", "1.5", 7), (CloudFlag.GetInt("Whole"), CloudFlag.GetString("Long"), CloudFlag.GetString("Text"), CloudFlag.GetInt("None", 7)));
+        Assert.Empty(game.ErrorLines);
+    });
+
+    /// <summary>Fails at first, and then hangs until the test is over.</summary>
+    sealed class BadSink : IEventSink
+    {
+        public ManualResetEventSlim Over { get; } = new();
+        public int Calls { get; private set; }
+
+        public void Write(string line)
+        {
+            if (++Calls < 3)
+                throw new IOException("The disk is full.");
+            Over.Wait();
+        }
+    }
+
+    [Fact]
+    public void A_sink_that_fails_or_hangs_holds_up_no_frame() => Fresh.Game(static game =>
+    {
+        var sink = new BadSink();
+        var queue = new EventQueue(sink);
+        for (int i = 0; i < 20_000; i++)
+            queue.Send("Test", "Event");
+        SpinWait.SpinUntil(() => sink.Calls == 3, TimeSpan.FromSeconds(10));
+        Assert.Equal(3, sink.Calls);   // the sender came this far, though the sink hangs
+        sink.Over.Set();
+        queue.Finish(TimeSpan.FromSeconds(10));
+        Assert.InRange(sink.Calls, 10_000, 20_000);
+    });
+
+    [Theory]
+    [InlineData("organic", "", "Organic")]
+    [InlineData("Organic", "Organic", "Other")]
+    [InlineData("Non-organic", " Facebook Ads ", "Facebook")]
+    public void Players_are_sorted_by_where_they_come_from(string status, string source, string dimension) =>
+        Assert.Equal(dimension, AnalyticsGA.GetDimension(status, source));
+}

@@ -1,0 +1,136 @@
+using System.Numerics;
+using Pebblewick.Engine;
+using Pebblewick.TestHost;
+using static Pebblewick.EventStateManager;
+
+namespace Pebblewick.Tests.Tutorial;
+
+/// <summary>The tutorials of the real content, played by somebody who knows nothing: he does what the finger shows, or taps anywhere.</summary>
+public class FirstHourTests
+{
+    /// <summary>Leads from the village to the first building and back to the board.</summary>
+    const int LastOfFirstHour = 5;
+
+    const string End = "the end";
+
+    static FtueManager Tutorials => FtueManager.Instance!;
+
+    static bool IsOver => !Tutorials.IsRunning && Enumerable.Range(1, LastOfFirstHour).All(Tutorials.IsFinishedFTUE);
+
+    static void EnterMap(TestGame game)
+    {
+        game.Login(learns: true);
+        game.Tap("UILogin/BtnLogin");
+        game.RunUntil(static () => GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal });
+        game.Seconds(1);
+    }
+
+    /// <summary>One thing that such a player does.</summary>
+    static void Play(TestGame game, Random dice)
+    {
+        if (Aim.At("UIDialog/m_buttonSkip").Count > 0)
+            game.Tap("UIDialog/m_buttonSkip");
+        else if (dice.Next(3) == 0)
+            game.Tap(new Vector2(dice.Next(game.Platform.Device.ScreenWidth), dice.Next(game.Platform.Device.ScreenHeight)));
+        else
+            game.DoAsTold();
+        game.Seconds(.5f);
+    }
+
+    /// <summary>Nothing that a tutorial has darkened or locked is left.</summary>
+    static void ExpectFree(TestGame game)
+    {
+        game.Seconds(2);
+        Assert.False(Tutorials.IsRunning);
+        Assert.False(Windows.IsActive<UIFtue>());
+        Assert.False(HasEvent(EventType.Ftue) || HasEvent(EventType.WaitingClick) || UIWindowManager.EventLock || HudManager.Instance!.m_lockFtueEvent);
+        Assert.Empty(Aim.At("MergeMask"));
+        Assert.Empty(Aim.At("MapUI_Mask"));
+        Assert.Empty(game.ErrorLines);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void Somebody_who_follows_the_finger_merges_serves_builds_and_comes_back(int seed) => Fresh.Game(seed, static (game, seed) =>
+    {
+        var dice = new Random(seed);
+        EnterMap(game);
+        for (int i = 0; i < 200 && !IsOver; i++)
+        {
+            Play(game, dice);
+            if (dice.Next(10) == 0)
+                game.Resize(dice.Next(400, 2000), dice.Next(900, 2400));
+        }
+        Assert.True(IsOver, $"It stops at {Tutorials.getCurrentFtue()?.id} {FtueManager.GetCurrentBehaviour().DumpLogic()}.");
+        ExpectFree(game);
+        Assert.True(MergeLogic.Instance!.IsPlaying);
+        Assert.Equal(1, GameMapLogic.Instance!.buildingManager.GetArchive(1)?.level);
+    });
+
+    /// <summary>The next start shows again what was not shown to the end.</summary>
+    [Fact]
+    public void Closed_at_each_step_the_game_leads_on_at_the_next_start()
+    {
+        Dictionary<string, byte[]> disk = [];
+        HashSet<string> met = [];
+        for (int session = 0; session < 20 && !met.Contains(End); session++)
+            Fresh.Game((disk, met), static (game, known) =>
+            {
+                foreach ((string name, byte[] bytes) in known.disk)
+                    game.Platform.Data.Write(name, bytes);
+                game.Platform.Clock.Advance(known.met.Count * 3600);
+                EnterMap(game);
+                var dice = new Random(known.met.Count);
+                bool isNew = false;
+                for (int i = 0; i < 200 && !isNew && !IsOver; i++)
+                {
+                    if (FtueManager.GetCurrentBehaviour() is WaitingStep and not Sys_DelayTime and var step)
+                        isNew = known.met.Add($"{Tutorials.getCurrentFtue()!.id} {Tutorials.getCurrentFtue()!.Behaviours.IndexOf(step)}");
+                    if (!isNew)
+                        Play(game, dice);
+                }
+                if (!isNew)
+                {
+                    ExpectFree(game);
+                    known.met.Add(End);
+                }
+                game.Platform.Input.Add(new(InputKind.Close));
+                game.Frame();
+                Assert.Empty(game.ErrorLines);
+                foreach (string name in game.Platform.Data.List(""))
+                    known.disk[name] = game.Platform.Data.Read(name);
+            });
+        Assert.Equal(["1 4", "2 13", "2 5", "3 5", "4 13", "4 5", "5 4", End], met.Order());
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_step_that_fails_or_never_ends_leaves_nothing_dark_or_locked(bool fails) => Fresh.Game(fails, static (game, fails) =>
+    {
+        game.Login();
+        game.EnterVillage();
+        game.OpenBoard();
+        Tutorials.Play(new()
+        {
+            id = 100,
+            Behaviours =
+            [
+                new StartFtue(), new ShowMask { mask = ShowMask.MaskType.GameArea, itemPosList = [new(3, 5)] }, new ShowDragFinger { from = new(3, 5), to = new(3, 5) },
+                new ShowFtueDialog { content = "Ftue_nell_merge" }, new Sys_SetWindowUserActionState { lockAction = true },
+                fails ? new Sys_EmptyBehaviour() : new WaitingMerge { timeOut = 2 }, new EndFtue(),
+            ],
+        });
+        game.Seconds(1);
+        Assert.Equal(!fails, Tutorials.IsRunning);
+        game.Seconds(3);
+        Assert.Equal(fails ? 1 : 0, game.ErrorLines.Count);
+        if (!fails)
+            ExpectFree(game);
+        Assert.False(Tutorials.IsRunning || Windows.IsActive<UIFtue>() || HasEvent(EventType.Ftue) || UIWindowManager.EventLock);
+        Assert.Equal((int)BlockView.BlockOrder.Normal, MergeLogic.Instance!.GetMergeBlockView(new Position(3, 5))!.GetSortingOrder());
+    });
+}
