@@ -23,10 +23,13 @@ public static class Time
     /// <summary>Real seconds since the process started.</summary>
     public static double Real => Host.Current.Platform.Clock.RealTime;
 
-    public static DateTime UtcNow => Host.Current.Platform.Clock.UtcNow;
+    /// <summary>By how much a developer has set the calendar forward in this run.</summary>
+    public static TimeSpan Skipped { get; set; }
+
+    public static DateTime UtcNow => Host.Current.Platform.Clock.UtcNow + Skipped;
     public static DateTime LocalNow => Host.Current.Platform.Clock.ToLocal(UtcNow);
 
-    internal static void Reset() => (s_now, Delta, Scale, Frame) = (0, 0, 1, 0);
+    internal static void Reset() => (s_now, Delta, Scale, Frame, Skipped) = (0, 0, 1, 0, default);
 
     internal static void Advance(float seconds)
     {

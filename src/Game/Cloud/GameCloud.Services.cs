@@ -19,15 +19,15 @@ partial class GameCloud
     }
 
     /// <summary>Redeems a code. The answer's member "Data" holds the reward as JSON.</summary>
-    public Task<CloudRequestState> UseCode(string code) => Ask(RequestHelper.GET($"{AppUrl}/users/me/rewardcode/{RequestHelper.Segment(code)}"));
+    public Task<CloudRequestState> UseCode(string code) => Ask(RequestHelper.GET($"{AppUrl}/users/me/rewardcode/{RequestHelper.Segment(code)}"), isSecret: true);
 
     /// <summary>The flags that the team has set.</summary>
     public Task<CloudRequestState> GetRemoteConfig() => Ask(RequestHelper.GET($"{AppUrl}/remoteconfig"));
 
-    static Task<CloudRequestState> Ask(WebRequest request)
+    static Task<CloudRequestState> Ask(WebRequest request, bool isSecret = false)
     {
         HeadLoader.Instance.SetQueryHead(request, HeadParameters.Current());
-        return CloudRequestState.Send(request);
+        return CloudRequestState.Send(request, isSecret);
     }
 
     /// <summary>For developers: plays on with the save of another account, whose password they know, and ends the game.</summary>

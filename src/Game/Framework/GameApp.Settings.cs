@@ -55,7 +55,7 @@ partial class GameApp
 
     static void LoadDevelopSettings()
     {
-        s_developMode = IsDevelopPackage || Preferences.GetInt(DevelopModeKey) == 1;
+        s_developMode = IsDevelopPackage || DeveloperCode.IsSet && Preferences.GetInt(DevelopModeKey) == 1;
         s_bundleServerType = s_loader.BundleServerType;
         if (s_developMode)
             s_bundleServerType = (RemoteServerType)DB.GetInt(BundleServerKey, (int)s_bundleServerType);

@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>Ads that come by themselves, at most one a day, and the card that ends them for good.</summary>
 public static class ExemptAdsManager
 {
-    const string LoseTimeKey = "ExemptAdsLoseTime", ShownKey = "PopInsertToday", Window = "UIExemptAdsCard";
+    const string LoseTimeKey = "ExemptAdsLoseTime", ShownKey = "PopInsertToday";
 
     /// <summary>The end of the time for which the card was sold, in ticks; 0 when the player has none. The card stays good after it.</summary>
     public static long loseTick { get => DB.GetLong(LoseTimeKey); private set => DB.SetLong(LoseTimeKey, value); }
@@ -32,7 +32,11 @@ public static class ExemptAdsManager
         if (!CanShowInsert(point) || GetLogicPoint(point) is not { } place)
             return;
         GameApp.Ads!.TrackLogicPoint(place);
-        GameApp.Ads.ShowAds(place, static () => PopInsertToday = true);
+        GameApp.Ads.ShowAds(place, static () =>
+        {
+            PopInsertToday = true;
+            MapPopManager.Add(nameof(UIExemptAdsCard)).SetPlace(MapPopManager.PopPlace.AnyWhere).SetCondition(static () => loseTick == 0).SetPop(static () => Windows.Pop<UIExemptAdsCard>());
+        });
     }
 
     static string? GetLogicPoint(ExemptAdsConfig.InsertAdsPoint point) => point switch

@@ -81,7 +81,7 @@ static class FeatureTable
                 new(Entry.Place.MapBottom, static () => UIShop.Open(popSub: false))
                 {
                     IsShown = static () => GameBundleManager.HasLoaded("ui/ui_shop"),
-                    Icon = static () => "icon-shop",
+                    Icon = static () => "shop-entry",
                     Reminders = static () => DailyRewardManager.Instance?.GetDailyRewardCount() ?? 0,
                 },
             ],
@@ -226,11 +226,28 @@ static class FeatureTable
             Drop = new(static () => HudManager.Instance?.Drop(), 12),
         },
         new(nameof(LivePopUps), Span.Map) { Make = LivePopUps.Register, NewDay = new(LivePopUps.Register) },
-        new(nameof(ExemptAdsManager), Span.Run) { NewDay = new(ExemptAdsManager.PerDayLogic) },
+        new(nameof(ExemptAdsManager), Span.Run) { NewDay = new(ExemptAdsManager.PerDayLogic), Entries = [AdsCard(Entry.Place.MapRight), AdsCard(Entry.Place.Board)] },
         new(nameof(UISetting), Span.Run)
         {
+            Make = UISetting.LookForReply,
             Bundles = ["ui/ui_setting"],
-            Entries = [new(Entry.Place.MapRight, static () => Windows.Pop<UISetting>()) { IsShown = static () => true, Icon = static () => "icon-settings", Turn = -1 }],
+            Entries =
+            [
+                new(Entry.Place.MapRight, static () => Windows.Pop<UISetting>())
+                {
+                    IsShown = static () => true,
+                    Template = "m_buttonSetting",
+                    Reminders = static () => UISetting.HasReply ? 1 : 0,
+                    Turn = -1,
+                },
+            ],
+        },
+        new(nameof(RateUsManager), Span.Run) { Make = RateUsManager.DetectPopRateUs, LevelUp = new(RateUsManager.DetectPopRateUs) },
+        new(nameof(UIDevelop), Span.Run)
+        {
+            Update = new(UIDevelop.HearKey),
+            Bundles = ["ui/ui_develop"],
+            NeedsBundles = static () => GameApp.DevelopMode,
         },
         new(nameof(UIHowToPlay), Span.Run) { Update = new(UIHowToPlay.ProcessPopHelp, 16) },
     ];
@@ -249,6 +266,8 @@ static class FeatureTable
         Icon = () => icon,
         Time = time,
     };
+
+    static Entry AdsCard(Entry.Place place) => new(place, static () => Windows.Pop<UIExemptAdsCard>()) { IsShown = ExemptAdsManager.IsOpenAble, Icon = static () => "offer-card" };
 
     static bool IsNear(int openLevel) => LocalUser.Current.MergeLevel >= openLevel - LevelsAhead;
 }

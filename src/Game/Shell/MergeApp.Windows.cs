@@ -21,6 +21,16 @@ partial class MergeApp
         windows.OnWindowStateChange += OnWindowStateChange;
     }
 
+    /// <summary>Who can't be led to it hears nothing of it.</summary>
+    protected override void OnFindNewVersion()
+    {
+        if (!Browser.IsPage(Project!.rateUs_Url))
+            return;
+        MapPopManager.Add(nameof(UINewVersion)).SetPriority(MapPopManager.PopPriority.High).SetOrder(1000)
+            .SetCondition(static () => Instance is { CurentState: MapState { IsComplete: true } }).SetPop(static () => Windows.Pop<UINewVersion>());
+        MapPopManager.CheckPopWindow();
+    }
+
     static void OnWindowStateChange(UIWindow window)
     {
         if (window.State == UIWindowState.Showing && (window is UINewItem || IsDimmed(window)))

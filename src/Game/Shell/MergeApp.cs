@@ -16,6 +16,9 @@ public sealed partial class MergeApp() : GameApp(MainUpdate.Update)
         ("Save of the cloud", TellKeptSave),
     ];
 
+    /// <summary>The way to the pages of the team; null before the start.</summary>
+    public static GameSupportConcierge? SupportConcierge { get; private set; }
+
     /// <summary>The bundle of a language that is damaged.</summary>
     string? m_replacedLanguage;
 
@@ -28,6 +31,7 @@ public sealed partial class MergeApp() : GameApp(MainUpdate.Update)
 
     protected override async Task<GameProject> OnAppInit(AppLoader loader)
     {
+        SupportConcierge = loader.Object.GetOrAdd<GameSupportConcierge>();
         Time.TargetFrameRate = 60;
         GameLoading.Get<UIMainLoading>()
             .SetMinDuration(.5f)

@@ -9,9 +9,25 @@ public sealed class UISetting : UIWindow
     [Child("LanguageBtn/Text")] Label m_language = null!;
     [Child("VersionText")] Label m_versionText = null!;
 
+    [Child("m_imageSupportDot")] SceneObject m_imageSupportDot = null!;
+    [Child("m_textSupportDot")] Label m_textSupportDot = null!;
+
+    /// <summary>The team has answered, and the player has not seen it yet.</summary>
+    public static bool HasReply { get; private set; }
+
     protected override void OnCreate() => m_versionText.Text = $"{GameApp.Version}({GameBundleManager.LocalBundleVersionNum})";
 
-    protected override void OnPreShow() => RefreshBtn();
+    protected override void OnPreShow()
+    {
+        RefreshBtn();
+        m_textSupportDot.Text = "1";
+        LookForReply();
+    }
+
+    protected override void OnUpdate() => m_imageSupportDot.SetActive(HasReply);
+
+    /// <summary>Asks the team's server, which may take a while.</summary>
+    public static void LookForReply() => MergeApp.SupportConcierge?.CheckForReply(static hasReply => HasReply = hasReply);
 
     void RefreshBtn()
     {
@@ -56,6 +72,16 @@ public sealed class UISetting : UIWindow
 
     [Click("LanguageBtn")]
     static void OnClickLanguage() => Windows.Pop<UIChangeLanguage>();
+
+    [Click("SupportBtn")]
+    static void OnClickSupport() => Windows.Pop<UIContactUs>();
+
+    [Click("VersionText")]
+    static void OnClickVersion()
+    {
+        if (GameApp.DevelopMode)
+            UIDevelop.Open();
+    }
 
     [Click("m_buttonClose")]
     protected override void OnBackKey() => Windows.ClosePop();

@@ -60,7 +60,7 @@ public class SettingTests
 
     static void OpenAgain(TestGame game)
     {
-        game.Tap("UIHud/EntryButton");
+        game.Tap("UIHud/m_buttonSetting");
         game.Seconds(1);
     }
 

@@ -44,7 +44,7 @@ public sealed partial class CloudRequestState : IDisposable
 
     object? m_tdata;
 
-    /// <summary>The body holds a password.</summary>
+    /// <summary>The address or the body holds a password or a code.</summary>
     bool m_isSecret;
 
     /// <summary>What every answer looks like: one object or list, on one line.</summary>
@@ -54,7 +54,7 @@ public sealed partial class CloudRequestState : IDisposable
     public static bool LooksLikeReply(string text) => pattern.IsMatch(text);
 
     /// <summary>Sends a request and reads the answer. A failed transfer and an error status come back in the record.</summary>
-    /// <param name="isSecret">Its body holds a password and is never logged.</param>
+    /// <param name="isSecret">It holds a password or a code, so neither address nor body is ever logged.</param>
     /// <exception cref="InvalidDataException">The answer is no JSON by its type.</exception>
     /// <exception cref="Newtonsoft.Json.JsonException">Nor by its text.</exception>
     public static async Task<CloudRequestState> Send(WebRequest request, bool isSecret = false)
@@ -154,7 +154,7 @@ public sealed partial class CloudRequestState : IDisposable
         }
         bool isSuccess = Result == WebOutcome.Success;
         string message = isSuccess ? Message : $"<color=red>{Message}</color>";
-        string line = $"url:{Url} requestContentType:<color=green>{requestContentType}</color> responseContentType:<color=green>{responseContentType}</color> "
+        string line = $"url:{(m_isSecret ? "(secret)" : Url)} requestContentType:<color=green>{requestContentType}</color> responseContentType:<color=green>{responseContentType}</color> "
             + $"result:{Result} method:<color=green>{Method}</color> code:{ResponseCode} message:{message} body:{LoggedBody()}";
         if (isSuccess)
             GameDebug.Log(Tag, line);

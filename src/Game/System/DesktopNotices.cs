@@ -1,0 +1,35 @@
+namespace Pebblewick;
+
+/// <summary>
+/// Stands in for the notifications of a phone: a notice comes in the game's own window. One that came while the player was elsewhere counts as
+/// what brought him back.
+/// </summary>
+static class DesktopNotices
+{
+    static readonly List<(double Time, string Text, string Data)> s_notices = [];
+
+    /// <param name="title">A key, as is the text.</param>
+    /// <param name="data">Answered by <see cref="TakeOpening"/>.</param>
+    public static void Send(string title, string text, float seconds, string data)
+    {
+        s_notices.Add((Time.Real + seconds, $"{LocalizationManager.GetLocalizationStr(title)}\n{LocalizationManager.GetLocalizationStr(text)}", data));
+        Timer.AddDelayFunc(seconds, ShowDue);
+    }
+
+    static void ShowDue()
+    {
+        foreach ((double time, string text, string _) in s_notices)
+        {
+            if (time <= Time.Real && Windows.CanOpen)
+                Windows.Get<UIGameTips>().ShowTextTips(text, 4);
+        }
+    }
+
+    /// <summary>Blank when no notice came.</summary>
+    public static string TakeOpening()
+    {
+        string data = s_notices.FindLast(static notice => notice.Time <= Time.Real).Data ?? "";
+        s_notices.RemoveAll(static notice => notice.Time <= Time.Real);
+        return data;
+    }
+}

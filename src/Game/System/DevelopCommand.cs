@@ -1,0 +1,19 @@
+namespace Pebblewick;
+
+/// <summary>Something that a developer can do to the running game.</summary>
+/// <param name="Name">What the panel calls it, and finds it by.</param>
+/// <param name="Run">Takes what was typed, "" without a field.</param>
+public sealed record DevelopCommand(string Name, Action<string> Run)
+{
+    /// <summary>What stands in its field at first; null without one.</summary>
+    public string? Input { get; init; }
+
+    /// <summary>Whether it is on now, for one that switches.</summary>
+    public Func<bool>? IsOn { get; init; }
+
+    /// <summary>Something with a number, which is 0 when none was typed.</summary>
+    public static DevelopCommand Number(string name, int first, Action<int> run) =>
+        new(name, text => run(int.TryParse(text, out int number) ? number : 0)) { Input = $"{first}" };
+
+    public static DevelopCommand Switch(string name, Func<bool> isOn, Action<bool> set) => new(name, _ => set(!isOn())) { IsOn = isOn };
+}

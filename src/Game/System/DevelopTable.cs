@@ -1,0 +1,132 @@
+using static Pebblewick.DevelopCommand;
+
+namespace Pebblewick;
+
+/// <summary>All that the developer panel can do. A feature adds a line here for each state into which one wants to bring it.</summary>
+static class DevelopTable
+{
+    const string Source = "Dev";
+
+    static LocalUser Player => LocalUser.Current;
+    static DebugSwitch Switches => DebugSwitch.Instance;
+
+    public static readonly DevelopCommand[] All =
+    [
+        Number("Diamonds: add, or spend below 0", 1000, static count => Change(count, AddDiamonds, static n => Player.UseDiamond(n, Source))),
+        Number("Stars: add, or spend below 0", 500, static count => Change(count, AddStars, static n => Player.UseStar(n, Source))),
+        Number("Energy: add, or spend below 0", 100, static count => Change(count, static n => HeartManager.AddHeart(n, Source, refresh: true), static n => HeartManager.UseHeart(Source, n, refresh: true))),
+        Number("Tile coins: add", 100, static count => Player.AddTileCoin(count, Source)),
+        new("Diamonds: none", static _ => Player.UseDiamond(Player.Diamond, Source)),
+        new("Stars: none", static _ => Player.UseStar(Player.Star, Source)),
+        Number("Experience: add", 100, static count => Player.AddMergeExp(Math.Max(0, count), Source, refresh: true)),
+        Number("Level: rise to", 10, RiseTo),
+
+        Number("Item: into the reward box, by its number", 100, AddItem),
+        new("Reward box: empty", static _ =>
+        {
+            MergeLogic.Instance?.GetRewardItems().Clear();
+            UIMergeTop.Current?.RefreshGiftBtn(hideImg: false);
+        }),
+        Number("Building materials: add of each", 100, AddMaterials),
+        Number("Order: add, by its number", 1, static id => MergeTaskManager.Instance?.AddCurrentTasks(id, Player.FinishMainChapter ? MergeTask.TaskType.Infinite : MergeTask.TaskType.Main)),
+        new("Story orders: finish", static _ =>
+        {
+            Player.FinishMainChapter = true;
+            MergeTaskManager.Instance?.autoTask?.RefreshAutoTask();
+        }),
+        Switch("Board: merges by itself", static () => Switches.AutoMergeOpen, static on => Switches.AutoMergeOpen = on),
+        Switch("Board: each merge brings a bubble", static () => Switches.OpenBubbleTest, static on => Switches.OpenBubbleTest = on),
+
+        Number("Map: go to", 2, GoToMap),
+        new("Map: finish all buildings", static _ => GameMapLogic.Instance?.buildingManager.DevFinishAllBuilding()),
+        Switch("Map: all are open", static () => Switches.openAllMap, static on => Switches.openAllMap = on),
+        Switch("Map: nobody talks", static () => Switches.skipDialog, static on => Switches.skipDialog = on),
+        Switch("Map: buildings are there at once", static () => Switches.skipBuildingAnim, static on => Switches.skipBuildingAnim = on),
+
+        Number("Time: skip minutes", 60, static minutes => Time.Skipped += TimeSpan.FromMinutes(Math.Max(0, minutes))),
+        Number("Time: skip days", 1, static days => Time.Skipped += TimeSpan.FromDays(Math.Max(0, days))),
+
+        Switch("Frame rate", static () => FPSLogger.ShowFPS, static on => FPSLogger.ShowFPS = on),
+        new("Notification: in 30 seconds", static _ => NotificationTool.SendTestNotification()),
+        new("Ad: video", static _ => GameApp.Ads?.ShowAds("VideoTest", static () => { })),
+        new("Ad: insert", static _ => GameApp.Ads?.ShowAds("InsertTest", static () => { })),
+        new("Test group A or B: change, and close the game", static _ =>
+        {
+            DB.SetInt("UserAB", 1 - DB.GetInt("UserAB"));
+            Host.Current.Quit();
+        }),
+        new("Delete the save and the account", static _ => GameMapUtils.ClearUserData()),
+        new("Delete the save", static _ => GameMapUtils.ClearLocalData()),
+        new("Leave develop mode, and close the game", static _ =>
+        {
+            GameApp.DevelopMode = false;
+            Preferences.Delete("BundleServerType");
+            Host.Current.Quit();
+        }),
+
+        .. AllWindows(),
+    ];
+
+    /// <summary>Each with a name of its own, so that one finds it by typing.</summary>
+    static IEnumerable<DevelopCommand> AllWindows() =>
+        from type in typeof(DevelopTable).Assembly.GetTypes()
+        where type.IsSubclassOf(typeof(UIWindow)) && !type.IsAbstract && type != typeof(UIDevelop) && type.GetConstructor(Type.EmptyTypes) != null
+        orderby type.Name
+        select new DevelopCommand($"Open {type.Name}", _ => typeof(DevelopTable).GetMethod(nameof(Pop))!.MakeGenericMethod(type).Invoke(null, null));
+
+    public static void Pop<T>() where T : UIWindow, new() => Windows.Pop<T>();
+
+    static void Change(int count, Action<int> add, Action<int> use)
+    {
+        if (count > 0)
+            add(count);
+        else if (count < 0)
+            use(-count);
+    }
+
+    static void AddDiamonds(int count)
+    {
+        Player.AddDiamond(count, Source);
+        Player.RefreshAddDiamond(count);
+    }
+
+    static void AddStars(int count) => Player.AddStar(count, Source, refresh: true);
+
+    static void RiseTo(int level)
+    {
+        int missing = -Player.MergeExp;
+        for (int i = Player.MergeLevel; i < level; i++)
+            missing += MergeLevelManager.Instance?.GetLevelExp(i) ?? 0;
+        if (missing > 0)
+            Player.AddMergeExp(missing, Source, refresh: true);
+    }
+
+    static void AddItem(int id)
+    {
+        GameRewardManager.Instance!.Append(new MergeReward { type = MergeReward.RewardType.MergeItem, count = 1, mergeId = id }, Source);
+        GameRewardManager.Instance.Finished();
+        UIMergeTop.Current?.RefreshGiftBtn(hideImg: false);
+    }
+
+    static void AddMaterials(int count)
+    {
+        foreach (int group in MaterialItemConfig.Instance.materials)
+            MaterialItemManager.Instance?.AddMaterial(group, MergeDataManager.Instance!.GetGroupMaxLevel(group), count);
+    }
+
+    static void GoToMap(int id)
+    {
+        if (id == GameMapLogic.Instance?.MapId)
+            return;
+        if (!GameMapSettingData.Instance.activeMaps.Contains(id))
+        {
+            Windows.Get<UIGameTips>().ShowTextTips("Error Room Index !");
+            return;
+        }
+        GameMapLogic.Instance?.mapManager.SetMapOpen(id);
+        if (GameBundleManager.ExistInLocal(MapState.BundleOf(id)))
+            GameApp.Instance!.ReloadState(new MapState(id, MapState.LoadingType.SwitchMap));
+        else
+            Windows.Tip("UI_DownloadErrorTip");
+    }
+}

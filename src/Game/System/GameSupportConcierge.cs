@@ -1,0 +1,137 @@
+using System.Text;
+
+namespace Pebblewick;
+
+/// <summary>
+/// The way from the game to the pages on which the team answers players. It belongs to the first scene. Without addresses there are no such
+/// pages: nothing opens then, and nobody is asked.
+/// </summary>
+public sealed class GameSupportConcierge : Component
+{
+    const string Tag = "GameSupport", OwnAddresses = "support.json";
+
+    /// <summary>Of the page itself, and of the server that knows whether an answer waits. Without a slash at the end.</summary>
+    public string webBaseUrl = "", apiBaseUrl = "";
+
+    /// <summary>By which the page leads back into the game.</summary>
+    public string customIdentifier = "default";
+
+    public bool HasPage => Browser.IsPage(webBaseUrl);
+
+    static string UserId => GameCloud.Instance?.GetUserId() ?? "";
+
+    /// <summary>A developer's machine may have addresses of its own beside the save.</summary>
+    protected override void Awake()
+    {
+        IFiles files = Host.Current.Platform.Data;
+        try
+        {
+            if (files.Exists(OwnAddresses) && EngineJson.Read<Addresses>(files.Read(OwnAddresses)) is { } own)
+                (webBaseUrl, apiBaseUrl) = (own.webBaseUrl, own.apiBaseUrl);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            GameDebug.LogError(Tag, $"{OwnAddresses} can't be read: {error.Message}");
+        }
+    }
+
+    /// <summary>Opens the page for this player, who reads the answers there.</summary>
+    public void OpenSupport()
+    {
+        if (!HasPage)
+            return;
+        MarkAsRead(UserId, null);
+        Browser.Open($"{webBaseUrl}/?data={Uri.EscapeDataString(GenerateDataParam(Describe(LocalUser.Current)))}");
+    }
+
+    SupportPayload Describe(LocalUser player) => new()
+    {
+        uid = UserId,
+        user_name = UserId,
+        role_name = player.NickName,
+        level = player.MergeLevel,
+        app_id = $"{GameApp.Instance?.Project?.code}",
+        lt = GameApp.LT,
+        revenue_ad = DB.GetFloat("ApplovinRevenueTotal"),
+        ad_watch_count = DB.GetInt("ADS_V_COUNT"),
+        packageName = GamePluginSetting.GetPackageName(),
+        app_version = GameApp.Version,
+        return_url = $"qvgamesupport-{customIdentifier.ToLowerInvariant().Trim()}://",
+        ts = new DateTimeOffset(Time.UtcNow).ToUnixTimeSeconds(),
+        nonce = Guid.NewGuid().ToString()[..8],
+    };
+
+    /// <summary>How the page takes it.</summary>
+    public static string GenerateDataParam(SupportPayload player) => "mock_" + Convert.ToBase64String(Encoding.UTF8.GetBytes(EngineJson.Write(player)));
+
+    /// <summary>Asks for this player whether an answer waits.</summary>
+    public void CheckForReply(Action<bool> onResult) => CheckForReply(UserId, onResult);
+
+    public async void CheckForReply(string uid, Action<bool> onResult)
+    {
+        bool hasReply = uid.Length > 0 && apiBaseUrl.Length > 0 && await HasReply(uid);
+        if (this.Alive())
+            onResult(hasReply);
+    }
+
+    async Task<bool> HasReply(string uid)
+    {
+        using var request = WebRequest.Get($"{apiBaseUrl}/api/player/check-reply?uid={Uri.EscapeDataString(uid)}");
+        await request.Send();
+        if (request.Outcome != WebOutcome.Success)
+        {
+            Log.Warning("[GameSupport] 检查回复状态失败: " + request.Error);
+            return false;
+        }
+        try
+        {
+            return EngineJson.Read<ReplyCheckResponse>(request.Bytes) is { hasReply: true };
+        }
+        catch (InvalidDataException)
+        {
+            return false;
+        }
+    }
+
+    /// <summary>Tells the server that the player has seen the answers.</summary>
+    public async void MarkAsRead(string uid, Action<bool>? onComplete)
+    {
+        bool isTold = false;
+        if (apiBaseUrl.Length > 0)
+        {
+            using var request = WebRequest.Post($"{apiBaseUrl}/api/player/mark-read?uid={Uri.EscapeDataString(uid)}", []);
+            request.SetHeader("Content-Type", "application/x-www-form-urlencoded");
+            await request.Send();
+            isTold = request.Outcome == WebOutcome.Success;
+        }
+        onComplete?.Invoke(isTold);
+    }
+
+    /// <summary>What the page is told of the player. The names are those of the page.</summary>
+    public sealed class SupportPayload
+    {
+        public string uid = "", user_name = "", role_name = "";
+        public int level;
+        public string app_id = "";
+        public int lt;
+
+        /// <summary>Nobody pays in this game.</summary>
+        public float revenue_payment;
+
+        public float revenue_ad;
+        public int ad_watch_count;
+        public string packageName = "", platform = "android", app_version = "", return_url = "";
+        public long ts;
+        public string nonce = "";
+    }
+
+    public sealed class ReplyCheckResponse
+    {
+        public bool hasReply;
+    }
+
+    public sealed class Addresses
+    {
+        public string webBaseUrl = "", apiBaseUrl = "";
+    }
+}
