@@ -27,7 +27,20 @@ static class FeatureTable
             Make = static () => _ = new SkinManager(),
             Save = new(static () => SkinManager.Instance?.SaveUserData(), 18),
         },
-        new(nameof(ItemManualManager), Span.Run) { Make = static () => _ = new ItemManualManager() },
+        new(nameof(ItemManualManager), Span.Run)
+        {
+            Make = static () => _ = new ItemManualManager(),
+            Bundles = ["ui/ui_itembook"],
+            Entries =
+            [
+                new(Entry.Place.MapBottom, static () => Windows.Pop<UIItemBook>())
+                {
+                    IsShown = static () => LocalUser.Current.MergeLevel >= MergeItemSortSettingData.Instance.openLevel,
+                    Icon = static () => "book-icon",
+                    Reminders = static () => ItemManualManager.Instance!.TotalCount,
+                },
+            ],
+        },
         new(nameof(ContainerStoreManager), Span.Run)
         {
             Make = static () => _ = new ContainerStoreManager(),

@@ -1,0 +1,34 @@
+using Pebblewick.TestHost;
+
+namespace Pebblewick.Tests;
+
+/// <summary>The item book of the real game, used with a finger.</summary>
+public class UIItemBookTests
+{
+    static MergeLogic Board => MergeLogic.Instance!;
+    static ItemManualManager Manual => ItemManualManager.Instance!;
+
+    [Fact]
+    public void Presents_are_taken_one_by_one_and_all_at_once() => Fresh.Game(static game =>
+    {
+        game.EnterBoard();
+        for (int level = 0; level < 3; level++)
+            Board.SetUserMergedInfo(4, level, 2);
+        Board.SetUserMergedInfo(3, 5, 2);
+        (int all, int normal) = (Manual.TotalCount, Manual.NormalCount);
+        Windows.Pop<UIItemBook>();
+        game.Seconds(1);
+        Assert.Equal(($"{normal}", $"{all}"), (game.TextOf("UIItemBook/TextItemDot"), game.TextOf("UIItemBook/TextClaimAllDot")));
+
+        game.Tap("UIItemBook/ButtonReward");
+        game.Seconds(2);
+        Assert.Equal((3, all - 1, false), (Board.GetUserMergedInfo(4, 0), Manual.TotalCount, Windows.IsActive<UINewItem>()));
+
+        game.Tap("UIItemBook/ButtonContainer");
+        game.Seconds(1);
+        game.Tap("UIItemBook/ButtonClaimAll");
+        game.Seconds(1);
+        Assert.Equal((0, 3, true), (Manual.TotalCount, Board.GetUserMergedInfo(3, 5), Windows.IsActive<UINewItem>()));
+        Assert.Empty(game.ErrorLines);
+    });
+}
