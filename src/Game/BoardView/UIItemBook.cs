@@ -40,6 +40,8 @@ public sealed partial class UIItemBook : UIWindow
 
     protected override void OnPreShow()
     {
+        if (MergeLogic.Instance == null)
+            return;
         RefreshBookDot();
         OnClickHead(m_type);
     }

@@ -44,12 +44,15 @@ public sealed class UIStageFinish : UIWindow
             if (now.Level != Pets.LastPet.Level)
             {
                 await Fill(1);
+                if (!m_textLevelUp.Alive())
+                    return;   // the map has gone meanwhile
                 m_imageProgress.FillAmount = 0;
                 m_textLevelUp.SetActive(true);
                 AgileManager.Mode2("UI_Btn_Show", m_textLevelUp).Play();
             }
             await Fill(now.Progress);
-            Show(now);
+            if (m_textLevelUp.Alive())
+                Show(now);
         }
         finally
         {
