@@ -3,8 +3,10 @@ namespace Pebblewick;
 /// <summary>Going from the map to the board and back.</summary>
 partial class MergeLogic
 {
-    /// <summary>The board comes or goes.</summary>
     bool m_playingAnim;
+
+    /// <summary>The board comes or goes. Until it has, it can't turn back.</summary>
+    public bool IsMoving => m_playingAnim;
 
     public void ShowMergeArea()
     {

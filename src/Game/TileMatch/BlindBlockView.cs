@@ -22,11 +22,9 @@ public sealed class BlindBlockView
             _ => Vector2.UnitX,
         };
         m_object = TavroView.Create("BlindBlock", parent);
-        m_object.Transform.LocalPosition = HeadLocal = local;
+        m_object.Transform.LocalPosition = local;
         Refresh(group);
     }
-
-    Vector3 HeadLocal { get; }
 
     /// <summary>In the world.</summary>
     public Vector3 HeadPlace => m_object.Transform.Position;

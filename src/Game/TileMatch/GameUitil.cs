@@ -18,6 +18,4 @@ public static class GameUitil
 
     /// <summary>Colours count from 1, their pictures from 0.</summary>
     public static string GetBlockIconStr(int color) => $"item_icon{color - 1}";
-
-    public static string GetGameBackGroundStr(int number) => $"g_background_{number}";
 }

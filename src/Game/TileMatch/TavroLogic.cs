@@ -32,7 +32,7 @@ public sealed partial class TavroLogic
         RunningData = new(archive.stageData!, archive.passBlockList);
         View = new(this);
         m_tray.Colors.AddRange(archive.collectColor);
-        View.Restore(m_tray.Colors);
+        View.Tray.Restore(m_tray.Colors);
         SetGameFlow(TGameFlow.EGameState_Preplaying);
     }
 

@@ -50,7 +50,7 @@ partial class TavroView
         SceneObject item = Create("Block", m_area.Transform);
         var tile = new TileBlockView(item);
         tile.Show(flight.Color, flight.IsOpen);
-        item.GetOrAdd<SortingGroup>().Order = FlightDepth;
+        tile.SetOrder(FlightDepth);
         AgileManager.Mode2("BlockMix", item).MoveFromTo(flight.From, flight.To).OnAllComplete(() =>
         {
             tile.Release();

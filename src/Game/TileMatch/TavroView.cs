@@ -20,7 +20,6 @@ public sealed partial class TavroView
         m_logic = logic;
         Top = Windows.Get<UIGameTop>();
         m_area = Create("TavroArea", GlobalVars.matchRoot!.Transform);
-        m_area.Find("GameBackground")!.Get<Image>()!.SetSprite(GetGameBackGroundStr(TileMatchManager.GetBackground()));
         m_caps = m_area.Find("CapsPool")!.Transform;
         OnChangePart();
         Aside.Show(logic.RunningData);
@@ -38,10 +37,8 @@ public sealed partial class TavroView
 
     internal static void Return(SceneObject item) => State.StateObjectPool.Current.BackToPool(item, SceneObjectPool.BackPoolMode.HideReset);
 
-    /// <summary>From a place on the board to the one in the world of the windows that is seen there, and back.</summary>
+    /// <summary>From a place on the board to the one in the world of the windows that is seen there.</summary>
     internal static Vector3 ToWindow(Vector3 board) => GlobalVars.cameraUI!.ScreenToWorld(GlobalVars.cameraMatch!.WorldToScreen(board));
-
-    internal static Vector3 ToBoard(Vector3 window) => GlobalVars.cameraMatch!.ScreenToWorld(GlobalVars.cameraUI!.WorldToScreen(window));
 
     /// <summary>Lays out the part that begins.</summary>
     public void OnChangePart()
@@ -54,9 +51,6 @@ public sealed partial class TavroView
             m_blindViews.Add(group.viewPos, new(group, m_caps, LocalPlace(group.viewPos)));
         AgileManager.Mode2("ShowTavroArea", m_caps.Object).Play();
     }
-
-    /// <summary>Puts the tiles of a stage that was left back into the tray.</summary>
-    public void Restore(IReadOnlyList<int> colors) => Tray.Restore(colors);
 
     public void OnUnloadGame()
     {

@@ -23,9 +23,6 @@ public sealed class TileMatchManager
     /// <summary>The stage that the current pet has reached.</summary>
     public static int GetStageId() => PetManager.Instance?.GetPetStageId() ?? 1;
 
-    /// <summary>There is one place so far.</summary>
-    public static int GetBackground() => 0;
-
     /// <summary>Game saves also keep the stage on the screen, since windows are closed at any moment.</summary>
     public void SaveUserData()
     {
@@ -63,7 +60,8 @@ public sealed class TileMatchManager
     public void ExitGame()
     {
         Drop();
-        MergeLogic.Instance?.ShowMergeArea();
+        // Who leaves at once finds the board still on its way out.
+        Timer.AddDelayFunc(static () => MergeLogic.Instance is not { IsMoving: true }, static () => MergeLogic.Instance?.ShowMergeArea());
         Windows.Get<UIResPanel>().RefreshTileCoin();
     }
 

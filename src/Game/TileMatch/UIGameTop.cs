@@ -5,6 +5,9 @@ public sealed partial class UIGameTop : UIWindow
 {
     const string ExtraPlaceAd = "LevelAddGrid";
 
+    /// <summary>Where it stands with nothing beside it.</summary>
+    const float MiddleOfTray = 53;
+
     [Child("LevelText")] readonly Label m_textLevel = null!;
     [Child("SettingBoard")] readonly SceneObject m_settingBoard = null!;
     [Child("MaskBtn")] readonly SceneObject m_maskBtn = null!;
@@ -62,7 +65,10 @@ public sealed partial class UIGameTop : UIWindow
     public void RefreshAdsGrid()
     {
         m_adsGridRoot.SetActive(m_isExtraOpen);
-        m_buttonAdsGrid.SetActive(!m_isExtraOpen && GameApp.Ads?.IsActive(ExtraPlaceAd) == true);
+        bool isOffered = !m_isExtraOpen && GameApp.Ads?.IsActive(ExtraPlaceAd) == true;
+        m_buttonAdsGrid.SetActive(isOffered);
+        RectTransform tray = collectBoard.Object.Rect;
+        tray.AnchoredPosition = tray.AnchoredPosition with { X = m_isExtraOpen || isOffered ? 0 : MiddleOfTray };
     }
 
     public void OpenAdsGrid()

@@ -82,6 +82,19 @@ public class TileGameTests
     });
 
     [Fact]
+    public void Who_leaves_at_once_is_back_on_the_board() => Fresh.Game(static game =>
+    {
+        Enter(game);
+        TileMatchManager.Instance!.OnStagePause();
+        game.RunUntil(static () => MergeLogic.Instance is { IsPlaying: true, IsMoving: false });
+        TileMatchManager.Instance.EnterGame();
+        game.RunUntil(static () => TavroLogic.Instance is { IsPlaying: true });
+        Assert.True(MergeLogic.Instance!.IsMoving);
+        TileMatchManager.Instance.OnStagePause();
+        game.RunUntil(static () => MergeLogic.Instance is { IsPlaying: true, IsMoving: false });
+    });
+
+    [Fact]
     public void The_last_tile_can_be_taken_back_and_help_completes_three() => Fresh.Game(static game =>
     {
         Enter(game);
