@@ -6,7 +6,7 @@ public sealed partial class UIBattlePass : UIWindow
     /// <summary>From one level to the next, and what is seen above the one in work.</summary>
     const float RowHeight = 380, AboveCurrent = 500;
 
-    const float TipSeconds = 2.5f;
+    const float TipSeconds = 2.5f, ScreenEdge = 16;
 
     [Child("Timer")] SceneObject m_timer = null!;
     [Child("TimeText")] Label m_time = null!;
@@ -162,16 +162,12 @@ public sealed partial class UIBattlePass : UIWindow
         GameAudioManager.PlaySound("sound_window_show");
         m_tips.SetActive(true);
         m_tips.Transform.Position = cell.Object.Transform.Position;
+        float side = (((RectTransform)transform).Width - m_tips.Rect.Width) / 2 - ScreenEdge;
+        m_tips.Rect.AnchoredPosition = m_tips.Rect.AnchoredPosition with { X = Math.Clamp(m_tips.Rect.AnchoredPosition.X, -side, side) };
         m_tipEnd = Time.Now + TipSeconds;
         m_tipsText.Text = LocalizationManager.GetLocalizationStr(
             Pass.IsCollectedReward(index, free) ? "UIBattlePass_RewardGot" : free || Manager.IsPaidUser ? "UIBattlePass_RewardLowLevel" : "UIBattlePass_RewardVip");
-        List<MergeReward> rewards = BattlePassManager.GetRewardByLv(index, free).mergeRewards;
-        for (int i = 0; i < m_tipsItems.Length; i++)
-        {
-            m_tipsItems[i].SetActive(i < rewards.Count);
-            if (i < rewards.Count)
-                m_tipsItems[i].Refresh(rewards[i]);
-        }
+        UIRewardItemModule.ShowRewards(m_tipsItems, BattlePassManager.GetRewardByLv(index, free).mergeRewards);
         if (!free && !Manager.IsPaidUser)
             cell.ShakeLock();
     }

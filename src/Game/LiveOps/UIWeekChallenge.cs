@@ -59,13 +59,7 @@ public sealed class UIWeekChallenge : UIWindow
         }
         boxTip.SetActive(!boxTip.ActiveSelf);
         m_boxTime = Time.Now + TipSeconds;
-        List<MergeReward> rewards = WeekChallengeManager.Today.dailyReward.mergeRewards;
-        for (int i = 0; i < boxRewardItem.Length; i++)
-        {
-            boxRewardItem[i].SetActive(i < rewards.Count);
-            if (i < rewards.Count)
-                boxRewardItem[i].Refresh(rewards[i]);
-        }
+        UIRewardItemModule.ShowRewards(boxRewardItem, WeekChallengeManager.Today.dailyReward.mergeRewards);
     }
 
     void ShowTimes()
