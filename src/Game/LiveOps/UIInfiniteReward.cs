@@ -12,7 +12,13 @@ public sealed class UIInfiniteReward : UIWindow
         Refresh();
     }
 
-    protected override void OnUpdate() => m_time.Text = InfiniteRewardManager.GetCountDown();
+    /// <summary>It goes with the tide.</summary>
+    protected override void OnUpdate()
+    {
+        m_time.Text = InfiniteRewardManager.GetCountDown();
+        if (m_time.Text.Length == 0 && Windows.CurrentPop == this)
+            OnBackKey();
+    }
 
     [Click("BtnClose"), Click("Mask")]
     protected override void OnBackKey() => Windows.ClosePop();

@@ -34,13 +34,12 @@ public sealed class UIWeekChallenge : UIWindow
         WeekChallengeManager.PopedTipWindow = true;
         boxTip.SetActive(false);
         Refresh();
-        ShowTimes();
     }
 
     protected override void OnUpdate()
     {
         if (Time.Now >= m_time)
-            ShowTimes();
+            Refresh();   // midnight brings another list
         if (Time.Now >= m_boxTime)
             boxTip.SetActive(false);
     }
@@ -62,15 +61,11 @@ public sealed class UIWeekChallenge : UIWindow
         UIRewardItemModule.ShowRewards(boxRewardItem, WeekChallengeManager.Today.dailyReward.mergeRewards);
     }
 
-    void ShowTimes()
+    void Refresh()
     {
         m_time = Time.Now + 1;
         dayTimeText.Text = WeekChallengeManager.GetDayTimeStr();
         weekTimeText.Text = Manager.GetWeekTimeStr();
-    }
-
-    void Refresh()
-    {
         List<ChallengeItem> open = Manager.GetPlayingTask(), done = Manager.GetFinishedTask();
         int all = WeekChallengeManager.Today.ladder1.Count, finished = Math.Min(done.Count, all);
         (dayProgressText.Text, dayProgress.Value) = ($"{finished}/{all}", all == 0 ? 0 : finished / (float)all);
