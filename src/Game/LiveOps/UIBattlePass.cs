@@ -28,6 +28,9 @@ public sealed partial class UIBattlePass : UIWindow
     static BattlePassManager Manager => BattlePassManager.Instance!;
     static BattlePassData Pass => Manager.CurrentData!;
 
+    /// <summary>A new level comes when the player looks on.</summary>
+    static int FirstLevel => Manager.waittingPlayLevelUpEffect ? Manager.tmp_level : Pass.level;
+
     protected override void OnCreate()
     {
         rewardObjs = [.. Enumerable.Range(0, BattlePassSettingData.Levels).Select(_ => MakePart<RewardRow>(m_row.Copy(m_content)))];
@@ -42,10 +45,20 @@ public sealed partial class UIBattlePass : UIWindow
         m_tips.SetActive(false);
         if (Manager.CurrentData == null)
             return;
-        bool isRising = Manager.waittingPlayLevelUpEffect;
-        ShowHeader(isRising ? Manager.tmp_level : Pass.level, isRising ? Manager.tmp_exp : Pass.exp);
+        ShowHeader(FirstLevel, Manager.waittingPlayLevelUpEffect ? Manager.tmp_exp : Pass.exp);
         RefreshRows();
-        MoveTo(isRising ? Manager.tmp_level : Pass.level);
+    }
+
+    /// <summary>The list has its height only when it is there.</summary>
+    protected override Task OnPreShowAsync()
+    {
+        if (Manager.CurrentData != null)
+        {
+            m_content.ForceRebuildLayout();
+            m_scroll.Stop();
+            m_content.AnchoredPosition = new(m_content.AnchoredPosition.X, PlaceOf(FirstLevel));
+        }
+        return Task.CompletedTask;
     }
 
     protected override void OnShowOver()
@@ -106,12 +119,6 @@ public sealed partial class UIBattlePass : UIWindow
     {
         int first = Pass.Waiting(free: true).Concat(Pass.Waiting(free: false)).DefaultIfEmpty(level).Min();
         return Math.Max(0, Math.Min(first, level) * RowHeight - (first < level ? 0 : AboveCurrent));
-    }
-
-    void MoveTo(int level)
-    {
-        m_scroll.Stop();
-        m_content.AnchoredPosition = new(m_content.AnchoredPosition.X, PlaceOf(level));
     }
 
     /// <summary>The bar fills, and the list moves on to the new level.</summary>
