@@ -29,7 +29,7 @@ public abstract class LittleGameMenuContent : UIPart
         m_panelBoxTip.SetActive(isShown);
         if (!isShown)
             return;
-        LittleGameSheet.ShowRewards(m_rewardItems, rewards);
+        UIRewardItemModule.ShowRewards(m_rewardItems, rewards);
         TouchEventManager.OnTouchBegin += HideTip;
     }
 

@@ -25,7 +25,7 @@ public abstract class LittleGameSheet : LittleGameWindow<LittleGameSheet.Sheet>
                     m_items[i].Show(all[i], game.Theme, hasNext: i < all.Count - 1 && (i + 1) % Columns != 0);
             }
             m_rewardBoard.SetActive(rewards.Count > 0);
-            ShowRewards(m_rewardItems, rewards);
+            UIRewardItemModule.ShowRewards(m_rewardItems, rewards);
         }
 
         public void ShowTime(string text) => m_textCountdown.Text = text;
@@ -79,15 +79,4 @@ public abstract class LittleGameSheet : LittleGameWindow<LittleGameSheet.Sheet>
 
     protected virtual void OnClickOk() => OnBackKey();
     protected override void OnBackKey() => Windows.ClosePop();
-
-    /// <summary>Shows as many rewards as there are cells.</summary>
-    public static void ShowRewards(IReadOnlyList<UIRewardItemModule> cells, IReadOnlyList<MergeReward> rewards)
-    {
-        for (int i = 0; i < cells.Count; i++)
-        {
-            cells[i].SetActive(i < rewards.Count);
-            if (i < rewards.Count)
-                cells[i].Refresh(rewards[i]);
-        }
-    }
 }

@@ -19,8 +19,8 @@ public sealed class UILittleGameEnergyGift : UIWindow
         m_buttonBuy.Refresh(table.energyGiftCode);
         m_buttonBuy.SetActive(!game.HasBuyEnergyGift);
         m_imageLocked.SetActive(!game.HasBuyEnergyGift);
-        LittleGameSheet.ShowRewards(m_buyRewards, table.energyBuyRewards);
-        LittleGameSheet.ShowRewards(m_freeRewards, table.energyFreeRewards);
+        UIRewardItemModule.ShowRewards(m_buyRewards, table.energyBuyRewards);
+        UIRewardItemModule.ShowRewards(m_freeRewards, table.energyFreeRewards);
     }
 
     protected override void OnUpdate()

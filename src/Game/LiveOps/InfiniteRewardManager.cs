@@ -94,10 +94,7 @@ public sealed class InfiniteRewardManager
     {
         if (!IsActive() || GetInfiniteRewardItem(0) is { IsFreeItem: false } offer && !GamePurchase.CanBuy(offer.PurchaseId))
             return false;
-        if (popSub)
-            Windows.PopSub<UIInfiniteReward>();
-        else
-            Windows.Pop<UIInfiniteReward>();
+        Windows.Pop<UIInfiniteReward>(popSub);
         return true;
     }
 }

@@ -140,7 +140,11 @@ public sealed class PiggyBankManager
     }
 
     /// <summary>Lets it tell once more that it is full.</summary>
-    public static void ResetPopFull() => DB.DeleteKey(FullKey);
+    public static void ResetPopFull()
+    {
+        DB.DeleteKey(FullKey);
+        LivePopUps.Register();
+    }
 
     public static void PerDayLogic()
     {
@@ -153,10 +157,7 @@ public sealed class PiggyBankManager
     {
         if (!IsOpenAble() || Instance is not { CanTake: true } bank || !GamePurchase.CanBuy(bank.CurPurchaseId))
             return false;
-        if (popSub)
-            Windows.PopSub<UIPiggyBank>();
-        else
-            Windows.Pop<UIPiggyBank>();
+        Windows.Pop<UIPiggyBank>(popSub);
         return true;
     }
 }

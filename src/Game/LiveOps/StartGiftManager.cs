@@ -43,10 +43,7 @@ public static class StartGiftManager
     {
         if (!CanBuy())
             return false;
-        if (popSub)
-            Windows.PopSub<UIStarterGift>();
-        else
-            Windows.Pop<UIStarterGift>();
+        Windows.Pop<UIStarterGift>(popSub);
         return true;
     }
 }

@@ -6,7 +6,7 @@ public sealed partial class UIBattlePass : UIWindow
     /// <summary>From one level to the next, and what is seen above the one in work.</summary>
     const float RowHeight = 380, AboveCurrent = 500;
 
-    const float TipSeconds = 2.5f;
+    const float TipSeconds = 2.5f, ScreenEdge = 16;
 
     [Child("Timer")] SceneObject m_timer = null!;
     [Child("TimeText")] Label m_time = null!;
@@ -28,6 +28,9 @@ public sealed partial class UIBattlePass : UIWindow
     static BattlePassManager Manager => BattlePassManager.Instance!;
     static BattlePassData Pass => Manager.CurrentData!;
 
+    /// <summary>A new level comes when the player looks on.</summary>
+    static int FirstLevel => Manager.waittingPlayLevelUpEffect ? Manager.tmp_level : Pass.level;
+
     protected override void OnCreate()
     {
         rewardObjs = [.. Enumerable.Range(0, BattlePassSettingData.Levels).Select(_ => MakePart<RewardRow>(m_row.Copy(m_content)))];
@@ -42,10 +45,20 @@ public sealed partial class UIBattlePass : UIWindow
         m_tips.SetActive(false);
         if (Manager.CurrentData == null)
             return;
-        bool isRising = Manager.waittingPlayLevelUpEffect;
-        ShowHeader(isRising ? Manager.tmp_level : Pass.level, isRising ? Manager.tmp_exp : Pass.exp);
+        ShowHeader(FirstLevel, Manager.waittingPlayLevelUpEffect ? Manager.tmp_exp : Pass.exp);
         RefreshRows();
-        MoveTo(isRising ? Manager.tmp_level : Pass.level);
+    }
+
+    /// <summary>The list has its height only when it is there.</summary>
+    protected override Task OnPreShowAsync()
+    {
+        if (Manager.CurrentData != null)
+        {
+            m_content.ForceRebuildLayout();
+            m_scroll.Stop();
+            m_content.AnchoredPosition = new(m_content.AnchoredPosition.X, PlaceOf(FirstLevel));
+        }
+        return Task.CompletedTask;
     }
 
     protected override void OnShowOver()
@@ -108,12 +121,6 @@ public sealed partial class UIBattlePass : UIWindow
         return Math.Max(0, Math.Min(first, level) * RowHeight - (first < level ? 0 : AboveCurrent));
     }
 
-    void MoveTo(int level)
-    {
-        m_scroll.Stop();
-        m_content.AnchoredPosition = new(m_content.AnchoredPosition.X, PlaceOf(level));
-    }
-
     /// <summary>The bar fills, and the list moves on to the new level.</summary>
     void PlayLevelUpEffect()
     {
@@ -162,16 +169,12 @@ public sealed partial class UIBattlePass : UIWindow
         GameAudioManager.PlaySound("sound_window_show");
         m_tips.SetActive(true);
         m_tips.Transform.Position = cell.Object.Transform.Position;
+        float side = (((RectTransform)transform).Width - m_tips.Rect.Width) / 2 - ScreenEdge;
+        m_tips.Rect.AnchoredPosition = m_tips.Rect.AnchoredPosition with { X = Math.Clamp(m_tips.Rect.AnchoredPosition.X, -side, side) };
         m_tipEnd = Time.Now + TipSeconds;
         m_tipsText.Text = LocalizationManager.GetLocalizationStr(
             Pass.IsCollectedReward(index, free) ? "UIBattlePass_RewardGot" : free || Manager.IsPaidUser ? "UIBattlePass_RewardLowLevel" : "UIBattlePass_RewardVip");
-        List<MergeReward> rewards = BattlePassManager.GetRewardByLv(index, free).mergeRewards;
-        for (int i = 0; i < m_tipsItems.Length; i++)
-        {
-            m_tipsItems[i].SetActive(i < rewards.Count);
-            if (i < rewards.Count)
-                m_tipsItems[i].Refresh(rewards[i]);
-        }
+        UIRewardItemModule.ShowRewards(m_tipsItems, BattlePassManager.GetRewardByLv(index, free).mergeRewards);
         if (!free && !Manager.IsPaidUser)
             cell.ShakeLock();
     }

@@ -67,10 +67,6 @@ public sealed class UIChallengeDone : UIWindow
     void FlyRewards()
     {
         GameAudioManager.PlaySound("sound_collect_finished");
-        foreach (UIRewardItemModule cell in (ReadOnlySpan<UIRewardItemModule>)[m_reward, m_gift])
-        {
-            if (cell.Object.ActiveSelf && cell.GetReward() is { } reward)
-                Windows.Get<UIResPanel>().FlyHome(reward, cell.Transform);
-        }
+        Windows.Get<UIResPanel>().FlyHome([m_reward, m_gift]);
     }
 }

@@ -12,7 +12,13 @@ public sealed class UIInfiniteReward : UIWindow
         Refresh();
     }
 
-    protected override void OnUpdate() => m_time.Text = InfiniteRewardManager.GetCountDown();
+    /// <summary>It goes with the tide.</summary>
+    protected override void OnUpdate()
+    {
+        m_time.Text = InfiniteRewardManager.GetCountDown();
+        if (m_time.Text.Length == 0 && Windows.CurrentPop == this)
+            OnBackKey();
+    }
 
     [Click("BtnClose"), Click("Mask")]
     protected override void OnBackKey() => Windows.ClosePop();
@@ -53,22 +59,10 @@ public sealed class UIInfiniteReward : UIWindow
             m_pay.SetActive(!item.IsFreeItem);
             if (!item.IsFreeItem)
                 m_pay.Refresh(item.PurchaseId);
-            for (int i = 0; i < m_items.Length; i++)
-            {
-                m_items[i].SetActive(i < item.Rewards.Count);
-                if (i < item.Rewards.Count)
-                    m_items[i].Refresh(item.Rewards[i]);
-            }
+            UIRewardItemModule.ShowRewards(m_items, item.Rewards);
         }
 
-        public void Fly()
-        {
-            foreach (UIRewardItemModule item in m_items)
-            {
-                if (item.Object.ActiveSelf && item.GetReward() is { } reward)
-                    Windows.Get<UIResPanel>().FlyHome(reward, item.Transform);
-            }
-        }
+        public void Fly() => Windows.Get<UIResPanel>().FlyHome(m_items);
 
         [Click("GetButton"), Click("PayBtn")]
         void OnClickTake()

@@ -30,12 +30,7 @@ public abstract class UIOffer : UIWindow
 
     protected override void OnPreShow()
     {
-        for (int i = 0; i < m_cells.Count; i++)
-        {
-            m_cells[i].SetActive(i < Rewards.Count);
-            if (i < Rewards.Count)
-                m_cells[i].Refresh(Rewards[i]);
-        }
+        UIRewardItemModule.ShowRewards(m_cells, Rewards);
         m_buyBtn.Refresh(PurchaseId);
         bool isCheaper = DiscountPercent < 1 && GamePurchase.HasPrice(PurchaseId);
         m_tag.SetActive(isCheaper);

@@ -70,13 +70,7 @@ public sealed class UIRewardCalender : UIWindow
             m_head.SetSprite(isToday ? "calendar-head-today" : isDone ? "calendar-head-done" : isLast ? "calendar-head-last" : "calendar-head");
             m_effect.SetActive(isToday);
             m_stamp.SetActive(isDone);
-            List<MergeReward> rewards = Config.sevenSignRewards[index].mergeRewards;
-            for (int i = 0; i < m_rewards.Length; i++)
-            {
-                m_rewards[i].SetActive(!isDone && i < rewards.Count);
-                if (m_rewards[i].Object.ActiveSelf)
-                    m_rewards[i].Refresh(rewards[i]);
-            }
+            UIRewardItemModule.ShowRewards(m_rewards, isDone ? [] : Config.sevenSignRewards[index].mergeRewards);
         }
     }
 

@@ -11,10 +11,7 @@ public sealed partial class UIShop : UIWindow
     /// <summary>For <see cref="ShopPopManager.SetOffer"/>.</summary>
     public static bool Open(bool popSub)
     {
-        if (popSub)
-            Windows.PopSub<UIShop>();
-        else
-            Windows.Pop<UIShop>();
+        Windows.Pop<UIShop>(popSub);
         return true;
     }
 

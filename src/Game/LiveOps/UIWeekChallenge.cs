@@ -34,13 +34,12 @@ public sealed class UIWeekChallenge : UIWindow
         WeekChallengeManager.PopedTipWindow = true;
         boxTip.SetActive(false);
         Refresh();
-        ShowTimes();
     }
 
     protected override void OnUpdate()
     {
         if (Time.Now >= m_time)
-            ShowTimes();
+            Refresh();   // midnight brings another list
         if (Time.Now >= m_boxTime)
             boxTip.SetActive(false);
     }
@@ -59,24 +58,14 @@ public sealed class UIWeekChallenge : UIWindow
         }
         boxTip.SetActive(!boxTip.ActiveSelf);
         m_boxTime = Time.Now + TipSeconds;
-        List<MergeReward> rewards = WeekChallengeManager.Today.dailyReward.mergeRewards;
-        for (int i = 0; i < boxRewardItem.Length; i++)
-        {
-            boxRewardItem[i].SetActive(i < rewards.Count);
-            if (i < rewards.Count)
-                boxRewardItem[i].Refresh(rewards[i]);
-        }
-    }
-
-    void ShowTimes()
-    {
-        m_time = Time.Now + 1;
-        dayTimeText.Text = WeekChallengeManager.GetDayTimeStr();
-        weekTimeText.Text = Manager.GetWeekTimeStr();
+        UIRewardItemModule.ShowRewards(boxRewardItem, WeekChallengeManager.Today.dailyReward.mergeRewards);
     }
 
     void Refresh()
     {
+        m_time = Time.Now + 1;
+        dayTimeText.Text = WeekChallengeManager.GetDayTimeStr();
+        weekTimeText.Text = Manager.GetWeekTimeStr();
         List<ChallengeItem> open = Manager.GetPlayingTask(), done = Manager.GetFinishedTask();
         int all = WeekChallengeManager.Today.ladder1.Count, finished = Math.Min(done.Count, all);
         (dayProgressText.Text, dayProgress.Value) = ($"{finished}/{all}", all == 0 ? 0 : finished / (float)all);

@@ -59,22 +59,14 @@ public sealed class WeeklyGiftManager
         switch (Instance?.currentGift?.type)
         {
             case WeeklyGift.RefillGift:
-                Open<UIRefillGift>();
+                Windows.Pop<UIRefillGift>(popSub);
                 break;
             case WeeklyGift.ScissorGift:
-                Open<UIScissorGift>();
+                Windows.Pop<UIScissorGift>(popSub);
                 break;
             case WeeklyGift.MixGift:
-                Open<UIMixGift>();
+                Windows.Pop<UIMixGift>(popSub);
                 break;
-        }
-
-        void Open<T>() where T : UIWeeklyGift, new()
-        {
-            if (popSub)
-                Windows.PopSub<T>();
-            else
-                Windows.Pop<T>();
         }
     }
 

@@ -197,7 +197,11 @@ static class FeatureTable
                 },
             ],
         },
-        new(nameof(DailyRewardManager), Span.Run) { Make = static () => _ = new DailyRewardManager() },
+        new(nameof(DailyRewardManager), Span.Run)
+        {
+            Make = static () => _ = new DailyRewardManager(),
+            NewDay = new(static () => DailyRewardManager.Instance?.CheckRewardState()),
+        },
         new(nameof(StartGiftManager), Span.Run)
         {
             Make = static () =>

@@ -52,6 +52,6 @@ partial class MergeApp
             UIMask.Hide();
     }
 
-    /// <summary>Rewards and tutorials have a darkness of their own.</summary>
-    static bool IsDimmed(UIWindow window) => window is not (UIGameTips or UINewItem or UIFtue) && window.GetTemplateRenderNodePath() == "UI/PopUp";
+    /// <summary>What tells something in passing leaves the player alone. Rewards and tutorials have a darkness of their own.</summary>
+    static bool IsDimmed(UIWindow window) => window is not (UIGameTips or UIChallengeDone or UINewItem or UIFtue) && window.GetTemplateRenderNodePath() == "UI/PopUp";
 }

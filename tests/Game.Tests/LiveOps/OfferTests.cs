@@ -87,7 +87,6 @@ public class OfferTests
                 Windows.ClosePop();
                 game.Seconds(1);
             }
-            DailyRewardManager.Instance.CheckRewardState();
         }
         Assert.Equal((3, true), (kinds.Count, StartGiftManager.Closed));
         Assert.InRange(dailyDiamonds, 60, 400);

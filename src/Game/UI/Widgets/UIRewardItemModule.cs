@@ -38,6 +38,18 @@ public sealed class UIRewardItemModule : Component
             or { type: RewardType.CardPackage, cardPackageId: ExplainedPackage });
     }
 
+    /// <summary>Shows as many rewards as there are cells.</summary>
+    public static void ShowRewards(IReadOnlyList<UIRewardItemModule> cells, IReadOnlyList<MergeReward> rewards)
+    {
+        for (int i = 0; i < cells.Count; i++)
+        {
+            if (i < rewards.Count)
+                cells[i].Refresh(rewards[i]);
+            else
+                cells[i].SetActive(false);
+        }
+    }
+
     public void OnClickTip()
     {
         if (m_reward is { type: RewardType.CardPackage or RewardType.PetPuzzle or RewardType.Skin })

@@ -27,6 +27,15 @@ public static class Windows
     /// <param name="prepare">Tells the window what it is about.</param>
     public static void Pop<T>(Action<T>? prepare = null) where T : UIWindow, new() => Manager?.Pop(Prepared(prepare));
 
+    /// <param name="popSub">Over the current pop, which comes back afterwards.</param>
+    public static void Pop<T>(bool popSub) where T : UIWindow, new()
+    {
+        if (popSub)
+            PopSub<T>();
+        else
+            Pop<T>();
+    }
+
     public static void Pop(UIWindow window) => Manager?.Pop(window);
 
     /// <summary>Opens it over the current pop, which comes back afterwards.</summary>
