@@ -17,11 +17,11 @@ partial class UIItemBook
         [Child("ImageLocked")] SceneObject imageLocked = null!;
         [Child("TextId")] Label m_textId = null!;
         [Child("ButtonReward")] ClipPlayer m_buttonReward = null!;
-        int m_groupId, m_level, m_maxLevel;
+        int m_groupId, m_level;
 
         public void Show(int group, int level, int maxLevel)
         {
-            (m_groupId, m_level, m_maxLevel) = (group, level, maxLevel);
+            (m_groupId, m_level) = (group, level);
             m_textId.Text = $"{level + 1}";
             imageArrow.SetActive(level % ItemsInRow != ItemsInRow - 1 && level < maxLevel);
             Refresh();
