@@ -5,9 +5,6 @@ public sealed partial class ChainManager
 {
     const string TAG = "NewChainManager", KEY_USER_DATA = "UserChainData", KEY_COUNT = "UnlockChainCount";
 
-    /// <summary>How far the player has come with an item.</summary>
-    const int Seen = 1, Obtained = 2;
-
     public enum UserChainState : byte { None, Using, Freeze, WaitDisuse, Disused }
 
     public sealed class UserChain
@@ -114,9 +111,9 @@ public sealed partial class ChainManager
     {
         if (tree.disuseLevel >= 1 && tree.disuseLevel <= level)
             return UserChainState.WaitDisuse;
-        if (tree.freezeGroupId >= 0 && Board.GetUserMergedInfo(tree.freezeGroupId, 0) >= Seen)
+        if (tree.freezeGroupId >= 0 && Board.GetUserMergedInfo(tree.freezeGroupId, 0) >= MergeLogic.Seen)
             return UserChainState.Freeze;
-        return Board.GetUserMergedInfo(tree.containerGroupId, 0) >= Obtained ? UserChainState.Using : UserChainState.None;
+        return Board.GetUserMergedInfo(tree.containerGroupId, 0) >= MergeLogic.Obtained ? UserChainState.Using : UserChainState.None;
     }
 
     static void Report(string step, int groupId, string state)

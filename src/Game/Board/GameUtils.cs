@@ -25,16 +25,6 @@ public static class GameUtils
         [56] = "sound_pinatabreak",
     };
 
-    static bool OnMainBoard => MergeLogic.Instance is { IsPlaying: true };
-    static LittleMergeLogic? LittleBoard => LittleMergeLogic.Instance is { IsPlaying: true } board ? board : null;
-
-    // On the board that is played now, and 0 when none is.
-
-    public static float GetXPos(int x) => OnMainBoard ? BoardGrid.GetXPos(x) : LittleBoard?.GetXPos(x) ?? 0;
-    public static float GetYPos(int y) => OnMainBoard ? BoardGrid.GetYPos(y) : LittleBoard?.GetYPos(y) ?? 0;
-    public static Vector3 GetAreaPos(int x, int y) => new(GetXPos(x), -GetYPos(y), 0);
-    public static Vector3 AreaOffset() => OnMainBoard ? MergeLogic.Instance!.GameAreaOffset : LittleBoard?.GameAreaOffset ?? default;
-
     /// <summary>A template that is put on the picture of some items; "" for most.</summary>
     public static string GetBlockTemplateString(int groupId, int mergeLevel) =>
         MergeDataManager.GetMergeId(groupId, mergeLevel) == InfiniteEnergy ? "InfiniteEnergyTemplate" : groupId == ScissorsGroup ? "ScissorsTemplate" : "";

@@ -1,3 +1,5 @@
+using static Pebblewick.MergeLogic;
+
 namespace Pebblewick;
 
 /// <summary>
@@ -6,9 +8,6 @@ namespace Pebblewick;
 /// </summary>
 public sealed class ItemManualManager
 {
-    /// <summary>How far the player has come with an item.</summary>
-    const int Obtained = 2, Claimed = 3;
-
     /// <summary>A page, with the groups on it in order, and how many rewards wait there.</summary>
     sealed class Page
     {
@@ -103,18 +102,21 @@ public sealed class ItemManualManager
         foreach (int group in m_pages.SelectMany(static page => page.Groups))
         {
             for (int level = 0; level <= MergeDataManager.Instance!.GetGroupMaxLevel(group); level++)
-                TryClaim(group, level);
+                Claim(group, level);
         }
         if (GameRewardManager.Instance!.HasReward)
             GameRewardManager.Instance.Show(UIWindowManager.WindowMode.Normal);
     }
 
-    static void TryClaim(int group, int level)
+    /// <summary>Takes the reward of an item and gives it to the player. Null when none waits.</summary>
+    public static MergeReward? Claim(int group, int level)
     {
         if (MergeLogic.Instance!.GetUserMergedInfo(group, level) != Obtained)
-            return;
+            return null;
         MergeLogic.Instance.SetUserMergedInfo(group, level, Claimed);
-        MergeItemSortSettingData.Instance.GetManualReward(group, level).Accept("AtlasReward");
+        MergeReward reward = MergeItemSortSettingData.Instance.GetManualReward(group, level);
+        reward.Accept("AtlasReward");
+        return reward;
     }
 
     void AddCount(int itemId, int state)

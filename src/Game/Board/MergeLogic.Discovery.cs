@@ -4,9 +4,7 @@ namespace Pebblewick;
 partial class MergeLogic
 {
     /// <summary>What the player has done with an item: seen it in a web, had it, and taken its reward in the item book.</summary>
-    internal const int Seen = 1, Obtained = 2;
-
-    const int Claimed = 3;
+    internal const int Seen = 1, Obtained = 2, Claimed = 3;
 
     /// <summary>0 before all else.</summary>
     public int GetUserMergedInfo(int itemId) => userMergeData.mergedInfos.GetValueOrDefault(itemId);

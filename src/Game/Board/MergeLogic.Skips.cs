@@ -40,13 +40,8 @@ partial class MergeLogic
 
     public void ReduceCd(int minute)
     {
-        if (GetMergeItem(SelectPos) is not { containerCdPart: [var next, ..] } item)
-            return;
-        long less = minute * TimeSpan.TicksPerMinute;
-        if (next - Now.Ticks <= less)
+        if (GetMergeItem(SelectPos) is { containerCdPart.Count: > 0 } item && !BringParts(item, minute))
             SkipCd(0);
-        else
-            Bring(item.containerCdPart, less);
     }
 
     public void ReduceGiftTime(int minute)
@@ -68,7 +63,17 @@ partial class MergeLogic
         item.FillContainerByPart(1);
     }
 
-    internal static void Bring(List<long> ends, long earlier)
+    /// <summary>Lets all parts of the stock come so much earlier. False, and nothing changes, when the next one doesn't take that long.</summary>
+    internal static bool BringParts(MergeItem item, int minutes)
+    {
+        long earlier = minutes * TimeSpan.TicksPerMinute;
+        if (item.containerCdPart[0] - Now.Ticks <= earlier)
+            return false;
+        Bring(item.containerCdPart, earlier);
+        return true;
+    }
+
+    static void Bring(List<long> ends, long earlier)
     {
         for (int i = 0; i < ends.Count; i++)
             ends[i] -= earlier;

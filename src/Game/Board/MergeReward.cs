@@ -55,6 +55,20 @@ public sealed class MergeReward : PurchaseSetting.IReward
             throw new InvalidDataException($"{giver} gives nothing.");
     }
 
+    /// <summary>Copies, with equal ones as one.</summary>
+    public static List<MergeReward> Merged(IEnumerable<MergeReward> rewards)
+    {
+        List<MergeReward> merged = [];
+        foreach (MergeReward reward in rewards)
+        {
+            if (merged.Find(reward.IsSame) is { } same)
+                same.count += reward.count;
+            else
+                merged.Add(reward.Copy());
+        }
+        return merged;
+    }
+
     /// <summary>The name of its picture.</summary>
     public string GetRewardIcon() => RewardKinds.Of(type).Icon(this);
 

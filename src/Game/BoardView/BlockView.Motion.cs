@@ -18,7 +18,7 @@ partial class BlockView
     public void MoveTo(Position cell, Action? onFinish)
     {
         EndMove();
-        m_move = Tween.Move(transform, GameUtils.GetAreaPos(cell.x, cell.y), .15f).Ease(Ease.OutBack).OnComplete(() =>
+        m_move = Tween.Move(transform, BoardGrid.GetPos(cell), .15f).Ease(Ease.OutBack).OnComplete(() =>
         {
             m_move = null;
             isMoving = false;
@@ -39,7 +39,7 @@ partial class BlockView
         float timeScale = GameApp.DevelopMode && DebugSwitch.Instance.AutoMergeOpen ? 1 / DebugSwitch.Instance.AutoMergeSpeed : 1;
         if (trailEffect is VioletTrail or HatTrail)
             PlayOn(m_ani.Transform, EffectManager.Instance!.CreateEffect<ParticleEffect>(trailEffect));
-        Fly(GameUtils.GetAreaPos(from.x, from.y), GameUtils.GetAreaPos(to.x, to.y), timeScale,
+        Fly(BoardGrid.GetPos(from), BoardGrid.GetPos(to), timeScale,
             trailEffect == VioletTrail ? "Effect_TouchdownParViolet" : "Effect_TouchdownPar", onFirstFinish, onFinish);
     }
 

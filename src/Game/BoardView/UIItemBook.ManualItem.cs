@@ -19,7 +19,7 @@ partial class UIItemBook
                 if (level > maxLevel)
                     continue;
                 mergeItems[level].Show(group, level, maxLevel);
-                found += Board.GetUserMergedInfo(group, level) >= WaitsForClaim ? 1 : 0;
+                found += Board.GetUserMergedInfo(group, level) >= MergeLogic.Obtained ? 1 : 0;
             }
             m_found.Text = $"{found}/{maxLevel + 1}";
         }

@@ -5,18 +5,18 @@ partial class UIItemBook
     /// <summary>The tab of a page. Its button lies over it as long as another page is open.</summary>
     sealed class Tab
     {
-        readonly SceneObject? m_button, m_selectedImg, m_dot;
-        readonly Label? m_textDot;
+        readonly SceneObject m_button, m_selectedImg, m_dot;
+        readonly Label m_textDot;
 
         public Tab(UIItemBook book, MenuBoardViewType type)
         {
             Type = type;
-            SceneObject page = book.transform.Object;
-            m_button = page.Find($"Button{type}");
-            m_selectedImg = page.Find($"{type}");
-            m_dot = page.Find($"{type}Dot");
-            m_textDot = page.Find($"Text{type}Dot")?.Get<Label>();
-            book.AddClickEvent(m_button?.Get<Button>(), () => book.OnClickHead(type));
+            SceneObject page = book.transform.Object, open = page.Find("OpenTabs")!;
+            m_button = page.Find($"Button{type}")!;
+            m_selectedImg = open.Find($"{type}")!;
+            m_dot = open.Find($"{type}Dot")!;
+            m_textDot = open.Find($"Text{type}Dot")!.Get<Label>()!;
+            book.AddClickEvent(m_button.Get<Button>(), () => book.OnClickHead(type));
         }
 
         public MenuBoardViewType Type { get; }
@@ -26,17 +26,16 @@ partial class UIItemBook
 
         public void Open(bool on)
         {
-            m_button?.SetActive(!on);
-            m_button?.Transform.Parent!.Object.SetActive(IsThere);
-            m_selectedImg?.SetActive(on);
-            m_selectedImg?.Transform.Parent!.Object.SetActive(IsThere);
+            m_button.SetActive(!on);
+            m_button.Transform.Parent!.Object.SetActive(IsThere);
+            m_selectedImg.SetActive(on);
+            m_selectedImg.Transform.Parent!.Object.SetActive(IsThere);
         }
 
         public void ShowCount(int count)
         {
-            m_dot?.SetActive(count > 0);
-            if (m_textDot != null)
-                m_textDot.Text = $"{count}";
+            m_dot.SetActive(count > 0);
+            m_textDot.Text = $"{count}";
         }
     }
 }

@@ -83,7 +83,7 @@ public sealed partial class UIItemBook : UIWindow
     {
         for (int level = 0; level <= Catalogue.GetGroupMaxLevel(group); level++)
         {
-            if (Board.GetUserMergedInfo(group, level) == WaitsForClaim)
+            if (Board.GetUserMergedInfo(group, level) == MergeLogic.Obtained)
                 return true;
         }
         return false;

@@ -9,7 +9,7 @@ public sealed partial class UIMergeItemInfo : UIWindow
     const float MostHeight = 1980;
 
     /// <summary>What the player hasn't had yet.</summary>
-    static readonly Color ColorGrey = new(.7f, .7f, .7f, .65f);
+    internal static readonly Color ColorGrey = new(.7f, .7f, .7f, .65f);
 
     /// <summary>The items from which the player went on to others.</summary>
     readonly Stack<int> stackItems = [];

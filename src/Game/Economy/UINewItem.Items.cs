@@ -50,18 +50,7 @@ partial class UINewItem
     }
 
     /// <summary>Equal ones as one, and what everybody knows first.</summary>
-    public static List<MergeReward> Arrange(List<MergeReward> rewards)
-    {
-        List<MergeReward> shown = [];
-        foreach (MergeReward reward in rewards)
-        {
-            if (shown.Find(reward.IsSame) is { } same)
-                same.count += reward.count;
-            else
-                shown.Add(reward);
-        }
-        return [.. shown.OrderBy(GetRewardOrder)];
-    }
+    public static List<MergeReward> Arrange(List<MergeReward> rewards) => [.. MergeReward.Merged(rewards).OrderBy(GetRewardOrder)];
 
     /// <summary>Experience, energy, diamonds and stars, then the rest as their types count.</summary>
     static int GetRewardOrder(MergeReward reward) => reward.type <= MergeReward.RewardType.Exp

@@ -97,10 +97,10 @@ public sealed partial class UINewItem : UIWindow
     {
         m_reveal = null;
         tapToContinue.SetActive(false);
+        Close(reveal);   // first, since what needs no flight arrives at once, and whoever waits for that may open a window
         if (reveal.needFlyEffect)
             Fly(reveal);
-        Close(reveal);
-        if (!reveal.needFlyEffect)
+        else
         {
             if (reveal.refreshResources)
                 RefreshCounters();

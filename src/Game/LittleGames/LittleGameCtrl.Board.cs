@@ -60,7 +60,7 @@ partial class LittleGameCtrl
             else
                 item.products.ForEach(Add);
         }
-        return Merged(rewards);
+        return MergeReward.Merged(rewards);
 
         void Add(int itemId)
         {
@@ -68,19 +68,5 @@ partial class LittleGameCtrl
             if (Catalogue.GetCollectConfig(group, level) is { type: MergeData.CollectType.Energy or MergeData.CollectType.Diamond } held)
                 rewards.Add(new() { type = held.type == MergeData.CollectType.Energy ? MergeReward.RewardType.Heart : MergeReward.RewardType.Diamond, count = held.count });
         }
-    }
-
-    /// <summary>Adds up rewards of one kind. Those of tables are copied.</summary>
-    protected static List<MergeReward> Merged(IEnumerable<MergeReward> rewards)
-    {
-        List<MergeReward> merged = [];
-        foreach (MergeReward reward in rewards)
-        {
-            if (merged.Find(reward.IsSame) is { } same)
-                same.count += reward.count;
-            else
-                merged.Add(reward.Copy());
-        }
-        return merged;
     }
 }

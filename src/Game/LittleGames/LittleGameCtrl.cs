@@ -22,11 +22,7 @@ public abstract partial class LittleGameCtrl
     }
 
     /// <summary>Something that one can collect in the game.</summary>
-    /// <param name="Rarity">0 while it wasn't collected.</param>
-    public readonly record struct Collectable(int ItemId, int Rarity, int Stars = 0)
-    {
-        public bool IsCollected => Rarity > 0;
-    }
+    public readonly record struct Collectable(int ItemId, bool IsCollected);
 
     public string Name => Config.name;
     public LittleGameConfig Config { get; }
@@ -72,9 +68,6 @@ public abstract partial class LittleGameCtrl
             Windows.Pop<UILittleGameEnergyGift>();
         return CanShowEnergyGift();
     }
-
-    /// <summary>Where rewarded items fly to, in the world of the windows.</summary>
-    public virtual Vector3 GetBubblePos() => Vector3.Zero;
 
     /// <summary>Flies the picture of an item that waited to its cell.</summary>
     public virtual void OnAddRewardToMergeArea(string itemIcon, Vector3 to, Action onComplete) => onComplete();

@@ -21,7 +21,7 @@ public sealed class LittleGameCtrl_MergeChain : LittleGameCtrl
 
     public bool HasCollectedLast => CollectIndex == m_config.collectItems.Count - 1;
 
-    public IReadOnlyList<CollectItem> Chain => m_config.collectItems;
+    public List<CollectItem> Chain => m_config.collectItems;
 
     public bool IsCollected(CollectItem item) => m_archive.collectStates.ContainsKey(item.itemId);
 
@@ -29,10 +29,10 @@ public sealed class LittleGameCtrl_MergeChain : LittleGameCtrl
     public float GetCollectProgress() => Math.Max(0, CollectIndex) / (float)(m_config.collectItems.Count - 1);
 
     public override IReadOnlyList<Collectable> GetCollectables() =>
-        m_config.collectItems.ConvertAll(item => new Collectable(item.itemId, IsCollected(item) ? 1 : 0));
+        m_config.collectItems.ConvertAll(item => new Collectable(item.itemId, IsCollected(item)));
 
     /// <summary>All that the chain still has to give.</summary>
-    public List<MergeReward> GetCollectRewards() => Merged(m_config.collectItems.Where(item => !IsCollected(item)).SelectMany(static item => item.rewards));
+    public List<MergeReward> GetCollectRewards() => MergeReward.Merged(m_config.collectItems.Where(item => !IsCollected(item)).SelectMany(static item => item.rewards));
 
     protected override void OnSaveArchive() => ArchiveLoader.Save(ArchiveKey, m_archive);
 

@@ -7,7 +7,7 @@ public abstract class LittleGameMenuContent : UIPart
     [Child] readonly SceneObject m_buttonEnergyGift = null!;
     [Child("m_buttonReward")] readonly Image m_rewardBox = null!;
     [Child] readonly SceneObject m_panelBoxTip = null!;
-    [Child("m_panelBoxTip/Item_{1..5}")] readonly UIRewardItemModule[] m_rewardItems = null!;
+    [Child("m_panelBoxTip/Item_{1..6}")] readonly UIRewardItemModule[] m_rewardItems = null!;
 
     protected override void OnCreate() => m_panelBoxTip.SetActive(false);
 

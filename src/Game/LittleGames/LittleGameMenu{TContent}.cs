@@ -23,6 +23,4 @@ public abstract class LittleGameMenu<TContent> : LittleGameWindow<TContent> wher
         if (Game is { } game)
             Content?.ShowTime(game.GetCountdownStr());
     }
-
-    protected override void OnBackKey() => LittleGameCtrl.ExitGame();
 }

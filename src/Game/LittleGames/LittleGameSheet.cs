@@ -22,7 +22,7 @@ public abstract class LittleGameSheet : LittleGameWindow<LittleGameSheet.Sheet>
             {
                 m_items[i].SetActive(i < all.Count);
                 if (i < all.Count)
-                    m_items[i].Show(all[i], game.Theme, hasNext: i < all.Count - 1 && (i + 1) % Columns != 0);
+                    m_items[i].Show(all[i], hasNext: i < all.Count - 1 && (i + 1) % Columns != 0);
             }
             m_rewardBoard.SetActive(rewards.Count > 0);
             UIRewardItemModule.ShowRewards(m_rewardItems, rewards);
@@ -44,21 +44,13 @@ public abstract class LittleGameSheet : LittleGameWindow<LittleGameSheet.Sheet>
     public sealed class Cell : UIPart
     {
         [Child] readonly Image m_imageIcon = null!;
-        [Child] readonly Image? m_imageBg = null;
-        [Child] readonly SceneObject? m_imageArrow = null;
-        [Child("m_imageStar_1")] readonly SceneObject? m_star1 = null;
-        [Child("m_imageStar_2")] readonly SceneObject? m_star2 = null;
-        [Child("m_imageStar_3")] readonly SceneObject? m_star3 = null;
+        [Child] readonly SceneObject m_imageArrow = null!;
 
-        public void Show(LittleGameCtrl.Collectable item, LittleGameTheme theme, bool hasNext)
+        public void Show(LittleGameCtrl.Collectable item, bool hasNext)
         {
             string icon = MergeDataManager.Instance!.GetItemIcon(item.ItemId);
             m_imageIcon.SetSprite(item.IsCollected ? icon : icon + "_grey");
-            m_imageBg?.SetSprite(theme.GetRarityBg(item.Rarity));
-            m_imageArrow?.SetActive(hasNext);
-            m_star1?.SetActive(item.Stars > 0);
-            m_star2?.SetActive(item.Stars > 1);
-            m_star3?.SetActive(item.Stars > 2);
+            m_imageArrow.SetActive(hasNext);
         }
     }
 

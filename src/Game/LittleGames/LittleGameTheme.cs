@@ -33,7 +33,6 @@ public sealed class LittleGameTheme
     public string GetStartWindow() => window + "_Start";
     public string GetFinishWindow() => window + "_Finish";
     public string GetSettlementWindow() => window + "_Settlement";
-    public string GetGenerateWindow() => window + "_Generate";
 
     /// <param name="darkGrid">The two take turns, as on a chessboard.</param>
     public string GetGridBgIcon(bool darkGrid) => $"{art}_bg_{(darkGrid ? 1 : 2)}";
@@ -47,7 +46,4 @@ public sealed class LittleGameTheme
     public string GetHeartIcon() => "c_heart_1_fudao";
     public int GetRewardBoxId() => rewardBoxId;
     public string GetLittleGameIcon() => "icon_" + art;
-
-    /// <summary>Behind something that was caught, by how rare it is; 0 stands for what wasn't caught yet.</summary>
-    public string GetRarityBg(int rarity) => $"bg_{art}_{rarity}";
 }

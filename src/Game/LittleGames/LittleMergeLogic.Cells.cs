@@ -48,8 +48,6 @@ partial class LittleMergeLogic
             AddItemCount(old.Id, -1);
     }
 
-    public bool HasEmptyPos() => GetEmptyAreaPos().IsAvailable();
-
     /// <summary>The first empty cell.</summary>
     public Position GetEmptyAreaPos()
     {

@@ -99,11 +99,7 @@ partial class LittleMergeLogic
     /// <summary>After an ad.</summary>
     public void ReduceCd(int minute)
     {
-        if (GetMergeItem(SelectPos) is not { containerCdPart: [var next, ..] } item)
-            return;
-        if (Left(next).TotalMinutes <= minute)
+        if (GetMergeItem(SelectPos) is { containerCdPart.Count: > 0 } item && !BringParts(item, minute))
             SkipCd(0);
-        else
-            Bring(item.containerCdPart, minute * TimeSpan.TicksPerMinute);
     }
 }

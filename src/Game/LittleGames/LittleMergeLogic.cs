@@ -51,11 +51,9 @@ public sealed partial class LittleMergeLogic
     static MergeDataManager Catalogue => MergeDataManager.Instance!;
     static MergeAppSettingData Settings => MergeAppSettingData.Instance;
 
-    // Where it is in the world. Its cells are those of BoardGrid.
-
+    /// <summary>The middle of the board in the world.</summary>
     public Vector3 GameAreaOffset => s_areaOffset + mergeView.GetAreaLocalPosition();
-    public float GetXPos(int x) => BoardGrid.GetXPos(x);
-    public float GetYPos(int y) => BoardGrid.GetYPos(y);
+
     public Vector3 GetGridPos(int x, int y) => mergeView.GetGridPos(x, y);
 
     public void ShowMergeArea()

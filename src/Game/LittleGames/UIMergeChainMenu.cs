@@ -72,9 +72,8 @@ public sealed class UIMergeChainMenu : LittleGameMenu<UIMergeChainMenu.Menu>
         }
         board.LockTouch();
         content.MoveProgress(chain.GetCollectProgress());
-        int place = chain.Chain.ToList().IndexOf(item);
         AgileManager.Mode1("CollectElement").Image(MergeDataManager.Instance!.GetItemIcon(item.itemId))
-            .MoveFromTo(board.GetGridPos(from.x, from.y), content.PlaceOf(place)).SetTimeScale(FlightPace)
+            .MoveFromTo(board.GetGridPos(from.x, from.y), content.PlaceOf(chain.Chain.IndexOf(item))).SetTimeScale(FlightPace)
             .OnAllComplete(() =>
             {
                 Refresh();

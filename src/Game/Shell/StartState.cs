@@ -8,9 +8,6 @@ public sealed class StartState : State, State.IEnterState
 
     const string LoginBundle = "ui/ui_login";
 
-    /// <summary>Seconds for which the start waits for the save of the cloud.</summary>
-    public const float SyncPatience = 3;
-
     /// <summary>English is always there, so that players find back to it.</summary>
     static readonly string[] s_bundles =
     [
@@ -43,7 +40,6 @@ public sealed class StartState : State, State.IEnterState
 
     protected override async Task OnLoadComplete()
     {
-        await Wait.Until(static () => GameCloud.Instance!.WaitSyncResult(SyncPatience));
         ABTestManager.Init();
         GameAudioManager.Init(new MergeAudioController());
         Loading.SetOuterProgress(.8f, "");

@@ -104,6 +104,7 @@ public class LittleGameTests
         for (int i = 0; i < 3000 && !chain.HasCollectedLast; i++)
             Play(game);
         Assert.True(chain.HasCollectedLast);
+        CloseUntil(game, Windows.IsActive<UILittleGameFinish>);
         CloseUntil(game, static () => Windows.CurrentPop == null && !PerformanceManager.HasPerformance());
         game.Tap("UIMergeChainMenu/m_buttonBack");
         game.Seconds(3);
