@@ -35,6 +35,8 @@ static class Village
     {
         if (Windows.IsActive<UIDialog>())
             Aim.At("UIDialog/m_buttonSkip")[0].Get<Button>()!.Click();
+        else if (Aim.At("UINewItem/Board") is [var rewards, ..])
+            rewards.Get<Button>()!.Click();
         else if (Windows.CurrentPop is { } window)
             window.TriggerBackKey();
         else

@@ -47,9 +47,17 @@ sealed unsafe class PictureShader : IDisposable
         in vec2 stencilAt;
         #endif
 
+        // Rather sharp than soft where a picture is shrunk. The direction in which it shrinks least counts, or the middle of a nine-slice
+        // that has little room would lose its edges.
+        float level()
+        {
+            vec2 size = vec2(textureSize(picture, 0)), x = dFdx(at) * size, y = dFdy(at) * size;
+            return 0.5 * log2(max(min(dot(x, x), dot(y, y)), 0.0001)) - 0.5;
+        }
+
         void main()
         {
-            vec4 own = texture(picture, at, -0.5);   // rather sharp than soft where a picture is shrunk
+            vec4 own = textureLod(picture, at, level());
             vec3 mixed = mix(own.rgb, vec3(dot(own.rgb, vec3(0.299, 0.587, 0.114))), how.x);
             color = vec4(mixed * by.rgb + add * own.a, own.a * how.y) * by.a;
         #ifdef STENCIL

@@ -29,6 +29,11 @@ public sealed class FtueSettingData : DataSetting<FtueSettingData>
             Require(IsValidateID(ftue.id), $"The tutorial {ftue.id} is there twice.");
             Require(ftue.Triggers.Count > 0, $"Nothing starts the tutorial {ftue.id}.");
             Require(ftue.Behaviours is [StartFtue, .., EndFtue], $"The tutorial {ftue.id} must begin with StartFtue and end with EndFtue.");
+            Require(!ftue.Behaviours.Exists(static step => NeedsTimeOut(step) && step.GetTimeOut() <= 0), $"The tutorial {ftue.id} needs a time-out where it may find nothing to wait for.");
         }
     }
+
+    /// <summary>Steps that never end when a window or an item isn't there.</summary>
+    static bool NeedsTimeOut(FtueManager.IFtueBehaviour step) =>
+        step is Sys_WindowView or Sys_WindowAction or Sys_WaittingWindowAction or Sys_AgilePlay or Sys_FtueView or WaitingDoubleClickItem or DragItemToBag or WaitingSelectBagGrid;
 }

@@ -22,5 +22,5 @@ public sealed class ShowMask : UpdateMask
         base.Execute(goOn);
     }
 
-    public override string DumpLogic() => $"显示遮罩 mask = {mask}{base.DumpLogic()[base.DumpLogic().IndexOf('\n')..]}";
+    public override string DumpLogic() => $"显示遮罩 mask = {mask}{Lifted}";
 }

@@ -19,6 +19,4 @@ public sealed class Sys_AgilePlay : WaitingStep
         target.OnAllComplete(End);
         target.Play(agile);
     }
-
-    public override void OnTimeOut() => End();
 }

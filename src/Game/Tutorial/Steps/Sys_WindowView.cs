@@ -54,6 +54,4 @@ public sealed class Sys_WindowView : WaitingStep
         if (m_window?.State == (action == ActionMode.Hide ? UIWindowState.Hide : UIWindowState.Show))
             End();
     }
-
-    public override void OnTimeOut() => End();
 }

@@ -19,6 +19,8 @@ public class UpdateMask : FtueStep
         goOn();
     }
 
-    public override string DumpLogic() =>
-        $"更新遮罩\n需要比遮罩高的 元素坐标:{string.Join('|', itemPosList)}\n需要比遮罩高的 元素ID:{string.Join('|', itemMergeIdList)}\n需要比遮罩高的 UI路径:{string.Join('|', uiItemPahtList)}";
+    protected string Lifted =>
+        $"\n需要比遮罩高的 元素坐标:{string.Join('|', itemPosList)}\n需要比遮罩高的 元素ID:{string.Join('|', itemMergeIdList)}\n需要比遮罩高的 UI路径:{string.Join('|', uiItemPahtList)}";
+
+    public override string DumpLogic() => "更新遮罩" + Lifted;
 }

@@ -1,6 +1,6 @@
 namespace Pebblewick;
 
-/// <summary>The player shall select a place of the bag. Nobody tells it yet, so it needs a time-out.</summary>
+/// <summary>The player shall select a place of the bag. Nobody tells it yet, so it ends by its time-out.</summary>
 public sealed class WaitingSelectBagGrid : WaitingStep
 {
     /// <summary>Below 0: any.</summary>

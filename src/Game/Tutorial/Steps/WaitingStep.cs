@@ -7,6 +7,8 @@ public abstract class WaitingStep : FtueStep
 
     public override void Execute(Action goOn) => m_goOn = goOn;
 
+    public override void OnTimeOut() => End();
+
     /// <summary>Only the first call counts.</summary>
     protected void End() => SafeCall.Call(ref m_goOn);
 }
