@@ -30,11 +30,13 @@ static class Village
         run(Calm);
     }
 
-    /// <summary>Says whether there was one. Talks hold up the game until they are over.</summary>
+    /// <summary>Says whether there was one. Talks hold up the game until they are over, and rewards until they are taken.</summary>
     static bool CloseWindow()
     {
         if (Windows.IsActive<UIDialog>())
             Aim.At("UIDialog/m_buttonSkip")[0].Get<Button>()!.Click();
+        else if (Windows.IsActive<UINewItem>())
+            Aim.At("UINewItem/Board")[0].Get<Button>()!.Click();
         else if (Windows.CurrentPop is { } window)
             window.TriggerBackKey();
         else
