@@ -20,6 +20,7 @@ static class FullBoard
         LocalUser.Current.MergeLevel = Level;
         Fill(MergeLogic.Instance!);
         Order(MergeTaskManager.Instance!);
+        Village.CloseWindows(run);
         run(Calm);
     }
 

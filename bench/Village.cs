@@ -24,17 +24,23 @@ static class Village
         (LocalUser.Current.MergeLevel, LocalUser.Current.CloseFTUE) = (Level, true);
         Aim.At("UILogin/BtnLogin")[0].Get<Button>()!.Click();
         Await(run, "the map", static () => GameApp.Instance!.CurentState is MapState { IsComplete: true });
-        run(1);
-        Await(run, "the end of all that greets the player", static () => !CloseWindow() && GameApp.Instance!.CanControl());
+        CloseWindows(run);
         GameMapLogic.Instance!.mapView.ZoomCamera(float.MaxValue, 0, null);
         run(Calm);
     }
 
-    /// <summary>Says whether there was one. Talks hold up the game until they are over.</summary>
+    /// <summary>Until no other comes by itself.</summary>
+    public static void CloseWindows(Action<float> run)
+    {
+        float quiet = 0;
+        Await(run, "the end of all that greets the player", () => (quiet = CloseWindow() || !GameApp.Instance!.CanControl() ? 0 : quiet + Step) >= Calm);
+    }
+
+    /// <summary>Says whether there was one. Talks hold up the game until they are over, and rewards until they are taken.</summary>
     static bool CloseWindow()
     {
-        if (Windows.IsActive<UIDialog>())
-            Aim.At("UIDialog/m_buttonSkip")[0].Get<Button>()!.Click();
+        if (Aim.At("UIDialog/m_buttonSkip") is [var skip, ..])
+            skip.Get<Button>()!.Click();
         else if (Aim.At("UINewItem/Board") is [var rewards, ..])
             rewards.Get<Button>()!.Click();
         else if (Windows.CurrentPop is { } window)

@@ -119,12 +119,11 @@ public sealed class GameWindow : IPlatform, IDisposable
 
     public void OpenUrl(string address)
     {
-        // The system would also run programs and open files.
-        if (!Uri.TryCreate(address, UriKind.Absolute, out Uri? uri) || uri.Scheme != Uri.UriSchemeHttps && uri.Scheme != Uri.UriSchemeHttp)
+        if (!Browser.IsPage(address))
             return;
         try
         {
-            Process.Start(new ProcessStartInfo(uri.AbsoluteUri) { UseShellExecute = true })?.Dispose();
+            Process.Start(new ProcessStartInfo(new Uri(address).AbsoluteUri) { UseShellExecute = true })?.Dispose();
         }
         catch (Win32Exception)
         {

@@ -26,8 +26,30 @@ public static class GameAudioManager
     static IAudioController? Sound => GameApp.OpenSFX ? s_audio : null;
     static IAudioController? Music => GameApp.OpenMusic ? s_audio : null;
 
-    public static bool IsSoundOpen => GameApp.OpenSFX;
-    public static bool IsMusicOpen => GameApp.OpenMusic;
+    public static bool IsSoundOpen
+    {
+        get => GameApp.OpenSFX;
+        set
+        {
+            if (value)
+                OpenSound();
+            else
+                CloseSound();
+        }
+    }
+
+    /// <summary>Setting it also ends or begins the music.</summary>
+    public static bool IsMusicOpen
+    {
+        get => GameApp.OpenMusic;
+        set
+        {
+            if (value)
+                OpenMusic();
+            else
+                CloseMusic();
+        }
+    }
 
     public static void Init(IAudioController controller) => s_audio = controller;
 

@@ -65,17 +65,7 @@ partial class GameApp
     {
         const string file = "backend.json";
         IPlatform platform = Host.Current.Platform;
-        try
-        {
-            return platform.Data.Exists(file) ? Read(platform.Data) : platform.Package.Exists(file) ? Read(platform.Package) : null;
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            GameDebug.LogError("GameApp", $"The file {file} can't be read: {error.Message}");
-            return null;
-        }
-
-        static GameProject.LogicServer? Read(IFiles files) => EngineJson.Read<GameProject.LogicServer>(files.Read(file));
+        return OptionalFile.Read<GameProject.LogicServer>(platform.Data, file) ?? OptionalFile.Read<GameProject.LogicServer>(platform.Package, file);
     }
 
     /// <summary>For what the game can do without. It never fails.</summary>

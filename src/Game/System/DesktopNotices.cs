@@ -6,23 +6,18 @@ namespace Pebblewick;
 /// </summary>
 public static class DesktopNotices
 {
-    static readonly List<(double Time, string Text, string Data)> s_notices = [];
+    static readonly List<(double Time, string Data)> s_notices = [];
 
     /// <param name="title">A key, as is the text.</param>
     /// <param name="data">Answered by <see cref="TakeOpening"/>.</param>
     public static void Send(string title, string text, float seconds, string data)
     {
-        s_notices.Add((Time.Real + seconds, $"{LocalizationManager.GetLocalizationStr(title)}\n{LocalizationManager.GetLocalizationStr(text)}", data));
-        Timer.AddDelayFunc(seconds, ShowDue);
-    }
-
-    static void ShowDue()
-    {
-        foreach ((double time, string text, string _) in s_notices)
+        s_notices.Add((Time.Real + seconds, data));
+        Timer.AddDelayFunc(seconds, () =>
         {
-            if (time <= Time.Real && Windows.CanOpen)
-                Windows.Get<UIGameTips>().ShowTextTips(text, 4);
-        }
+            if (Windows.CanOpen)
+                Windows.Get<UIGameTips>().ShowTextTips($"{LocalizationManager.GetLocalizationStr(title)}\n{LocalizationManager.GetLocalizationStr(text)}", 4);
+        });
     }
 
     /// <summary>Blank when no notice came.</summary>

@@ -13,7 +13,7 @@ public static class DeveloperCode
 
     static Pieces? s_pieces;
 
-    static Pieces Current => s_pieces ??= Read(Host.Current.Platform.Package);
+    static Pieces Current => s_pieces ??= OptionalFile.Read<Pieces>(Host.Current.Platform.Package, File) ?? new();
 
     public static bool IsSet => Current is { prefix.Length: PieceLength, suffix.Length: PieceLength };
 
@@ -34,18 +34,6 @@ public static class DeveloperCode
         if (GameApp.DevelopMode)
             ShuShuSDK.OnOpenDev();
         Windows.Get<UIGameTips>().ShowTextTips(GameApp.DevelopMode ? "已开启" : "已关闭");
-    }
-
-    static Pieces Read(IFiles package)
-    {
-        try
-        {
-            return package.Exists(File) && EngineJson.Read<Pieces>(package.Read(File)) is { } pieces ? pieces : new();
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
-        {
-            return new();
-        }
     }
 
     /// <summary>What stands before and behind the number of the project.</summary>

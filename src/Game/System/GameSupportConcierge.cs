@@ -23,16 +23,8 @@ public sealed class GameSupportConcierge : Component
     /// <summary>A developer's machine may have addresses of its own beside the save.</summary>
     protected override void Awake()
     {
-        IFiles files = Host.Current.Platform.Data;
-        try
-        {
-            if (files.Exists(OwnAddresses) && EngineJson.Read<Addresses>(files.Read(OwnAddresses)) is { } own)
-                (webBaseUrl, apiBaseUrl) = (own.webBaseUrl, own.apiBaseUrl);
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
-        {
-            GameDebug.LogError(Tag, $"{OwnAddresses} can't be read: {error.Message}");
-        }
+        if (OptionalFile.Read<Addresses>(Host.Current.Platform.Data, OwnAddresses) is { } own)
+            (webBaseUrl, apiBaseUrl) = (own.webBaseUrl, own.apiBaseUrl);
     }
 
     /// <summary>Opens the page for this player, who reads the answers there.</summary>

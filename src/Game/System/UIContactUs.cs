@@ -18,23 +18,17 @@ public sealed class UIContactUs : UIWindow
         m_userId.Text = "UID:" + UserId;
         m_userId.SetActive(UserId.Length > 0);
         m_support.SetActive(MergeApp.SupportConcierge is { HasPage: true });
-        m_imageSupportDot.SetActive(false);
-        MergeApp.SupportConcierge?.CheckForReply(hasReply =>
-        {
-            m_imageSupportDot.SetActive(hasReply);
-            m_textSupportDot.Text = "1";
-        });
+        m_textSupportDot.Text = "1";
+        UISetting.LookForReply();
     }
+
+    protected override void OnUpdate() => m_imageSupportDot.SetActive(UISetting.HasReply);
 
     [Click("ButtonClose")]
     protected override void OnBackKey() => Windows.ClosePop();
 
     [Click("BtEmail")]
-    void OnClickSupport()
-    {
-        m_imageSupportDot.SetActive(false);
-        MergeApp.SupportConcierge?.OpenSupport();
-    }
+    static void OnClickSupport() => MergeApp.SupportConcierge?.OpenSupport();
 
     [Click("UserId")]
     static void CopyUserId()

@@ -38,31 +38,13 @@ public sealed class UISetting : UIWindow
     }
 
     [Click("MusicBtn")]
-    void OnClickMusic()
-    {
-        if (GameAudioManager.IsMusicOpen)
-            GameAudioManager.CloseMusic();
-        else
-            GameAudioManager.OpenMusic();
-        Tell("Music", GameAudioManager.IsMusicOpen);
-    }
+    void OnClickMusic() => Tell("Music", GameAudioManager.IsMusicOpen = !GameAudioManager.IsMusicOpen);
 
     [Click("SoundBtn")]
-    void OnClickSound()
-    {
-        if (GameAudioManager.IsSoundOpen)
-            GameAudioManager.CloseSound();
-        else
-            GameAudioManager.OpenSound();
-        Tell("Sound", GameAudioManager.IsSoundOpen);
-    }
+    void OnClickSound() => Tell("Sound", GameAudioManager.IsSoundOpen = !GameAudioManager.IsSoundOpen);
 
     [Click("VibrationBtn")]
-    void OnClickVibration()
-    {
-        Vibration.IsOpen = !Vibration.IsOpen;
-        Tell("Vibration", Vibration.IsOpen);
-    }
+    void OnClickVibration() => Tell("Vibration", Vibration.IsOpen = !Vibration.IsOpen);
 
     void Tell(string option, bool on)
     {

@@ -113,22 +113,22 @@ public sealed partial class UIGameTop : UIWindow
 
     void RefreshSwitches()
     {
-        m_musicImg.SetSprite(GameApp.OpenMusic ? "g_btn_music_on" : "g_btn_music_off");
-        m_soundImg.SetSprite(GameApp.OpenSFX ? "g_btn_sound_on" : "g_btn_sound_off");
+        m_musicImg.SetSprite(GameAudioManager.IsMusicOpen ? "g_btn_music_on" : "g_btn_music_off");
+        m_soundImg.SetSprite(GameAudioManager.IsSoundOpen ? "g_btn_sound_on" : "g_btn_sound_off");
         m_vibrationImg.SetSprite(Vibration.IsOpen ? "g_btn_vibration_on" : "g_btn_vibration_off");
     }
 
     [Click("MusicBtn")]
     void OnClickMusic()
     {
-        GameApp.OpenMusic = !GameApp.OpenMusic;
+        GameAudioManager.IsMusicOpen = !GameAudioManager.IsMusicOpen;
         RefreshSwitches();
     }
 
     [Click("SoundBtn")]
     void OnClickSound()
     {
-        GameApp.OpenSFX = !GameApp.OpenSFX;
+        GameAudioManager.IsSoundOpen = !GameAudioManager.IsSoundOpen;
         RefreshSwitches();
     }
 

@@ -49,6 +49,16 @@ public class StartTests
         Assert.NotEmpty(game.ErrorLines);
     });
 
+    [Fact]
+    public void Damaged_settings_of_single_installs_are_told_and_left_out() => Fresh.Game(static game =>
+    {
+        game.Platform.Data.Write("backend.json", "{\"url\": "u8);
+        game.Platform.Data.Write("support.json", "[]"u8);
+        game.Platform.Package.Write("developer.json", "damaged"u8);
+        game.Login();
+        Assert.Equal(3, game.ErrorLines.Count(static line => line.Contains("can't be read", StringComparison.Ordinal)));
+    });
+
     [Theory]
     [InlineData("ui/ui_game")]
     [InlineData("ui/ui_gameelement")]

@@ -95,6 +95,19 @@ public class TileGameTests
     });
 
     [Fact]
+    public void Music_ends_at_once_when_it_is_switched_off_in_a_stage() => Fresh.Game(static game =>
+    {
+        Enter(game);
+        game.Tap("UIGameTop/SettingBtn");
+        game.Seconds(1);
+        game.Tap("UIGameTop/MusicBtn");
+        Assert.Equal((false, false), (GameAudioManager.IsMusicOpen, game.Host.Sounds.Music.On));
+        game.Seconds(1);
+        game.Tap("UIGameTop/MusicBtn");
+        Assert.Equal((true, true), (GameAudioManager.IsMusicOpen, game.Host.Sounds.Music.On));
+    });
+
+    [Fact]
     public void The_last_tile_can_be_taken_back_and_help_completes_three() => Fresh.Game(static game =>
     {
         Enter(game);
