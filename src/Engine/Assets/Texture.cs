@@ -11,7 +11,7 @@ public sealed class Texture : Asset
     static readonly Queue<Texture> s_waiting = [];
 
     /// <summary>They leave some processors to those who wait for other work.</summary>
-    static readonly ConcurrentExclusiveSchedulerPair s_readers = new(TaskScheduler.Default, Math.Max(1, Environment.ProcessorCount - 2));
+    static readonly ConcurrentExclusiveSchedulerPair s_readers = new(TaskScheduler.Default, Math.Max(1, Environment.ProcessorCount / 2));
 
     static Texture? s_white;
     static int s_uploaded;
