@@ -121,7 +121,7 @@ public class AssetBundleTests
         byte[] pixels = new byte[64 * 64 * 4];
         new Random(1).NextBytes(pixels);
         Open(game, "ui/beach", Atlas(), ("beach_0.png", Texture.Png(64, 64, pixels)[..^1000])).Load<SpriteAtlas>("beach");
-        game.RunUntil(() => game.ErrorLines.Count > 0);
+        Assert.True(SpinWait.SpinUntil(() => game.ErrorLines.Count > 0, TimeSpan.FromSeconds(60)));
         Assert.Contains("ui/beach/beach_0.png", Assert.Single(game.ErrorLines));
     });
 
