@@ -43,6 +43,7 @@ static class Rankings
         {
             (int kind, int seed, string file) = values;
             var player = new StoryPlayer(game, s_kinds[kind], seed);
+            StoryPlayer.JoinRankings();
             for (int day = 0; day < 7; day++)
                 player.PlayDay();
             player.Rankings.Clear();

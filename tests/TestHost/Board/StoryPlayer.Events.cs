@@ -12,7 +12,6 @@ partial class StoryPlayer
         _ = new InfiniteRewardManager();
         _ = new TaskDailyRewardManager();
         _ = new WeekChallengeManager();
-        _ = new AllLocalRankingManager();
     }
 
     void UpdateEvents()
@@ -20,7 +19,7 @@ partial class StoryPlayer
         BattlePassManager.Instance!.OnUpdate();
         PiggyBankManager.Instance!.OnUpdate();
         WeekChallengeManager.Instance!.OnUpdate();
-        AllLocalRankingManager.Instance!.Update();
+        AllLocalRankingManager.Instance?.Update();
         LookAtRankings(comes: false);
     }
 

@@ -12,10 +12,16 @@ partial class StoryPlayer
     /// <summary>Rankings that have begun, by their format.</summary>
     public static int StartsOf(AllLocalRankingManager.EActivityType format) => AllLocalRankingManager.Instance!.GetLocalRankingManager(format).CurrentData.activeTimes;
 
+    /// <summary>From now on, and not in the accounts of the story, which take what everybody gets.</summary>
+    public static void JoinRankings() => _ = new AllLocalRankingManager();
+
+    /// <summary>Whether it brings points, so that it comes first.</summary>
+    static bool IsMarked(MergeTask.TaskItem order) => AllLocalRankingManager.Instance?.GetRankingScoreFinishTask()?.TaskItem == order;
+
     /// <summary>At the beginning of a session, and whenever he has all points of a level.</summary>
     void LookAtRankings(bool comes)
     {
-        foreach (LocalRankingManager ranking in AllLocalRankingManager.Instance!.Managers)
+        foreach (LocalRankingManager ranking in AllLocalRankingManager.Instance?.Managers ?? [])
         {
             if (!ranking.IsActive || ranking.IsUserWinAll())
                 continue;
