@@ -137,5 +137,5 @@ public sealed partial class StoryPlayer
     static MergeData.ContainerItem? ProducerAt(Position cell) =>
         Board.GetMergeItem(cell) is { IsFree: true, groupId: > 0 } item ? Catalogue.GetContainerConfig(item.groupId, item.mergeLevel) : null;
 
-    static bool Gives(MergeData.ContainerItem producer, int group) => producer.products.Exists(product => product.mergeId / 100 == group);
+    static bool Gives(MergeData.ContainerItem producer, int group) => (producer.isAuto ? producer.autoProducts : producer.products).Exists(product => product.mergeId / 100 == group);
 }
