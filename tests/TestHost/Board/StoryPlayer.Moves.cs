@@ -13,7 +13,7 @@ partial class StoryPlayer
     {
         if (m_dice.Next(100) < m_kind.Slips && (Merge(careless: true) || Produce(careless: true)))
             return true;
-        return Serve() || TakeReward() || Use() || UseSpecial() || TakeOutOfBag() || Merge(careless: false) || Produce(careless: false) || MakeRoom() || BuyEnergy();
+        return Serve() || TakeReward() || Use() || UseSpecial() || TakeOutOfBag() || FillCart() || Merge(careless: false) || Produce(careless: false) || MakeRoom() || BuyEnergy();
     }
 
     bool Serve()
@@ -69,10 +69,43 @@ partial class StoryPlayer
                     return true;
                 continue;
             }
+            if (special.item == MergeData.SpecialGameItem.UniversalCard)
+            {
+                if (RaiseForOrder(cell))
+                    return true;
+                continue;
+            }
             foreach (Position target in BoardGrid.Cells.OrderByDescending(static target => Board.GetMergeItem(target)?.mergeLevel ?? 0))
             {
                 if (Room() > 0 && Board.GetMergeItem(target) is { IsFree: true, groupId: > 0 } other && other.groupId != item.groupId
                     && Board.NoExchange(item, other, cell, target, checkTask: false) && Board.GetMergeItem(cell) != item)
+                    return true;
+            }
+        }
+        return false;
+    }
+
+    /// <summary>Raises the best item that an order wants one level higher, as one does who says yes to the question.</summary>
+    static bool RaiseForOrder(Position card)
+    {
+        Position target = BoardGrid.Cells.Where(cell => Board.GetMergeItem(cell) is { IsFree: true, groupId: > 0 } item && OpenOrders.Any(order => order.collects.Exists(need => need.mergeId == item.Id + 1)))
+            .OrderByDescending(static cell => Board.GetMergeItem(cell)!.mergeLevel).FirstOrDefault(Position.UnAvailablePos);
+        if (!target.IsAvailable())
+            return false;
+        Board.Raise(card, target, Board.GetMergeItem(target)!);
+        return true;
+    }
+
+    /// <summary>Puts producers and their parts into the cart that takes them.</summary>
+    static bool FillCart()
+    {
+        foreach (Position cart in BoardGrid.Cells)
+        {
+            if (Board.GetMergeItem(cart) is not { containerBagGroupId: > 0 and var group } holder)
+                continue;
+            foreach (Position cell in BoardGrid.Cells)
+            {
+                if (Board.GetMergeItem(cell) is { IsFree: true } part && part.groupId == group && Board.NoExchange(part, holder, cell, cart, checkTask: false))
                     return true;
             }
         }
@@ -118,8 +151,9 @@ partial class StoryPlayer
     {
         if (Room() == 0 || (HeartManager.heartCount < 1 && !HeartManager.HasInfiniteEnergy()))
             return false;
-        List<Position> producers = [.. BoardGrid.Cells.Where(static cell => ProducerAt(cell) != null && Board.GetMergeItem(cell) is { products.Count: > 0, containerCd: 0 })];
-        if (producers.Count == 0 || !Board.ContainerProduce(careless ? producers[m_dice.Next(producers.Count)] : ChooseProducer(producers)))
+        List<Position> producers = [.. BoardGrid.Cells.Where(static cell => ProducerAt(cell) != null && ShownAt(cell) is { products.Count: > 0, containerCd: 0 })];
+        int once = Room() > 2 * KeptRoom ? producers.FindIndex(static cell => ProducerAt(cell)!.overType != MergeData.ContainerItem.OverType.CD) : -1;
+        if (producers.Count == 0 || !Board.ContainerProduce(once >= 0 ? producers[once] : careless ? producers[m_dice.Next(producers.Count)] : ChooseProducer(producers)))
             return false;
         Day.Energy++;
         First("product");
