@@ -46,6 +46,8 @@ partial class StoryPlayer
                 return true;
             if (Room() > KeptRoom && Board.MaterialBoxProduce(cell))
                 return true;
+            if (UseWorker(cell, item))
+                return true;
             if (Catalogue.GetGiftConfig(item.groupId, item.mergeLevel) == null)
                 continue;
             if (item.giftLock)
@@ -55,6 +57,11 @@ partial class StoryPlayer
         }
         return false;
     }
+
+    /// <summary>Takes what a pot has cooked, brings flowers to an easel, and waters plants.</summary>
+    static bool UseWorker(Position cell, MergeItem item) => Room() > KeptRoom
+        && (Board.FactoryProduce(cell) || Board.DoubleClickTranslator(cell, item)
+            || Catalogue.GetGrowConfig(item.groupId, item.mergeLevel) is { } plant && HeartManager.heartCount > plant.energy && Board.DoubleClickGrow(cell, item));
 
     /// <summary>Uses a special item on the first thing that takes it, the best ones first.</summary>
     static bool UseSpecial()
