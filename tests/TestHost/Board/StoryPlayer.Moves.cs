@@ -59,9 +59,9 @@ partial class StoryPlayer
     }
 
     /// <summary>Takes what a pot has cooked, brings flowers to an easel, and waters plants.</summary>
-    static bool UseWorker(Position cell, MergeItem item) => Room() > KeptRoom
-        && (Board.FactoryProduce(cell) || Board.DoubleClickTranslator(cell, item)
-            || Catalogue.GetGrowConfig(item.groupId, item.mergeLevel) is { } plant && HeartManager.heartCount > plant.energy && Board.DoubleClickGrow(cell, item));
+    static bool UseWorker(Position cell, MergeItem item) =>
+        Room() > KeptRoom && (Board.FactoryProduce(cell) || Board.DoubleClickTranslator(cell, item))
+        || Catalogue.GetGrowConfig(item.groupId, item.mergeLevel) is { } plant && HeartManager.heartCount > plant.energy && Board.DoubleClickGrow(cell, item);
 
     /// <summary>Uses a special item on the first thing that takes it, the best ones first.</summary>
     static bool UseSpecial()
@@ -125,7 +125,7 @@ partial class StoryPlayer
         (Position From, Position To)? best = null;
         foreach (Position from in BoardGrid.Cells)
         {
-            if (Board.GetMergeItem(from) is not { IsFree: true, groupId: > 0 } item || item.mergeLevel >= Catalogue.GetGroupMaxLevel(item.groupId) || (!careless && IsKept(item)))
+            if (Board.GetMergeItem(from) is not { IsFree: true, groupId: > 0 } item || item.mergeLevel >= Catalogue.GetGroupMaxLevel(item.groupId) || MergeLogic.IsPlant(item.Id) || (!careless && IsKept(item)))
                 continue;
             foreach (Position to in BoardGrid.Cells)
             {
@@ -226,7 +226,7 @@ partial class StoryPlayer
     /// <summary>Takes out what can be merged now.</summary>
     static bool TakeOutOfBag()
     {
-        if (Room() == 0 || ItemBagManager.Instance!.GetGrids().Find(static place => place.item is { } item && item.mergeLevel < Catalogue.GetGroupMaxLevel(item.groupId)
+        if (Room() == 0 || ItemBagManager.Instance!.GetGrids().Find(static place => place.item is { } item && item.mergeLevel < Catalogue.GetGroupMaxLevel(item.groupId) && !MergeLogic.IsPlant(item.Id)
             && BoardGrid.Cells.Any(cell => Board.GetMergeItem(cell) is { IsFree: true } other && other.Id == item.Id)) is not { } place)
             return false;
         Board.PushToArea(place);
