@@ -109,9 +109,11 @@ sealed class Catalogue
             times = (int)line.Number("stock", 0),
             cd = (int)line.Number("rest", 0),
             cdPart = (int)line.Number("parts", 1),
-            overType = line.Take("once") ? MergeData.ContainerItem.OverType.Destory : MergeData.ContainerItem.OverType.CD,
-            products = Products(line),
+            overType = line.Take("once") ? MergeData.ContainerItem.OverType.Destory : line.Take("bursts") ? MergeData.ContainerItem.OverType.Explode : MergeData.ContainerItem.OverType.CD,
         };
+        if (line.Take("becomes"))
+            (producer.overType, producer.overItem) = (MergeData.ContainerItem.OverType.BecomeNew, new() { mergeId = Item(line.Text(), line), value = 1 });
+        producer.products = Products(line);
         if (producer.times < 1 || (producer.overType == MergeData.ContainerItem.OverType.CD && producer.cd < 1))
             throw line.Error("A producer needs a stock, and a rest unless it works once.");
         return producer;
