@@ -71,6 +71,7 @@ sealed class MapsImporter : Importer
             zoom.idleMinHeight = head.Number("from", zoom.idleMinHeight);
             zoom.idleMaxHeight = head.Number("to", zoom.idleMaxHeight);
             (zoom.zoomMinHeight, zoom.zoomMaxHeight) = (zoom.idleMinHeight * .85f, zoom.idleMaxHeight * 1.08f);
+            Data.isUserWater = head.Take("sea");
             Data.defaultPosition = new(Place(head, "at") ?? default, 0);
             Vector2 half = m_land.Size / 2;
             Data.borderConfigs.Add(new() { openLevel = 1, MinX = -half.X, MaxX = half.X, MinY = -half.Y, MaxY = half.Y });
