@@ -19,6 +19,9 @@ public sealed class DebugSwitch : Component
     /// <summary>Nobody talks, and buildings are there at once.</summary>
     public bool skipDialog, skipBuildingAnim;
 
+    /// <summary>The only ranking that opens, whatever the day; blank for none.</summary>
+    public string ForcedRanking = "";
+
     /// <summary>Shown in packages for developers, so that nobody takes one for a release.</summary>
     public Label? Mark;
 

@@ -46,13 +46,21 @@ public static class DevelopTable
         Switch("Map: nobody talks", static () => Switches.skipDialog, static on => Switches.skipDialog = on),
         Switch("Map: buildings are there at once", static () => Switches.skipBuildingAnim, static on => Switches.skipBuildingAnim = on),
 
+        new("Ranking: only this one opens, whatever the day; none for the calendar", OpenRanking) { Input = "A1_Lighthouse" },
+        Number("Ranking: add points", 10, static count => EachRanking(ranking => ranking.AddScore(count))),
+        Number("Ranking: the round ends in seconds", 10, static seconds => EachRanking(ranking => ranking.SetFinishOneRoundTime(seconds))),
+        Number("Ranking: all ends in seconds", 10, static seconds => EachRanking(ranking => ranking.SetFinishTime(seconds))),
+        new("Ranking: one of the others finishes", static _ => EachRanking(static ranking => ranking.DebugRobotWin())),
+
         Switch("Tutorials: none begins", static () => Player.CloseFTUE, static on => Player.CloseFTUE = on),
         Number("Tutorial: begin again, by its number", 1, static id => FtueManager.Instance?.Restart(id)),
+        new("Tutorials: pass a point for which some wait", static point => FtueManager.Instance?.PassLogicPoint(point)) { Input = "" },
 
         Number("Time: skip minutes", 60, static minutes => Time.Skipped += TimeSpan.FromMinutes(Math.Max(0, minutes))),
         Number("Time: skip days", 1, static days => Time.Skipped += TimeSpan.FromDays(Math.Max(0, days))),
 
         Switch("Frame rate", static () => FPSLogger.ShowFPS, static on => FPSLogger.ShowFPS = on),
+        new("Link: come back from the page of the team", static link => Host.Current.OpenLink(link)) { Input = "qvgamesupport-default://" },
         new("Notification: in 30 seconds", static _ => NotificationTool.SendTestNotification()),
         new("Ad: video", static _ => GameApp.Ads?.ShowAds("VideoTest", static () => { })),
         new("Ad: insert", static _ => GameApp.Ads?.ShowAds("InsertTest", static () => { })),
@@ -63,6 +71,7 @@ public static class DevelopTable
             GameApp.BundleServerType = server;
             Host.Current.Quit();
         }),
+        new("Login elsewhere: begin with a stand-in", static _ => (SocialLoginManager.Instance ?? new()).Login(null, null, (int)SocialPlatform.Facebook)),
         new("Save of another player: account and password, with a blank between", PlayAs) { Input = "", IsSecret = true },
         .. ABTestManager.GetUserTestList().Concat(ABTestManager.GetFuncTestList())
             .Select(static test => Number($"Test {test}: into group, and close the game", ABTestManager.GetABTestGroup(test), group => JoinTest(test, group))),
@@ -128,6 +137,23 @@ public static class DevelopTable
     {
         foreach (int group in MaterialItemConfig.Instance.materials)
             MaterialItemManager.Instance?.AddMaterial(group, MergeDataManager.Instance!.GetGroupMaxLevel(group), count);
+    }
+
+    static void OpenRanking(string id)
+    {
+        Switches.ForcedRanking = id;
+        foreach (LocalRankingManager ranking in AllLocalRankingManager.Instance?.Managers ?? [])
+            ranking.DebugDetectActive();
+    }
+
+    /// <summary>Those that run.</summary>
+    static void EachRanking(Action<LocalRankingManager> change)
+    {
+        foreach (LocalRankingManager ranking in AllLocalRankingManager.Instance?.Managers ?? [])
+        {
+            if (ranking.IsActive)
+                change(ranking);
+        }
     }
 
     static void JoinTest(string test, int group)

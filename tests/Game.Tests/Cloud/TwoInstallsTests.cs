@@ -1,6 +1,7 @@
 using Pebblewick.Backend;
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
+using Pebblewick.Tests.Framework;
 
 namespace Pebblewick.Tests.Cloud;
 
@@ -28,6 +29,7 @@ public sealed class TwoInstallsTests : IDisposable
     [InlineData("no save at all", "???", "3 5", 3, 5)]
     [InlineData("empty", "", "3 5", 3, 5)]
     [InlineData("none", null, "3 5", 3, 5)]
+    [InlineData("of another player", "12 0 of another player", "3 5", 3, 5)]
     public void The_further_save_is_played_and_reaches_the_cloud(string what, string? cloud, string local, int level, int exp = 0)
     {
         Fresh.Game(string.Join('|', m_server.Address, cloud ?? "none", local, level, exp), static (game, values) =>
@@ -35,7 +37,8 @@ public sealed class TwoInstallsTests : IDisposable
             string[] value = values.Split('|');
             string address = value[0];
             SaveProgress expected = new(int.Parse(value[3]), int.Parse(value[4]));
-            Install.LeaveInCloud(address, MakeCloudSave(value[1]));
+            const string another = " of another player";
+            Install.LeaveInCloud(address, MakeCloudSave(value[1].Replace(another, "")), value[1].EndsWith(another) ? "his machine" : Install.Device);
             DB.DeleteAll();
             (int localLevel, int localExp) = Read(value[2]);
             Install.LeaveSave(localLevel, localExp);
@@ -49,6 +52,21 @@ public sealed class TwoInstallsTests : IDisposable
         });
         Assert.NotEmpty(what);
     }
+
+    /// <summary>The rule of the tests wants the save of the cloud and leaves the local one alone, which is then uploaded.</summary>
+    [Fact]
+    public void Which_save_wins_is_up_to_the_rule() => Fresh.Game(m_server.Address, static (game, address) =>
+    {
+        Install.LeaveInCloud(address, Convert.ToBase64String(Install.MakeSave(12, 0)));
+        Install.LeaveSave(3, 5);
+        game.Connect(address);
+        game.Platform.Http.Delay = static call => call.Address.EndsWith("/query", StringComparison.Ordinal) ? Wait.Seconds(5) : null;
+        PlainApp.Start(game);
+        GameCloud.Instance!.SetSyncRule(new GameCloud.TestCloudSyncAdapter());
+        game.RunUntil(static () => GameCloud.Instance.UserSavesSyncState == GameCloud.SyncState.SyncSuccess);
+        game.Frame(8);
+        Assert.Equal((3, 3), (SaveProgress.Local.Level, Install.ProgressInCloud(address).Level));
+    });
 
     static string? MakeCloudSave(string text)
     {

@@ -1,0 +1,134 @@
+using static Pebblewick.AllLocalRankingManager;
+using static Pebblewick.LocalRankingUserData;
+
+namespace Pebblewick;
+
+/// <summary>The main window of a format: where all stand. It shows first what has happened since it was seen last, and then what follows from it.</summary>
+public abstract class LocalRankingPage(EActivityType format) : LocalRankingWindow
+{
+    const float ScoreSeconds = 1;
+
+    /// <summary>What is always seen of a page.</summary>
+    const float PageWidth = 1060;
+
+    const float TipSeconds = 3;
+
+    [Child("RewardTip")] readonly SceneObject m_tip = null!;
+    [Child("RewardTip/Item{1..4}")] readonly UIRewardItemModule[] m_tipItems = null!;
+    float m_tipTime;
+
+    /// <summary>Points are counted up, or a reward is on its way.</summary>
+    protected bool m_isPlaying;
+
+    public override LocalRankingManager? Ranking => Instance?.GetLocalRankingManager(format);
+
+    protected override void OnPreShow()
+    {
+        m_tip.SetActive(false);
+        m_isPlaying = false;
+        if (Ranking is { IsActive: true } ranking)
+        {
+            ranking.UpdateRobot();
+            ranking.CurrentData.hasPopUpStart |= ranking.HasConfirmStart;
+        }
+        base.OnPreShow();
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (Time.Now >= m_tipTime)
+            m_tip.SetActive(false);
+    }
+
+    /// <summary>Shows points of somebody, on their way from the old ones to the new.</summary>
+    protected abstract void ShowScore(LocalRankingManager ranking, RankingUser user, float score);
+
+    /// <summary>The chest in which the reward of a place comes; null where it comes without one.</summary>
+    protected virtual string? ChestOf(int place) => null;
+
+    protected override void OnShowOver()
+    {
+        if (Ranking is not { IsActive: true } ranking)
+            return;
+        m_isPlaying = true;
+        RankingUser[] users = [.. ranking.Users];
+        float seconds = Array.Exists(users, static user => user.oldScore != user.score) ? ScoreSeconds : 0;
+        Tween.Value(0, 1, seconds, part =>
+        {
+            foreach (RankingUser user in users)
+                ShowScore(ranking, user, user.oldScore + (user.score - user.oldScore) * part);
+        }).Ease(Ease.Flash).OnComplete(() =>
+        {
+            foreach (RankingUser user in users)
+                user.oldScore = user.score;
+            m_isPlaying = false;
+            if (Windows.CurrentPop == this && ranking.IsActive)
+                CheckStateChange(ranking);
+        }).Play();
+    }
+
+    [Click("BtnTips")]
+    protected void OnHelp()
+    {
+        if (!m_isPlaying && Ranking is { IsActive: true } ranking)
+            ranking.UI.ShowUIHelp();
+    }
+
+    [Click("ButtonClose")]
+    protected override void OnBackKey()
+    {
+        if (!m_isPlaying)
+            base.OnBackKey();
+    }
+
+    /// <summary>Tells for a while what something brings.</summary>
+    protected void ShowTips(MergeRewards? rewards, Transform at, Vector2 offset)
+    {
+        if (rewards == null)
+            return;
+        UIRewardItemModule.ShowRewards(m_tipItems, rewards.mergeRewards);
+        m_tip.SetActive(true);
+        m_tip.Transform.Position = at.Position;
+        Vector2 place = m_tip.Rect.AnchoredPosition + offset;
+        float most = (PageWidth - m_tip.Rect.Width) / 2;
+        m_tip.Rect.AnchoredPosition = place with { X = Math.Clamp(place.X, -most, most) };
+        m_tipTime = Time.Now + TipSeconds;
+    }
+
+    /// <summary>Goes on to what follows from the points, if anything does.</summary>
+    protected virtual void CheckStateChange(LocalRankingManager ranking)
+    {
+        if (ranking.IsUserWin())
+            DoGetReward(ranking);
+        else if (ranking.IsRobotWin())
+        {
+            ranking.DoRobotWin();
+            Windows.ClosePop();
+            ranking.UI.ShowUIRobotWin();
+        }
+    }
+
+    /// <summary>Gives what the player's place brings; when he has seen it, the next level begins.</summary>
+    protected void DoGetReward(LocalRankingManager ranking)
+    {
+        string? chest = ChestOf(ranking.Place);
+        if (!ranking.TakeReward())
+        {
+            Windows.ClosePop();
+            GoOn();
+            return;
+        }
+        GameRewardManager.Instance!.OnAllComplete(GoOn);
+        if (chest == null)
+            GameRewardManager.Instance.Show(UIWindowManager.WindowMode.Pop);
+        else
+            Windows.Pop<UILocalRankingReward>(window => window.SetIcon(chest));
+
+        void GoOn()
+        {
+            if (ranking.IsActive && !ranking.IsUserWinAll())
+                ranking.UI.ShowUILevelUp();
+        }
+    }
+}
