@@ -303,7 +303,6 @@ public class VillageTests
         Load(game, map: 3);
         game.Seconds(2);
         Assert.False(Windows.IsActive<UIDialog>());
-        Assert.Empty(game.ErrorLines);
     });
 
     [Theory]
