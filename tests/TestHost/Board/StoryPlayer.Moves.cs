@@ -172,7 +172,7 @@ partial class StoryPlayer
     {
         bool story = (Day.Story + Day.MadeUp) % 2 == 0;
         foreach (MergeTask.TaskItem order in OpenOrders.Where(IsInReach)
-            .OrderBy(order => (order.type == MergeTask.TaskType.Main) != story).ThenBy(static order => order.collects.Sum(Lacks)))
+            .OrderByDescending(IsMarked).ThenBy(order => (order.type == MergeTask.TaskType.Main) != story).ThenBy(static order => order.collects.Sum(Lacks)))
         {
             int suitable = producers.FindIndex(cell => order.collects.Exists(need => Lacks(need) > 0 && Gives(ProducerAt(cell)!, need.mergeId / 100)));
             if (suitable >= 0)
