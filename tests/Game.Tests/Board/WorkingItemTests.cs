@@ -132,6 +132,19 @@ public class WorkingItemTests
         Assert.Equal(config.times, pot.products.Count);
     });
 
+    [Fact]
+    public void The_cafe_rests_when_kiosks_come_which_go_on_with_its_orders() => Fresh.Game(static game =>
+    {
+        Start(game, 2100);
+        ChainManager chains = ChainManager.Instance!;
+        chains.RefreshChainState(20);
+        Assert.Contains(21, chains.GetCurrentChains());
+        TestBoard.Put(0, 0, 7600);
+        chains.RefreshChainState(29);
+        Assert.DoesNotContain(21, chains.GetCurrentChains());
+        Assert.Equal([20, 26], ChainSettingData.Instance.GetCurrentTrees().Find(static tree => tree!.containerGroupId == 76)!.coverGroupId);
+    });
+
     /// <summary>Merged, split, copied, sold, put into the bag, closed in while they work, and with a clock that jumps: nothing may get lost or go wrong.</summary>
     [Theory]
     [InlineData(1)]
