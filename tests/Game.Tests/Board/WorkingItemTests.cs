@@ -91,6 +91,21 @@ public class WorkingItemTests
         Assert.Equal((8, 2401), (Others.Count, Board.GetMergeItem(s_cell)!.Id));
     });
 
+    [Theory]
+    [InlineData(-3)]
+    [InlineData(3)]
+    public void Nobody_waits_longer_because_of_a_clock_that_was_set_wrong(int days) => Fresh.Game(days, static (game, days) =>
+    {
+        Start(game, Pot);
+        game.Platform.Clock.UtcNow += TimeSpan.FromDays(days);
+        Wait(game, 2);
+        game.Platform.Clock.UtcNow -= TimeSpan.FromDays(days);
+        Wait(game, MergeDataManager.Instance!.GetFactoryConfig(41, 3)!.delay);
+        Wait(game, 2);
+        Wait(game, 2);
+        Assert.Equal(8, Others.Count);
+    });
+
     [Fact]
     public void An_easel_turns_flowers_into_colours_and_becomes_a_painting() => Fresh.Game(static game =>
     {
@@ -197,6 +212,8 @@ public class WorkingItemTests
                     TestBoard.Reload();
                     break;
                 case 11:
+                    if (dice.Next(20) == 0)
+                        game.Platform.Clock.UtcNow += TimeSpan.FromHours(dice.Next(-50, 50));
                     Wait(game, dice.Next(4) == 0 ? 20000 : 30);
                     HeartManager.AddHeart(20, "", refresh: false);
                     break;
