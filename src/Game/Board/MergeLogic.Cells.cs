@@ -22,6 +22,8 @@ partial class MergeLogic
         var item = new MergeItem { groupId = groupId, mergeLevel = mergeLevel };
         StartProducer(item, isMerged: false);
         StartWork(item);
+        if (IsBasket(item))
+            StartBasket(item);
         if (Catalogue.GetTranslatorConfig(groupId, mergeLevel) is { } translator)
         {
             item.translateTimes = translator.times;

@@ -1,6 +1,6 @@
 namespace Pebblewick;
 
-/// <summary>What locks cells, and the baskets.</summary>
+/// <summary>What locks cells.</summary>
 partial class MergeLogic
 {
     /// <summary>Its highest item opens the cells of all lower ones.</summary>
@@ -53,34 +53,5 @@ partial class MergeLogic
                 mergeView.PlayUnlockGrid(cell);
         }
         RefreshItemCount();
-    }
-
-    /// <summary>Shows another producer of a basket.</summary>
-    public void SelectBasketItem(int bagGroupId, int index)
-    {
-        if (userMergeData.GetContainerBag(bagGroupId) is not { } bag || bag.curSelectIndex == index
-            || bag.mergeItemList[index] is not { } item || Catalogue.GetContainerConfig(item.groupId, item.mergeLevel) == null)
-            return;
-        bag.curSelectIndex = index;
-        mergeView.PlayChangeContainerBagItem(SelectPos.x, SelectPos.y);
-    }
-
-    /// <summary>Takes a producer out of its basket, if there is room.</summary>
-    public void PopOutBasketItem(int bagGroupId, int index)
-    {
-        if (userMergeData.GetContainerBag(bagGroupId) is not { } bag)
-            return;
-        Position basket = Find(item => item.containerBagGroupId == bagGroupId) is [var first, ..] ? first : Position.UnAvailablePos;
-        Position free = GetNearestEmptyPos(basket);
-        if (!free.IsAvailable())
-            return;
-        if (index < bag.curSelectIndex)
-            bag.curSelectIndex--;
-        userMergeData[free] = bag.mergeItemList[index];
-        bag.mergeItemList.RemoveAt(index);
-        RefreshItemCount();
-        mergeView.RefreshItem(SelectPos);
-        mergeView.RefreshItem(free);
-        AnalyticsManager.LogEvent<AnalyticsGA>("ContainerBasket:ThrowOut");
     }
 }

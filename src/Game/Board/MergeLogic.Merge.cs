@@ -58,7 +58,6 @@ partial class MergeLogic
             mergeView.ShowBlockTips("tip_almostthere", targetPosition, null, null);
     }
 
-    static bool IsBasket(MergeItem item) => item.GetMergeItemType() == UserMergeData.MergeItemType.ContainerBag;
     internal static bool TakesTimeToOpen(MergeItem item) => Catalogue.GetGiftConfig(item.groupId, item.mergeLevel) is { lockTime: > 0 };
 
     /// <summary>Whether a gift has yet to open.</summary>
@@ -144,20 +143,4 @@ partial class MergeLogic
         Catalogue.GetSpecialConfig(item.groupId, item.mergeLevel) is { item: not MergeData.SpecialGameItem.InfiniteHeart } special
         && item.mergeLevel >= special.unlockLevel
         && ProcessSpecialItem(itemPos, targetPos, special.item, item.mergeLevel);
-
-    /// <summary>Puts a producer into the basket of its group.</summary>
-    bool PutIntoBasket(MergeItem item, MergeItem basket, Position itemPos, Position basketPos)
-    {
-        if (!IsBasket(basket) || basket.containerBagGroupId != item.groupId || userMergeData.GetContainerBag(item.groupId) is not { } bag)
-            return false;
-        bag.AddMergeItem(item);
-        userMergeData[itemPos] = null;
-        if (bag.AutoMerge())
-            mergeView.PlayBlockEffect(basketPos.x, basketPos.y, "Effect_Container_Merge", above: true, asAnimation: false, null);
-        RefreshItemCount();
-        mergeView.RefreshItem(basketPos);
-        mergeView.RefreshItem(itemPos);
-        mergeView.PlayBlockAnimation(basketPos.x, basketPos.y, "Ani_ContainerClick");
-        return true;
-    }
 }

@@ -93,4 +93,29 @@ public class BoardCellsTests
         board.PopOutBasketItem(3, 0);
         Assert.Single(board.userMergeData.GetContainerBag(3)!.mergeItemList);
     });
+
+    [Fact]
+    public void A_new_basket_is_for_the_producers_that_take_most_room() => Fresh.Game(static game =>
+    {
+        MergeLogic board = TestBoard.Start(static data =>
+        {
+            data.groupConfig[30] = new() { maxLevel = 3 };
+            data.containerConfig[3003] = data.containerConfig[304];
+        });
+        TestBoard.Publish(new ChainSettingData { chainTree = [new() { containerGroupId = 3 }, new() { containerGroupId = 30 }, new() { containerGroupId = 4 }] });
+        TestBoard.Put(0, 0, 300);
+        TestBoard.Put(0, 1, 3000);
+        TestBoard.Put(0, 2, 3000);
+        board.AddRewardItem(new() { type = MergeReward.RewardType.MergeItem, mergeId = 5400, count = 2 }, refresh: false, "");
+        Assert.True(board.AddRewardToArea());
+        Assert.True(board.AddRewardToArea());
+        Assert.Equal([30, 3], board.userMergeData.containerBag.Select(static bag => bag.bagGroupId));
+
+        Position basket = BoardGrid.Cells.First(cell => board.GetMergeItem(cell)?.containerBagGroupId == 30);
+        board = TestBoard.Reload();
+        Assert.True(board.NoExchange(board.GetMergeItem(0, 1)!, board.GetMergeItem(basket)!, new(0, 1), basket, checkTask: false));
+        Assert.True(board.NoExchange(board.GetMergeItem(0, 2)!, board.GetMergeItem(basket)!, new(0, 2), basket, checkTask: false));
+        Assert.Equal([3001], board.userMergeData.GetContainerBag(30)!.mergeItemList.Select(static item => item.Id));
+        Assert.Equal([300, 5400, 5400], TestBoard.Items());
+    });
 }

@@ -1,0 +1,69 @@
+namespace Pebblewick;
+
+/// <summary>Baskets: each lies in one cell and holds the producers of one group, which merge in it by themselves.</summary>
+partial class MergeLogic
+{
+    static bool IsBasket(MergeItem item) => item.GetMergeItemType() == UserMergeData.MergeItemType.ContainerBag;
+
+    /// <summary>
+    /// A new basket is for the producers that take most cells of the board, of those in use that recharge and have none yet.
+    /// </summary>
+    void StartBasket(MergeItem basket)
+    {
+        int group = ChainSettingData.Instance.chainTree.ConvertAll(static tree => tree.containerGroupId)
+            .FindAll(NeedsBasket).OrderByDescending(group => Find(item => item.groupId == group && item.IsFree).Count).FirstOrDefault(-1);
+        if (group < 0)
+            return;
+        basket.containerBagGroupId = group;
+        userMergeData.containerBag.Add(new() { bagGroupId = group });
+    }
+
+    bool NeedsBasket(int groupId) =>
+        userMergeData.GetContainerBag(groupId) == null && ChainManager.Instance?.IsDisusedItem(groupId) != true
+        && Catalogue.GetContainerConfig(groupId, Catalogue.GetGroupMaxLevel(groupId)) is { overType: MergeData.ContainerItem.OverType.CD };
+
+    /// <summary>Shows another producer of a basket.</summary>
+    public void SelectBasketItem(int bagGroupId, int index)
+    {
+        if (userMergeData.GetContainerBag(bagGroupId) is not { } bag || bag.curSelectIndex == index
+            || bag.mergeItemList[index] is not { } item || Catalogue.GetContainerConfig(item.groupId, item.mergeLevel) == null)
+            return;
+        bag.curSelectIndex = index;
+        mergeView.PlayChangeContainerBagItem(SelectPos.x, SelectPos.y);
+    }
+
+    /// <summary>Takes a producer out of its basket, if there is room.</summary>
+    public void PopOutBasketItem(int bagGroupId, int index)
+    {
+        if (userMergeData.GetContainerBag(bagGroupId) is not { } bag)
+            return;
+        Position basket = Find(item => item.containerBagGroupId == bagGroupId) is [var first, ..] ? first : Position.UnAvailablePos;
+        Position free = GetNearestEmptyPos(basket);
+        if (!free.IsAvailable())
+            return;
+        if (index < bag.curSelectIndex)
+            bag.curSelectIndex--;
+        userMergeData[free] = bag.mergeItemList[index];
+        bag.mergeItemList.RemoveAt(index);
+        RefreshItemCount();
+        mergeView.RefreshItem(SelectPos);
+        mergeView.RefreshItem(free);
+        AnalyticsManager.LogEvent<AnalyticsGA>("ContainerBasket:ThrowOut");
+    }
+
+    /// <summary>Puts a producer into the basket of its group.</summary>
+    bool PutIntoBasket(MergeItem item, MergeItem basket, Position itemPos, Position basketPos)
+    {
+        if (!IsBasket(basket) || basket.containerBagGroupId != item.groupId || userMergeData.GetContainerBag(item.groupId) is not { } bag)
+            return false;
+        bag.AddMergeItem(item);
+        userMergeData[itemPos] = null;
+        if (bag.AutoMerge())
+            mergeView.PlayBlockEffect(basketPos.x, basketPos.y, "Effect_Container_Merge", above: true, asAnimation: false, null);
+        RefreshItemCount();
+        mergeView.RefreshItem(basketPos);
+        mergeView.RefreshItem(itemPos);
+        mergeView.PlayBlockAnimation(basketPos.x, basketPos.y, "Ani_ContainerClick");
+        return true;
+    }
+}
