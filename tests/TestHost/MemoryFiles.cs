@@ -8,6 +8,9 @@ public sealed class MemoryFiles(IFiles? below = null) : IFiles
 {
     readonly SortedDictionary<string, byte[]> m_files = new(StringComparer.Ordinal);
 
+    /// <summary>Told after each step in which a file changes. A write has two: at first only half of it is there.</summary>
+    public Action? Changed { get; set; }
+
     /// <summary>Thrown by each write from now on, as by a full disk.</summary>
     public IOException? Fault { get; set; }
 
@@ -43,7 +46,13 @@ public sealed class MemoryFiles(IFiles? below = null) : IFiles
                 m_files[name] = bytes[..(bytes.Length / 2)].ToArray();
                 throw Fault;
             }
+            if (Changed != null)
+            {
+                m_files[name] = bytes[..(bytes.Length / 2)].ToArray();
+                Changed();
+            }
             m_files[name] = bytes.ToArray();
+            Changed?.Invoke();
         }
     }
 
@@ -60,13 +69,17 @@ public sealed class MemoryFiles(IFiles? below = null) : IFiles
             if (!m_files.Remove(from, out byte[]? bytes))
                 throw new FileNotFoundException($"There is no file \"{from}\".", from);
             m_files[to] = bytes;
+            Changed?.Invoke();
         }
     }
 
     public void Delete(string name)
     {
         lock (m_files)
-            m_files.Remove(name);
+        {
+            if (m_files.Remove(name))
+                Changed?.Invoke();
+        }
     }
 
     public IReadOnlyList<string> List(string folder)

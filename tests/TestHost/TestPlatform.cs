@@ -217,6 +217,8 @@ public sealed class MemorySecrets : ISecrets
 {
     readonly Dictionary<string, string> m_values = [];
 
+    public IReadOnlyDictionary<string, string> All => m_values;
+
     public string? Get(string key) => m_values.GetValueOrDefault(key);
     public void Set(string key, string value) => m_values[key] = value;
     public void Delete(string key) => m_values.Remove(key);

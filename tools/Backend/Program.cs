@@ -22,6 +22,7 @@ Thread.Sleep(Timeout.Infinite);
 
 void Connect(string folder, string[] games)
 {
+    Directory.CreateDirectory(folder);
     string passwordFile = Path.Combine(folder, "password");
     if (!File.Exists(passwordFile))
         File.WriteAllText(passwordFile, RandomNumberGenerator.GetHexString(8));

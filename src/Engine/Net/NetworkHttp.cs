@@ -1,12 +1,13 @@
 using System.Net;
 using System.Net.Http.Headers;
+using System.Net.Sockets;
 
 namespace Pebblewick.Engine;
 
 /// <summary>Asks the network. Only https, and http to this machine itself for local servers.</summary>
 public sealed class NetworkHttp : IHttp
 {
-    static readonly HttpClient s_client = new(new SocketsHttpHandler { AutomaticDecompression = DecompressionMethods.All })
+    static readonly HttpClient s_client = new(new SocketsHttpHandler { AutomaticDecompression = DecompressionMethods.All, ConnectCallback = Connect })
     {
         Timeout = Timeout.InfiniteTimeSpan,   // large bundles take their time
     };
@@ -17,7 +18,7 @@ public sealed class NetworkHttp : IHttp
     public async Task<HttpReply> Send(HttpCall call, CancellationToken cancel)
     {
         if (!Uri.TryCreate(call.Address, UriKind.Absolute, out Uri? address) || !IsAllowed(address))
-            return new(0, [], [], $"\"{call.Address}\" is not a web address that may be asked.");
+            return new(0, [], [], Refuse(call.Address));
         using var silence = CancellationTokenSource.CreateLinkedTokenSource(cancel);
         silence.CancelAfter(Patience);
         try
@@ -38,6 +39,27 @@ public sealed class NetworkHttp : IHttp
     }
 
     static bool IsAllowed(Uri address) => address.Scheme == Uri.UriSchemeHttps || address.Scheme == Uri.UriSchemeHttp && address.IsLoopback;
+
+    static string Refuse(string address) => $"\"{address}\" is not a web address that may be asked.";
+
+    /// <summary>A server may send the game on to another one.</summary>
+    static async ValueTask<Stream> Connect(SocketsHttpConnectionContext context, CancellationToken cancel)
+    {
+        Uri address = context.InitialRequestMessage.RequestUri!;
+        if (!IsAllowed(address))
+            throw new HttpRequestException(Refuse(address.ToString()));
+        var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+        try
+        {
+            await socket.ConnectAsync(context.DnsEndPoint, cancel).ConfigureAwait(false);
+            return new NetworkStream(socket, ownsSocket: true);
+        }
+        catch
+        {
+            socket.Dispose();
+            throw;
+        }
+    }
 
     static HttpRequestMessage Request(HttpCall call, Uri address)
     {

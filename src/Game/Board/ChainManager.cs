@@ -79,6 +79,8 @@ public sealed partial class ChainManager
         chain.state = UserChainState.Disused;
         ContainerStoreManager.Instance?.SetItemState(chain.groupId, ContainerStoreManager.ItemState.Disused);
         Report("Finish", chain.groupId, "");
+        Board.ReuseBaskets();
+        UIMaxContainer.Announce(chain.groupId);
     }
 
     /// <summary>The player has got something of a group.</summary>

@@ -11,11 +11,27 @@ partial class MergeLogic
     void StartBasket(MergeItem basket)
     {
         int group = ChainSettingData.Instance.chainTree.ConvertAll(static tree => tree.containerGroupId)
-            .FindAll(NeedsBasket).OrderByDescending(group => Find(item => item.groupId == group && item.IsFree).Count).FirstOrDefault(-1);
+            .FindAll(NeedsBasket).OrderByDescending(group => Find(item => item.groupId == group && item.IsFree).Count)
+            .ThenByDescending(GetMaxInfoLevel).FirstOrDefault(-1);
         if (group < 0)
             return;
         basket.containerBagGroupId = group;
         userMergeData.containerBag.Add(new() { bagGroupId = group });
+    }
+
+    /// <summary>Empty baskets of chains that have retired serve others.</summary>
+    public void ReuseBaskets()
+    {
+        foreach (Position cell in Find(item => IsBasket(item) && ChainManager.Instance?.IsDisusedItem(item.containerBagGroupId) == true))
+        {
+            MergeItem basket = GetMergeItem(cell)!;
+            if (userMergeData.GetContainerBag(basket.containerBagGroupId) is not { mergeItemList.Count: 0 } bag)
+                continue;
+            StartBasket(basket);
+            if (basket.containerBagGroupId != bag.bagGroupId)
+                userMergeData.containerBag.Remove(bag);
+            mergeView.RefreshItem(cell);
+        }
     }
 
     bool NeedsBasket(int groupId) =>
@@ -46,6 +62,7 @@ partial class MergeLogic
         userMergeData[free] = bag.mergeItemList[index];
         bag.mergeItemList.RemoveAt(index);
         RefreshItemCount();
+        ReuseBaskets();
         mergeView.RefreshItem(SelectPos);
         mergeView.RefreshItem(free);
         AnalyticsManager.LogEvent<AnalyticsGA>("ContainerBasket:ThrowOut");

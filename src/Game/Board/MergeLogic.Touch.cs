@@ -237,8 +237,11 @@ partial class MergeLogic
 
     void MoveToStore(int groupId, Position cell)
     {
-        if (HasPlaceInStore(groupId) && ContainerStoreManager.Instance!.MoveToStore(groupId, cell.x, cell.y))
-            SetSelectPos(Position.UnAvailablePos, hideFrame: true);
+        if (!HasPlaceInStore(groupId) || !ContainerStoreManager.Instance!.MoveToStore(groupId, cell.x, cell.y))
+            return;
+        SetSelectPos(Position.UnAvailablePos, hideFrame: true);
+        if (!InTutorial && ContainerStoreManager.Instance.GetItem(groupId) is { rewardState: ContainerStoreManager.RewardState.WaitClaim })
+            Windows.Pop<UIContainerStore>();   // where the player is paid for it
     }
 
     static bool HasPlaceInStore(int groupId) =>

@@ -6,7 +6,7 @@ public sealed partial class UIItemBag : UIWindow
     public enum BagType : byte { Item, Container, Material }
 
     /// <summary>Of what isn't there.</summary>
-    static readonly Color COLOR_GREY = new(1, 1, 1, .5f);
+    internal static readonly Color COLOR_GREY = new(1, 1, 1, .5f);
 
     [Child] SceneObject m_imageSingle = null!, m_imageMultiple = null!;
 
@@ -14,7 +14,7 @@ public sealed partial class UIItemBag : UIWindow
     [Child("ItemScrollView")] UIList<UIItemCell> m_items = null!;
 
     [Child] SceneObject m_panelContainer = null!, m_panelContainerTab = null!, m_buttonContainer = null!;
-    [Child("ContainerScrollView")] UIList<UIContainerCell> m_containers = null!;
+    [Child("ContainerScrollView")] UIList<ContainerStoreCell> m_containers = null!;
 
     [Child] SceneObject m_panelMaterial = null!, m_panelMaterialTab = null!, m_buttonMaterial = null!;
     [Child("MaterialScrollView")] UIList<UIMaterialCell> m_materials = null!;
@@ -79,6 +79,6 @@ public sealed partial class UIItemBag : UIWindow
         m_pages[(int)m_type].Fill(count, moveToEnd);
     }
 
-    static void Explain(int mergeId, bool popFromGame) =>
+    internal static void Explain(int mergeId, bool popFromGame) =>
         UIMergeItemInfo.Open(MergeDataManager.GetMergeGroupId(mergeId), MergeDataManager.GetMergeLevel(mergeId), popFromGame);
 }

@@ -190,6 +190,11 @@ partial class UIMergeBottom
     [Click("FrontImageBg"), Click("ButtonInfo")]
     void OpenItemInfo()
     {
+        if (m_item is { containerBagGroupId: var group } && MergeLogic.Instance?.userMergeData.GetContainerBag(group) is { } basket)
+        {
+            UIContainerBag.PopWindow(basket);
+            return;
+        }
         int shown = m_item switch
         {
             { rewardCd: > 0 } bubble => bubble.rewardFromId,

@@ -121,6 +121,8 @@ partial class UIMergeBottom
 
     string Describe(MergeItem item)
     {
+        if (item.GetMergeItemType() == UserMergeData.MergeItemType.ContainerBag)
+            return Text("Basket");
         string max = IsHighest(item.Id) ? "Max" : "";
         return curNormalBoardType switch
         {

@@ -29,6 +29,8 @@ partial class UIMergeTop
         [Child("Reward")] SceneObject m_panelReward = null!;
         [Child("RewardItem{1..3}")] UIRewardItem[] rewardItems = null!;
         [Child("DailyGift")] Image m_dailyGift = null!;
+        [Child("RankingSign")] Image m_rankingSign = null!;
+        [Child("RankingScore")] Label m_rankingScore = null!;
         [Child("Locked")] SceneObject m_panelLocked = null!;
         [Child] Label m_textLevel = null!;
 
@@ -82,8 +84,15 @@ partial class UIMergeTop
             m_dailyGift.SetActive(gift != null);
             if (gift != null)
                 m_dailyGift.SetSprite(gift.GetRewardIcon());
+            RankingScoreFinishTask? ranking = m_collected ? null : RankingOf(taskItem);
+            m_rankingSign.SetActive(ranking != null);
+            if (ranking != null)
+            {
+                m_rankingSign.SetSprite(ranking.Icon);
+                m_rankingScore.Text = $"+{RankingScoreFinishTask.Score}";
+            }
             CheckFinished();
-            bg.SetSprite(m_finished || m_collected ? "c_task_ready" : "c_task_bg");
+            bg.SetSprite(m_finished || m_collected ? "c_task_ready" : ranking?.TaskIcon ?? "c_task_bg");
             if (!m_finished)
                 m_playFinish = false;
             else if (!m_playFinish && MergeLogic.Instance!.IsPlaying)
@@ -91,6 +100,10 @@ partial class UIMergeTop
             if (!m_collected)
                 Play(m_finished ? m_npcAnim[m_npcIndex].canCollect : m_npcAnim[m_npcIndex].idle);
         }
+
+        /// <summary>Whose points it brings; null for most orders.</summary>
+        static RankingScoreFinishTask? RankingOf(MergeTask.TaskItem task) =>
+            AllLocalRankingManager.Instance?.GetRankingScoreFinishTask() is { } source && source.TaskItem == task ? source : null;
 
         void Play(string clip) => m_npcAnim[m_npcIndex].PlayAnim(clip);
 
@@ -127,6 +140,8 @@ partial class UIMergeTop
             buttonCollect.SetActive(m_finished);
             bool isServed = HotAirBalloonManager.Instance is { } balloon && balloon.IsPlaying() && balloon.TaskItem == taskItem;
             finishedPercent = isServed ? .9f : (float)finished / taskItem.collects.Count;
+            if (!m_finished && RankingOf(taskItem) != null)
+                finishedPercent = .99f;
             ShowBall(isServed);
         }
 
@@ -163,6 +178,8 @@ partial class UIMergeTop
             m_collected = true;
             buttonCollect.SetActive(false);
             MergeReward? gift = TaskDailyRewardManager.Instance?.GetReward(taskItem);
+            if (RankingOf(taskItem) != null)
+                Window.PlayRankingTask(m_rankingSign.Object);
             MergeLogic.Instance!.FinishTask(taskItem);
             if (gift != null)
                 Windows.Get<UIResPanel>().FlyHome(gift, m_dailyGift.Transform);

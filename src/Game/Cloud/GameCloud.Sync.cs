@@ -71,7 +71,7 @@ partial class GameCloud
 
     void TakeRecord(CloudRequestState reply)
     {
-        if (reply.list is not [var record, ..])
+        if (reply.list is not { Count: > 0 } records)
         {
             m_userSaved = new CloudBucket(SaveTable, CloudBucket.DataRange.User).CreateNewObj();
             EndSync(SyncState.NotNeedSync);
@@ -79,10 +79,15 @@ partial class GameCloud
             UploadSaves().Forget(nameof(UploadSaves));
             return;
         }
-        if (record.Owner.Length > 0 && record.Owner != GetUserId())
+        if (records.Exists(record => record.Owner.Length > 0 && record.Owner != GetUserId()))
             throw new InvalidDataException("The backend sent the save of another player.");
-        m_userSaved = record;
-        string save = SaveProgress.Further(record.Get(SavedData, ""), record.Get(FurtherData, ""));
+        // There is one, unless the answer to its making got lost and the game made another.
+        (string save, m_userSaved) = (FurthestOf(records[0]), records[0]);
+        foreach (CloudObject record in records.Skip(1))
+        {
+            if (SaveProgress.Further(save, FurthestOf(record)) is var further && further != save)
+                (save, m_userSaved) = (further, record);
+        }
         if (string.IsNullOrWhiteSpace(save))
         {
             EndSync(SyncState.NotNeedSync);
@@ -94,6 +99,8 @@ partial class GameCloud
         UserSavesSyncState = SyncState.SaveDownloaded;
         GameDebug.Log(Tag, "<color=orange>SaveDownloaded</color>");
     }
+
+    static string FurthestOf(CloudObject record) => SaveProgress.Further(record.Get(SavedData, ""), record.Get(FurtherData, ""));
 
     async Task TrySync()
     {

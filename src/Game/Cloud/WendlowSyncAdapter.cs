@@ -42,7 +42,11 @@ public sealed class WendlowSyncAdapter : GameCloud.ICloudSyncAdapter
                 return;
             var rule = new WendlowSyncAdapter { m_dataContent = kept };
             if (rule.CompareSaveRule())
+            {
                 await rule.UseSave();
+                if (!DB.Save())
+                    return;   // a full disk: it stays for the next start
+            }
             ForgetKeptSave();
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

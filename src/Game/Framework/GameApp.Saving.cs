@@ -11,6 +11,9 @@ partial class GameApp
     int m_saveRequestCount, m_runtimeSaveCount;
     float m_saveTime, m_retryTime, m_soonTime;
 
+    /// <summary>The next of those saves also goes to the cloud.</summary>
+    bool m_soonToCloud;
+
     /// <summary>The disk didn't take the last save.</summary>
     static bool s_isUnsaved;
 
@@ -51,8 +54,10 @@ partial class GameApp
     /// Something has happened that a player would miss, such as an order that was served. It is saved in a moment, together with what else
     /// happens until then. That changes nothing about the rhythm of the other saves, and of uploads.
     /// </summary>
-    public void SaveSoon()
+    /// <param name="syncToCloud">It is worth an upload, too.</param>
+    public void SaveSoon(bool syncToCloud = false)
     {
+        m_soonToCloud |= syncToCloud;
         if (m_soonTime == 0)
             m_soonTime = Time.Now + SoonPause;
     }
@@ -70,7 +75,12 @@ partial class GameApp
     void SaveWhenDue()
     {
         if (m_soonTime > 0 && Time.Now >= m_soonTime && CanSaveGame())
+        {
             ForceSave();
+            if (m_soonToCloud)
+                GameCloud.Instance?.UploadSaves().Forget(nameof(GameCloud.UploadSaves));
+            m_soonToCloud = false;
+        }
         bool due = m_saveRequestCount > 0 ? Time.Now >= m_retryTime : Time.Now - m_saveTime > SaveInterval;
         if (due && CanSaveGame())
             SaveGame(false);

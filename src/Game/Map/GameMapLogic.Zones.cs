@@ -64,6 +64,7 @@ partial class GameMapLogic
     void ShowUnlock(List<MapZone> opened, MapZone pick, PerformanceItem performance)
     {
         Vector2 focus = GetZoneUnlockPos(pick);
+        mapView.HideFocusWindow(withAnim: true, force: true);
         mapView.ZoomSave();
         mapView.ZoomCamera(GetZoneUnlockZoom(pick), MoveSeconds, null);
         mapView.MoveCamera(focus, MoveSeconds, () =>

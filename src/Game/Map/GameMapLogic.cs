@@ -58,7 +58,7 @@ public sealed partial class GameMapLogic
     public void Update()
     {
         mapView.Update();
-        if (!m_needTryUnlockNextZone)
+        if (!m_needTryUnlockNextZone || !IsInSight)
             return;
         m_needTryUnlockNextZone = false;
         if (!TryUnlockNextZone())
@@ -93,7 +93,10 @@ public sealed partial class GameMapLogic
             action();
     });
 
-    /// <summary>Something has happened that may open a zone.</summary>
+    /// <summary>The player is on the map, and not on a board or a game that covers it.</summary>
+    bool IsInSight => mapView.IsShown && MergeLogic.Instance is not { IsMoving: true };
+
+    /// <summary>Something has happened that may open a zone. It opens as soon as the player can see it.</summary>
     public void NeedTryUnlockNextZone() => m_needTryUnlockNextZone = true;
 
     /// <summary>The last building of a map opens the next one.</summary>

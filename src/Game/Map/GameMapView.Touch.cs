@@ -11,6 +11,9 @@ partial class GameMapView
     /// <summary>The touch that goes on has tapped.</summary>
     bool m_tapClick;
 
+    /// <summary>The touch that goes on began on the open panel or on a window over the map, so it tells the map nothing.</summary>
+    bool m_isForWindow;
+
     /// <summary>The first finger is down.</summary>
     public bool IsTouching { get; private set; }
 
@@ -36,6 +39,7 @@ partial class GameMapView
 
     void OnFingerDown(Finger finger)
     {
+        m_isForWindow = IsOverWindow(finger);
         if (m_lockEvent)
             return;
         if (IsFirst(finger))
@@ -64,13 +68,13 @@ partial class GameMapView
             m_itemEventTrigger?.FingerTap(finger);
             m_itemEventTrigger = null;
         }
-        if (!IsOverPanel(finger))
+        if (!m_isForWindow)
             HideFocusWindow(withAnim: true, force: false);
     }
 
     void OnFingerUp(Finger finger)
     {
-        if (!m_tapClick && finger.OverUI && !IsOverPanel(finger))
+        if (!m_tapClick && finger.OverUI && !m_isForWindow)
             HideFocusWindow(withAnim: true, force: false);
         m_isFocusBuilding = m_isFocusMission = m_tapClick = false;
         if (m_lockEvent)
@@ -85,13 +89,24 @@ partial class GameMapView
         m_glideMapPinch.Damping = RestDamping;
     }
 
-    /// <summary>A tap on the open panel is meant for it.</summary>
-    bool IsOverPanel(Finger finger)
+    /// <summary>Asked before the touch does anything, since a tap may open or close what lies under it.</summary>
+    bool IsOverWindow(Finger finger)
     {
         for (Transform? at = Host.Current.Pointers.Interface(finger.ScreenPosition)?.Transform; at != null; at = at.Parent)
         {
-            if (at.Object == m_buildingInfo?.Object || at.Object == m_missionInfo_Task?.Object || at.Object == m_missionInfo_Collect?.Object)
+            if (at.Object == m_buildingInfo?.Object || at.Object == m_missionInfo_Task?.Object || at.Object == m_missionInfo_Collect?.Object || IsWindow(at))
                 return true;
+        }
+        return false;
+    }
+
+    /// <summary>The counters, which always lie over the map, are none.</summary>
+    static bool IsWindow(Transform at)
+    {
+        foreach (UIWindowManager.UIWindow window in UIWindowManager.Instance?.GetUIWindows() ?? [])
+        {
+            if (window.transform == at)
+                return window is { IsHud: false } and not UIResPanel;
         }
         return false;
     }

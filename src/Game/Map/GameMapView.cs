@@ -123,6 +123,8 @@ public sealed partial class GameMapView
         m_itemEventTrigger = null;
     }
 
+    public bool IsShown => m_mapRoot.ActiveSelf;
+
     public void ShowMapView() => m_mapRoot.SetActive(true);
 
     public void HideMapView()

@@ -93,7 +93,9 @@ public sealed class LocalRankingSettingData : DataSetting<LocalRankingSettingDat
     public override void Validate()
     {
         Require(minEnergyScore <= maxEnergyScore, "The most points for energy are less than the least.");
+        Require(useEnergy > 0, "No energy brings points.");
         HashSet<int> players = [.. robots.Select(static robot => robot.id)];
+        Require(robots.TrueForAll(static robot => robot.intervalMin > 0 && robot.scoreMin > 0), "Somebody never gets on.");
         Require(players.Count == robots.Count, "Two players have one id.");
         foreach (RankingSkinConfig ranking in rankingSkins)
         {
@@ -101,6 +103,12 @@ public sealed class LocalRankingSettingData : DataSetting<LocalRankingSettingDat
             Require(ranking.id.Contains(ranking.activityType.ToString()), $"The id of {ranking.name} must hold {ranking.activityType}.");
             Require(levels.levelCount > 0 && levels.levelCount <= levels.levelConfigs.Count, $"{ranking.id} lacks levels.");
             Require(levels.levelConfigs.TrueForAll(static level => level.score > 0), $"{ranking.id} has a level without points.");
+            Require(levels.levelConfigs.TrueForAll(static level => level.rewardList.Count > 0), $"{ranking.id} has a level that brings nothing.");
+            foreach (MergeRewards rewards in levels.levelConfigs.SelectMany(static level => level.rewardList))
+                MergeReward.Check(rewards.mergeRewards, $"A place of {ranking.id}");
+            bool hasOthers = ranking.activityType >= AllLocalRankingManager.EActivityType.B1, hasRounds = ranking.activityType == AllLocalRankingManager.EActivityType.B3;
+            Require(levels.levelConfigs.TrueForAll(level => !hasOthers || level.robotWeightList.weightDatas.Sum(static weight => weight.percent) > 0), $"{ranking.id} has a level without others.");
+            Require(levels.levelConfigs.TrueForAll(level => !hasRounds || level.durationMin > 0), $"{ranking.id} has a round without time.");
             Require(levels.levelConfigs.SelectMany(static level => level.robotWeightList.weightDatas).All(weight => players.Contains(weight.level)), $"{ranking.id} names a player who isn't there.");
         }
     }

@@ -12,6 +12,7 @@ sealed class EntryButton
     [Child("Time")] Label? m_time = null;
     [Child("Icon")] Image? m_icon = null;
     [Child("Progress")] Image? m_progress = null;
+    [Child("Mark")] Label? m_mark = null;
     int m_reminderCount;
 
     public EntryButton(Entry entry, Transform parent, Action<Button, Action> listen) =>
@@ -43,6 +44,8 @@ sealed class EntryButton
             m_icon?.SetSprite(m_entry.Icon());
         if (m_entry.Progress != null && m_progress != null)
             m_progress.FillAmount = m_entry.Progress();
+        if (m_entry.Mark != null && m_mark != null)
+            m_mark.Text = m_entry.Mark();
         ShowTime(m_entry.Time?.Invoke() ?? "");
         ShowReminders(m_entry.Reminders?.Invoke() ?? 0);
     }

@@ -376,6 +376,14 @@ static class FeatureTable
             Update = new(static () => LittleMergeLogic.Instance?.Update(), 3),
             Drop = new(static () => LittleMergeLogic.Instance?.UnloadGame(showHud: false), 10),
         },
+        new(nameof(AllLocalRankingManager), Span.Run)
+        {
+            Make = static () => _ = new AllLocalRankingManager(),
+            Update = new(static () => AllLocalRankingManager.Instance?.Update()),
+            Save = new(static () => AllLocalRankingManager.Instance?.SaveUserData()),
+            LevelUp = new(static () => AllLocalRankingManager.Instance?.DetectActive()),
+            Entries = [.. Enum.GetValues<AllLocalRankingManager.EActivityType>().SelectMany(static type => new[] { RankingEntry(Entry.Place.Board, type), RankingEntry(Entry.Place.MapLeft, type) })],
+        },
         new(nameof(HudManager), Span.Map)
         {
             Make = static () => _ = new HudManager(),
@@ -433,6 +441,19 @@ static class FeatureTable
         Reminders = static () => WeekChallengeManager.Instance!.CanGetDayBox() ? 1 : 0,
         Time = WeekChallengeManager.GetDayTimeStr,
     };
+
+    static Entry RankingEntry(Entry.Place place, AllLocalRankingManager.EActivityType type) => new(place, () => Ranking(type).UI.ClickHUD())
+    {
+        Name = LocalRankingUI.EntryOf(type),
+        Template = "RankingEntry",
+        IsShown = () => Ranking(type) is { IsActive: true } ranking && !ranking.IsUserWinAll(),
+        Icon = () => Ranking(type).GetSkinImage("icon"),
+        Mark = () => Ranking(type) is { UserCount: > 1 } ranking ? $"{ranking.Place}" : "",
+        Progress = () => Ranking(type) is { HasRounds: false } ranking ? ranking.GetScoreProgress(ranking.GetSelf()!.score) : 0,
+        Time = () => Ranking(type) is { HasRounds: true, HasConfirmStart: true } ranking ? ranking.GetRoundLeftTime().GetCountdownStr() : Ranking(type).GetLeftTime().GetCountdownStr(),
+    };
+
+    static LocalRankingManager Ranking(AllLocalRankingManager.EActivityType type) => AllLocalRankingManager.Instance!.GetLocalRankingManager(type);
 
     static Entry Offer(Func<bool> canBuy, string icon, Func<string> time, Func<bool, bool> open) => new(Entry.Place.MapRight, () => open(false))
     {

@@ -39,7 +39,7 @@ partial class LocalUser
         if (refresh)
             MessageCenter.SendMessage(MessageName.ON_EXP_CHANGE);
         if (m_levelChange && MergeLevel >= CloudLevel)
-            GameCloud.Instance?.UploadSaves().Forget(nameof(GameCloud));
+            GameApp.Instance?.SaveSoon(syncToCloud: true);   // now the step or order that brought it would be half in it
         m_levelChange = false;
     }
 

@@ -25,6 +25,9 @@ public sealed class DebugSwitch : Component
     /// <summary>Above 0, a package of cards completes so many groups.</summary>
     public int CardPackageFinishGroup;
 
+    /// <summary>The only ranking that opens, whatever the day; blank for none.</summary>
+    public string ForcedRanking = "";
+
     /// <summary>Shown in packages for developers, so that nobody takes one for a release.</summary>
     public Label? Mark;
 

@@ -51,6 +51,12 @@ public static class DevelopTable
         new("Cards: begin the season anew", static _ => CardSeasonManager.Instance?.RestartSeason()),
         Switch("Cards: boxes cost no stars", static () => Switches.CardPackageFree, static on => Switches.CardPackageFree = on),
 
+        new("Ranking: only this one opens, whatever the day; none for the calendar", OpenRanking) { Input = "A1_Lighthouse" },
+        Number("Ranking: add points", 10, static count => EachRanking(ranking => ranking.AddScore(count))),
+        Number("Ranking: the round ends in seconds", 10, static seconds => EachRanking(ranking => ranking.SetFinishOneRoundTime(seconds))),
+        Number("Ranking: all ends in seconds", 10, static seconds => EachRanking(ranking => ranking.SetFinishTime(seconds))),
+        new("Ranking: one of the others finishes", static _ => EachRanking(static ranking => ranking.DebugRobotWin())),
+
         Switch("Tutorials: none begins", static () => Player.CloseFTUE, static on => Player.CloseFTUE = on),
         Number("Tutorial: begin again, by its number", 1, static id => FtueManager.Instance?.Restart(id)),
 
@@ -133,6 +139,23 @@ public static class DevelopTable
     {
         foreach (int group in MaterialItemConfig.Instance.materials)
             MaterialItemManager.Instance?.AddMaterial(group, MergeDataManager.Instance!.GetGroupMaxLevel(group), count);
+    }
+
+    static void OpenRanking(string id)
+    {
+        Switches.ForcedRanking = id;
+        foreach (LocalRankingManager ranking in AllLocalRankingManager.Instance?.Managers ?? [])
+            ranking.DebugDetectActive();
+    }
+
+    /// <summary>Those that run.</summary>
+    static void EachRanking(Action<LocalRankingManager> change)
+    {
+        foreach (LocalRankingManager ranking in AllLocalRankingManager.Instance?.Managers ?? [])
+        {
+            if (ranking.IsActive)
+                change(ranking);
+        }
     }
 
     static void JoinTest(string test, int group)

@@ -69,6 +69,14 @@ public sealed class NetworkHttpTests : IDisposable
         Assert.Contains("may be asked", reply.Error);
     }
 
+    [Fact]
+    public async Task Nobody_is_sent_on_to_an_unsafe_address()
+    {
+        HttpReply reply = await Send(Answer("302 Found", "Location: http://192.0.2.1/", ""), new("GET", "/"));
+        Assert.Equal(0, reply.Status);
+        Assert.Contains("may be asked", reply.Error);
+    }
+
     async Task<HttpReply> Send(string answer, HttpCall call, bool stays = false)
     {
         m_server.Start();

@@ -55,8 +55,8 @@ static class Install
     }
 
     /// <summary>How far the save is that the cloud has.</summary>
-    public static SaveProgress ProgressInCloud(string address, string field = "SavedData") =>
-        ReadCloud(address)?[field] is { } save ? SaveProgress.Of(Convert.FromBase64String((string)save!)) : default;
+    public static SaveProgress ProgressInCloud(string address, string field = "SavedData", string device = Device) =>
+        (string?)ReadCloud(address, device)?[field] is { Length: > 0 } save ? SaveProgress.Of(Convert.FromBase64String(save)) : default;
 
     static string Login(string address, string device) =>
         (string)Ask("POST", $"{address}/api/oauth2/token", new() { ["username"] = device, ["password"] = Password }, "")["access_token"]!;

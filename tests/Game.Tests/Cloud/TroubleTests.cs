@@ -1,3 +1,6 @@
+using System.Text;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 using Pebblewick.Backend;
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
@@ -60,5 +63,33 @@ public sealed class TroubleTests : IDisposable
         game.RunUntil(GameCloud.Instance!.UploadSaves());
         Assert.Equal((3, 12), (Install.ProgressInCloud(address).Level, Install.ProgressInCloud(address, "FurtherData").Level));
         Assert.Equal(12, SaveProgress.Of(game.Platform.Data.Read("save.cloud")).Level);
+    });
+
+    [Fact]
+    public void The_save_of_another_player_is_neither_played_nor_overwritten() => Fresh.Game(m_server.Address, static (game, address) =>
+    {
+        const string other = "his machine";
+        Install.LeaveInCloud(address, Convert.ToBase64String(Install.MakeSave(12, 0)), other);
+        Install.LeaveSave(3, 5);
+        game.Connect(address);
+        byte[] mixedUp = Encoding.UTF8.GetBytes(new JObject { ["results"] = new JArray(Install.ReadCloud(address, other)!) }.ToString(Formatting.None));
+        game.Platform.Http.Answers[$"{address}/api/apps/pebblewick_test/buckets/UserBigSave/query"] = _ => new(200, [new("Content-Type", "application/json;charset=utf-8")], mixedUp);
+        game.Login();
+        Assert.Equal((GameCloud.SyncState.Error, 3), (GameCloud.Instance!.UserSavesSyncState, LocalUser.Current.MergeLevel));
+        game.RunUntil(GameCloud.Instance.UploadSaves());
+        Assert.Equal(12, Install.ProgressInCloud(address, device: other).Level);
+    });
+
+    /// <summary>The backend has made the record, and the game doesn't know it: the next upload makes another one.</summary>
+    [Fact]
+    public void The_furthest_of_two_records_is_played() => Fresh.Game(m_server.Address, static (game, address) =>
+    {
+        Install.LeaveInCloud(address, Convert.ToBase64String(Install.MakeSave(2, 0)));
+        Install.LeaveInCloud(address, Convert.ToBase64String(Install.MakeSave(12, 0)));
+        Install.LeaveInCloud(address, Convert.ToBase64String(Install.MakeSave(1, 0)));
+        Install.LeaveSave(1, 0);
+        game.Connect(address);
+        game.Login();
+        Assert.Equal(12, LocalUser.Current.MergeLevel);
     });
 }

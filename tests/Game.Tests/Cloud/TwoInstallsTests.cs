@@ -28,6 +28,7 @@ public sealed class TwoInstallsTests : IDisposable
     [InlineData("no save at all", "???", "3 5", 3, 5)]
     [InlineData("empty", "", "3 5", 3, 5)]
     [InlineData("none", null, "3 5", 3, 5)]
+    [InlineData("of another player", "12 0 of another player", "3 5", 3, 5)]
     public void The_further_save_is_played_and_reaches_the_cloud(string what, string? cloud, string local, int level, int exp = 0)
     {
         Fresh.Game(string.Join('|', m_server.Address, cloud ?? "none", local, level, exp), static (game, values) =>
@@ -35,7 +36,8 @@ public sealed class TwoInstallsTests : IDisposable
             string[] value = values.Split('|');
             string address = value[0];
             SaveProgress expected = new(int.Parse(value[3]), int.Parse(value[4]));
-            Install.LeaveInCloud(address, MakeCloudSave(value[1]));
+            const string another = " of another player";
+            Install.LeaveInCloud(address, MakeCloudSave(value[1].Replace(another, "")), value[1].EndsWith(another) ? "his machine" : Install.Device);
             DB.DeleteAll();
             (int localLevel, int localExp) = Read(value[2]);
             Install.LeaveSave(localLevel, localExp);

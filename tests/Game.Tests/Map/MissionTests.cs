@@ -38,6 +38,10 @@ public class MissionTests
         Assert.True(Windows.IsActive<UIDialog>());
         game.Tap("UIDialog/m_buttonSkip");
         game.Seconds(2);
+        if (Aim.At(panel).Count == 0)
+            return;
+        game.Tap(panel + "/m_buttonClose");
+        game.Seconds(1);
     }
 
     static Position Put(int mergeId)

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
 using static Pebblewick.EventStateManager;
@@ -123,6 +124,115 @@ public class VillageTests
         Assert.Null(SceneObject.FindActive($"{zone.config.cloudTemplate}(Clone)"));
         Assert.False(HasEvent(EventType.UnlockZone));
         Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void A_zone_whose_level_comes_on_the_board_opens_when_the_player_is_home() => Fresh.Game(static game =>
+    {
+        Open(game);
+        MapZone zone = Map.GetZone(ClosedZone)!;
+        game.OpenBoard();
+        Player.MergeLevel = zone.config.unLockLevel - 1;
+        Player.AddMergeExp(MergeLevelManager.Instance!.GetLevelExp(Player.MergeLevel), "Test", refresh: true);
+        game.Seconds(4);
+        Settle(game);
+        Assert.Equal(EMapZoneState.UnderCloud, zone.state);
+        Assert.False(HasEvent(EventType.UnlockZone));
+        game.Tap("UIMergeBottom/m_buttonBack");
+        game.RunUntil(static () => HasEvent(EventType.UnlockZone));
+        Assert.NotNull(SceneObject.FindActive($"{zone.config.cloudTemplate}(Clone)"));   // its cloud drifts away before the player's eyes
+        game.Seconds(4);
+        Assert.Equal(EMapZoneState.Open, zone.state);
+        Assert.False(HasState(EventState.LockMapEvent));
+        Assert.Empty(game.ErrorLines);
+    });
+
+    /// <summary>What was paid and what was bought stand in the file together, or neither does.</summary>
+    [Fact]
+    public void A_game_that_is_killed_keeps_a_step_with_all_that_it_brought_or_its_price() => Fresh.Game(static game =>
+    {
+        Open(game);
+        int levels = Map.buildingManager.GetConfig(Market)!.levels.Count;
+        MapBuildingConfig.LevelConfig last = Map.buildingManager.GetConfig(Market)!.levels[^1];
+        MapBuildingConfig.LevelCost step = last.costs[^1];
+        Map.buildingManager.SetLevel(Market, levels - 1, last.costs.Count - 1);
+        Go(game, map: 1);
+        GameApp.Instance!.ForceSave();
+        Tip(game, Market);
+        game.Tap("MapUI_BuildingInfo/m_buttonUpgrade");
+        int after = 0;
+        for (int frame = 0; frame < 300; frame++)
+        {
+            game.Frame();
+            byte[] save = game.Platform.Data.Read("save");
+            bool isPaid = DB.ReadFromRaw(save, "UserStar", 0) == 1000 - step.items[0].count;
+            Assert.Equal(
+                (isPaid, isPaid ? step.exp : 0, isPaid ? 1 : 0),
+                (Holds("MapBuildingArchive_1", $"\"level\":{levels}"), DB.ReadFromRaw(save, "MergeExp", 0), Holds(nameof(UserMergeData), $"\"rewardItems\":[{{\"mergeId\":{last.rewards[0].mergeId}") ? 1 : 0));
+            after += isPaid ? 1 : 0;
+
+            bool Holds(string key, string text) => DB.ReadFromRaw(save, key, "").Contains(text, StringComparison.Ordinal);
+        }
+        Assert.InRange(after, 60, 299);
+    });
+
+    [Theory]
+    [InlineData(2)]
+    [InlineData(20)]
+    [InlineData(60)]
+    [InlineData(100)]
+    public void Closing_the_game_while_a_zone_opens_leaves_it_open(int frames) => Fresh.Game(frames, static (game, frames) =>
+    {
+        Open(game);
+        MapZone zone = Map.GetZone(ClosedZone)!;
+        Player.MergeLevel = zone.config.unLockLevel - 1;
+        Player.AddMergeExp(MergeLevelManager.Instance!.GetLevelExp(Player.MergeLevel), "Test", refresh: true);
+        game.RunUntil(static () => HasEvent(EventType.UnlockZone));
+        game.Frame(frames);
+        game.Platform.Input.Add(new(InputKind.Close));
+        game.Frame();
+        Assert.Equal(zone.config.unLockLevel, DB.ReadFromRaw(game.Platform.Data.Read("save"), "MergeLevel", 0));
+        Go(game, map: 1);
+        Assert.True(Map.IsZoneOpen(ClosedZone));
+        Assert.NotNull(Map.mapView.GetBuildingItem(zone.config.buildingGroups[0].buildings[0]));
+        Assert.False(HasState(EventState.LockMapEvent));
+        Tip(game, Bakery);
+        Assert.Equal("Bakery(1/4)", game.TextOf("MapUI_BuildingInfo/m_textName"));
+    });
+
+    [Fact]
+    public void What_opens_over_a_panel_is_used_without_closing_it() => Fresh.Game(static game =>
+    {
+        Open(game);
+        Tip(game, Bakery);
+        game.Tap("MapUI_BuildingInfo/m_buttonTip");
+        game.Seconds(1);
+        Assert.True(Windows.IsActive<UIBuildingHelp>());
+        AssertOpen();
+        game.Tap("UIBuildingHelp/m_buttonClose");
+        game.Seconds(1);
+        Assert.False(Windows.IsActive<UIBuildingHelp>());
+        AssertOpen();
+
+        // Where nothing is but land
+        game.Tap(Enumerable.Range(1, 60).Select(step => new Vector2(step % 8 * 120 + 60, step * 36)).First(place => !game.Host.Pointers.OverUI(place) && Colliders.First(place) == null));
+        game.Seconds(1);
+        Assert.Null(SceneObject.FindActive("MapUI_BuildingInfo(Clone)"));
+
+        static void AssertOpen() => Assert.NotNull(SceneObject.FindActive("MapUI_BuildingInfo(Clone)"));
+    });
+
+    [Fact]
+    public void A_panel_that_is_open_when_the_game_closes_leaves_the_zoom_of_before() => Fresh.Game(static game =>
+    {
+        Open(game);
+        float zoom = Map.mapView.GameCamera.OrthographicSize;
+        Tip(game, Bakery);
+        Assert.True(Map.mapView.GameCamera.OrthographicSize < zoom - 100);
+        game.Platform.Input.Add(new(InputKind.Close));
+        game.Frame();
+        Go(game, map: 1);
+        Assert.Equal(zoom, Map.mapView.GameCamera.OrthographicSize, tolerance: 1f);
     });
 
     [Fact]

@@ -45,7 +45,7 @@ public sealed class CloudBucket
 
     Task<CloudRequestState> Aggregate(CloudQuery? query, JObject aggregation)
     {
-        JObject body = (query ?? new()).toJson();
+        var body = (JObject)(query ?? new()).toJson().DeepClone();   // the query itself may be asked again
         body["bucketQuery"]!["aggregations"] = new JArray(aggregation);
         return Post(body.ToString(Formatting.None));
     }

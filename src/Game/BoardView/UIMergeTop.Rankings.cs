@@ -1,0 +1,48 @@
+namespace Pebblewick;
+
+/// <summary>Points of a ranking fly to its button. The player has them already.</summary>
+partial class UIMergeTop
+{
+    const float PointPause = .2f, PointSpread = 100;
+
+    /// <summary>What was used up at a cell has brought points.</summary>
+    /// <param name="place">The player's place before them.</param>
+    public void PlayRankingScore(LocalRankingManager ranking, Position cell, int score, int place)
+    {
+        Vector3 from = MergeLogic.Instance!.GetGridPos(cell.x, cell.y);
+        string icon = ranking.GetSkinImage("pionts");
+        if (FindInSight(ranking) is not { } button)
+        {
+            AgileManager.Mode1("UI_RankScore").Image(icon).SetStartPos(from).Play();
+            return;
+        }
+        int count = score % 3 + 1;
+        for (int i = 0; i < count; i++)
+        {
+            AgileManager.BaseMode flight = AgileManager.Mode1("ItemFly").Image(icon)
+                .MoveFromTo(from + new Vector3(Dice.Range(-PointSpread, PointSpread), Dice.Range(-PointSpread, PointSpread), 0), button.Transform.Position)
+                .Delay(i * PointPause).OpenEndTrigger().SetTriggers("ItemFly_Icon", button, isMain: false);
+            if (i == count - 1)
+                flight.OnAllComplete(() => ShowPlace(ranking, place));
+            flight.Play();
+        }
+    }
+
+    /// <summary>An order was served that bore the sign of a ranking.</summary>
+    void PlayRankingTask(SceneObject sign)
+    {
+        AgileManager.Mode1("UI_RewardFly").SetStartPos(sign.Transform.Position).Object(sign.Copy()).OnAllComplete(m_entries.Refresh).Play();
+        sign.SetActive(false);
+    }
+
+    void ShowPlace(LocalRankingManager ranking, int before)
+    {
+        m_entries.Refresh();
+        if (ranking.Place != before && FindInSight(ranking) is { } button)
+            AgileManager.Mode2("RankingNumChange", button).Play();
+    }
+
+    /// <summary>Null while the button is scrolled away.</summary>
+    SceneObject? FindInSight(LocalRankingManager ranking) =>
+        m_entries.Find(LocalRankingUI.EntryOf(ranking.ActivityType)) is { } button && GlobalVars.cameraUI!.WorldToViewport(button.Transform.Position).X is >= 0 and <= 1 ? button : null;
+}

@@ -1,0 +1,73 @@
+using static Pebblewick.AllLocalRankingManager;
+
+namespace Pebblewick;
+
+/// <summary>
+/// How a ranking shows itself: what its button opens, and what comes by itself. Where others take part, a notice tells that a level begins;
+/// a round with a time waits for the player to say that he is ready.
+/// </summary>
+public sealed class LocalRankingUI(LocalRankingManager ranking)
+{
+    /// <summary>Why a level begins: the ranking is new, the last level was won, or others have won it.</summary>
+    public enum ENoticeType { Start, LevelUp, Failed }
+
+    const int NoticeOrder = 100, WindowOrder = 500;
+
+    /// <summary>The name of its buttons.</summary>
+    public static string EntryOf(EActivityType type) => "ButtonLocalRanking" + type;
+
+    bool HasNotice => ranking.UserCount > 1;
+
+    public void ShowUI()
+    {
+        switch (ranking.ActivityType)
+        {
+            case EActivityType.A1: Windows.Pop<UILocalRankingA1>(); break;
+        }
+    }
+
+    public void ShowUIHelp() => Windows.PopSub<UILocalRankingHelp>(window => window.Ranking = ranking);
+
+    public void ClickHUD()
+    {
+        if (ranking.IsUserWinAll())
+            return;
+        if (ranking.HasConfirmStart)
+            ShowUI();
+        else
+            ShowNotice(ranking.GetCurrentLevel() == 0 ? ENoticeType.Start : ENoticeType.LevelUp);
+    }
+
+    /// <summary>Tells that it has begun.</summary>
+    public void DoStartPopUp()
+    {
+        if (HasNotice)
+            Queue("Start", NoticeOrder, () => !ranking.CurrentData.hasPopUpStart, () => ShowNotice(ENoticeType.Start));
+        else
+            DoAutoPopUI();
+    }
+
+    /// <summary>Opens the ranking as soon as the player has nothing else before him.</summary>
+    public void DoAutoPopUI() => Queue("", WindowOrder, static () => true, ShowUI);
+
+    public void ShowUILevelUp()
+    {
+        if (HasNotice)
+            Queue("LevelUp", NoticeOrder, () => !ranking.IsUserWinAll(), () => ShowNotice(ENoticeType.LevelUp));
+        else
+            DoAutoPopUI();
+    }
+
+    public void ShowUIRobotWin() => Queue("Failed", NoticeOrder, static () => true, () => ShowNotice(ENoticeType.Failed));
+
+    void ShowNotice(ENoticeType type)
+    {
+    }
+
+    void Queue(string what, int order, Func<bool> isDue, Action pop) => MapPopManager.Add($"UILocalRanking{ranking.ActivityType}{what}")
+        .SetPlace(MapPopManager.PopPlace.AnyWhere)
+        .SetPriority(MapPopManager.PopPriority.High)
+        .SetOrder(order)
+        .SetCondition(() => ranking.IsActive && isDue())
+        .SetPop(pop);
+}

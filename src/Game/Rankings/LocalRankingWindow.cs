@@ -1,0 +1,39 @@
+namespace Pebblewick;
+
+/// <summary>A window of a ranking, which has its title and tells how long it runs. It goes when the ranking is over.</summary>
+public abstract class LocalRankingWindow : UIWindow
+{
+    [Child("TitleTxt")] readonly Label m_title = null!;
+    [Child("TextRefreshCd")] readonly Label m_countdown = null!;
+    float m_time;
+
+    public abstract LocalRankingManager? Ranking { get; }
+
+    /// <summary>There is a ranking, and the window shows it.</summary>
+    protected abstract void Refresh(LocalRankingManager ranking);
+
+    protected virtual TimeSpan GetTime(LocalRankingManager ranking) => ranking.GetLeftTime();
+
+    protected override void OnPreShow()
+    {
+        m_time = 0;
+        if (Ranking is not { IsActive: true } ranking)
+            return;
+        m_title.Text = ranking.GetSkinStr("UI_Title");
+        ChangeSkinMono.ChangeSkinImage(transform.Object, ranking);
+        Refresh(ranking);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Time.Now < m_time || Ranking is not { } ranking)
+            return;
+        m_time = Time.Now + 1;
+        if (ranking.IsActive)
+            m_countdown.Text = GetTime(ranking).GetCountdownStr();
+        else if (m_countdown.Text.Length > 0 && Windows.CurrentPop == this)
+            Windows.ClosePop();
+    }
+
+    protected override void OnBackKey() => Windows.ClosePop();
+}

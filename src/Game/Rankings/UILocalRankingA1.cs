@@ -1,0 +1,72 @@
+namespace Pebblewick;
+
+/// <summary>A path of stages up to a light. The player walks it alone, and each stage brings something.</summary>
+public sealed class UILocalRankingA1() : LocalRankingPage(AllLocalRankingManager.EActivityType.A1)
+{
+    [Child("LevelTxt")] readonly Label m_level = null!;
+    [Child("ScoreText")] readonly Label m_score = null!;
+    [Child("Progerss")] readonly Slider m_progress = null!;
+    [Child("RewardIcon")] readonly UIRewardItemModule m_reward = null!;
+    [Child("Stage{1..6}")] readonly Stage[] m_stages = null!;
+    [Child("Walker")] readonly SceneObject m_walker = null!;
+    [Child("Walker/Head")] readonly Image m_head = null!;
+    [Child("Start")] readonly SceneObject m_start = null!;
+    [Child("FinalChest")] readonly SceneObject m_chest = null!;
+
+    protected override void Refresh(LocalRankingManager ranking)
+    {
+        int level = ranking.GetCurrentLevel();
+        m_level.Text = $"{LocalizationManager.GetLocalizationStr("UI_Stage")} {Math.Min(level + 1, ranking.GetMaxLevel())}/{ranking.GetMaxLevel()}";
+        for (int i = 0; i < m_stages.Length; i++)
+            m_stages[i].Refresh(i, level, ranking.GetMaxLevel());
+        if (ranking.GetRewards() is { } rewards)
+            m_reward.Refresh(rewards.mergeRewards[0]);
+        m_head.SetSprite(SkinManager.Instance!.GetHeadIcon());
+        Show(ranking, ranking.GetSelf()?.oldScore ?? 0);
+    }
+
+    void Show(LocalRankingManager ranking, float score)
+    {
+        float progress = ranking.GetScoreProgress((int)score);
+        m_score.Text = $"{(int)score}/{ranking.GetCurrentLevelMaxScore()}";
+        m_progress.Value = progress;
+        // Between two stages he goes a straight way, with a hop at each step.
+        int level = Math.Min(ranking.GetCurrentLevel(), m_stages.Length - 1);
+        Vector3 from = level == 0 ? m_start.Transform.LocalPosition : m_stages[level - 1].Object.Transform.LocalPosition;
+        m_walker.Transform.LocalPosition = Vector3.Lerp(from, m_stages[level].Object.Transform.LocalPosition, progress);
+    }
+
+    protected override void OnShowOver()
+    {
+        if (Ranking is not { IsActive: true } ranking || ranking.GetSelf() is not { } self)
+            return;
+        m_isPlaying = true;
+        float seconds = self.oldScore == self.score ? 0 : ScoreSeconds;
+        Tween.Value(self.oldScore, self.score, seconds, score => Show(ranking, score)).Ease(Ease.Flash).OnComplete(() =>
+        {
+            self.oldScore = self.score;
+            CheckStateChange();
+        }).Play();
+    }
+
+    [Click("FinalChest")]
+    void OnClickFinalReward() => ShowTips(Ranking?.GetRewards(Ranking.GetMaxLevel() - 1, 0), m_chest.Transform, new(0, -190));
+
+    [Click("Stage{1..6}")]
+    void OnClickStage(int index) => ShowTips(Ranking?.GetRewards(index, 0), m_stages[index].Object.Transform, new(0, 170));
+
+    sealed class Stage : UIPart
+    {
+        [Child("Number")] readonly Label m_number = null!;
+        [Child("Done")] readonly SceneObject m_done = null!;
+        [Child("Now")] readonly SceneObject m_now = null!;
+
+        public void Refresh(int index, int level, int count)
+        {
+            SetActive(index < count);
+            m_number.Text = $"{index + 1}";
+            m_done.SetActive(index < level);
+            m_now.SetActive(index == level);
+        }
+    }
+}

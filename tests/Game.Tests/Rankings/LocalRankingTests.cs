@@ -1,0 +1,191 @@
+using Pebblewick.TestHost;
+using static Pebblewick.AllLocalRankingManager;
+using static Pebblewick.LocalRankingSettingData;
+
+namespace Pebblewick.Tests.Rankings;
+
+public class LocalRankingTests
+{
+    /// <summary>A Monday, at nine in the morning.</summary>
+    static readonly DateTime s_monday = new(2027, 1, 4, 9, 0, 0);
+
+    const double Hour = 3600, Day = 24 * Hour;
+
+    static LocalRankingManager Of(EActivityType type) => AllLocalRankingManager.Instance!.GetLocalRankingManager(type);
+
+    static int[] Scores(LocalRankingManager ranking) => [.. ranking.Users.OrderBy(static user => user.id).Select(static user => user.score)];
+
+    static RankingSkinConfig Skin(string id, EActivityType type, DayOfWeek day, int hours, int threshold = 0, int level = 1) =>
+        new() { id = id, activityType = type, openDayOfWeek = day, duration = hours, openThreshold = threshold, openLevel = level, rankingType = Levels(2, 100) };
+
+    /// <summary>Levels on which the first place brings two diamonds, and the second one.</summary>
+    static RankingTypeConfig Levels(int count, int score) => new()
+    {
+        levelCount = count,
+        levelConfigs = [.. Enumerable.Repeat(new LevelConfig
+        {
+            score = score, durationMin = 60, robotWeightList = new() { weightDatas = [new() { level = 1, percent = 1 }] }, rewardList = [Diamonds(2), Diamonds(1)],
+        }, count)],
+    };
+
+    static MergeRewards Diamonds(int count) => new() { mergeRewards = [new() { type = MergeReward.RewardType.Diamond, count = count }] };
+
+    /// <summary>A player in the village while one ranking runs, in which all others get 10 points every ten minutes.</summary>
+    static LocalRankingManager Start(TestGame game, EActivityType type)
+    {
+        game.Login();
+        LocalRankingSettingData table = LocalRankingSettingData.Instance;
+        table.rankingSkins = [Skin(type + "_Test", type, DayOfWeek.Monday, 48)];
+        table.robots = [new() { id = 1, intervalFirstMin = 600, intervalFirstMax = 600, scoreFirstMin = 10, scoreFirstMax = 10, intervalMin = 10, intervalMax = 10, scoreMin = 10, scoreMax = 10 }];
+        table.closeRobotRush = true;
+        LocalUser.Current.MergeLevel = 20;
+        game.EnterVillage();
+        game.RunUntil(() => Of(type).IsActive);
+        return Of(type);
+    }
+
+    /// <summary>The next start of the game, without what only lives in memory.</summary>
+    static LocalRankingManager Restart(TestGame game, LocalRankingManager ranking)
+    {
+        ranking.SaveUserData();
+        ranking.CurrentRankingScore?.RemoveListener();
+        var next = new LocalRankingManager(ranking.ActivityType);
+        game.RunUntil(() =>
+        {
+            next.Update();
+            return next.IsActive || !next.CurrentData.hasActive;
+        });
+        return next;
+    }
+
+    [Theory]
+    [InlineData(0, 20, "A")]        // Monday, where it began at midnight
+    [InlineData(35 - 9, 20, "A")]
+    [InlineData(36 - 9, 20, null)]  // too late to join
+    [InlineData(48 - 9, 20, "B")]
+    [InlineData(0, 4, null)]
+    [InlineData(-24, 20, "Late")]   // Sunday belongs to a ranking of Saturday
+    public void Rankings_open_on_their_weekday(int hours, int level, string? id)
+    {
+        var table = new LocalRankingSettingData
+        {
+            rankingSkins =
+            [
+                Skin("A", EActivityType.A1, DayOfWeek.Monday, 48, threshold: 12, level: 5),
+                Skin("Other", EActivityType.B1, DayOfWeek.Monday, 48),
+                Skin("B", EActivityType.A1, DayOfWeek.Wednesday, 24),
+                Skin("Late", EActivityType.A1, DayOfWeek.Saturday, 48),
+            ],
+        };
+        Assert.Equal(id, LocalRankingManager.FindOpening(table, EActivityType.A1, level, s_monday.AddHours(hours))?.Skin.id);
+    }
+
+    [Fact]
+    public void Two_of_a_format_take_turns_by_the_week()
+    {
+        var table = new LocalRankingSettingData { rankingSkins = [Skin("A", EActivityType.A1, DayOfWeek.Monday, 168), Skin("B", EActivityType.A1, DayOfWeek.Monday, 168)] };
+        string[] days = [.. Enumerable.Range(0, 28).Select(day => LocalRankingManager.FindOpening(table, EActivityType.A1, 1, s_monday.AddDays(day))!.Value.Skin.id)];
+        Assert.Equal(4, days.Chunk(7).Count(static week => week.Distinct().Count() == 1));
+        Assert.Equal([days[0], days[7]], [days[14], days[21]]);
+        Assert.NotEqual(days[0], days[7]);
+    }
+
+    [Fact]
+    public void A_ranking_alone_is_won_level_by_level_and_ends_once() => Fresh.Game(static game =>
+    {
+        LocalRankingManager ranking = Start(game, EActivityType.A1);
+        LocalUser.Current.Diamond = 0;
+        ranking.AddScore(60);
+        Assert.False(ranking.TakeReward());
+        ranking.AddScore(60);
+        Assert.Equal([100], Scores(ranking));
+        ranking = Restart(game, ranking);   // closed before the reward was seen
+        Assert.True(ranking.TakeReward());
+        Assert.False(ranking.TakeReward());
+        Assert.Equal((2, 1, 0), (LocalUser.Current.Diamond, ranking.GetCurrentLevel(), ranking.GetSelf()!.score));
+        ranking.AddScore(100);
+        Assert.True(ranking.TakeReward());
+        Assert.True(ranking.IsUserWinAll());
+        ranking.AddScore(100);
+        Assert.False(ranking.TakeReward());
+        Assert.Equal(4, LocalUser.Current.Diamond);
+
+        game.Platform.Clock.Advance(39 * Hour - 10);
+        ranking = Restart(game, ranking);
+        Assert.True(ranking.IsActive);
+        game.Platform.Clock.Advance(10);
+        ranking.Update();
+        Assert.False(ranking.IsActive);
+        game.Platform.Clock.Advance(5 * Day);
+        game.RunUntil(() =>
+        {
+            ranking.Update();
+            return ranking.IsActive;
+        });
+        Assert.Equal((0, 2), (ranking.GetCurrentLevel(), ranking.CurrentData.activeTimes));
+    });
+
+    [Fact]
+    public void A_clock_that_is_set_back_opens_nothing_twice() => Fresh.Game(static game =>
+    {
+        LocalRankingManager ranking = Start(game, EActivityType.A1);
+        TimeSpan left = ranking.GetLeftTime();
+        game.Platform.Clock.UtcNow -= TimeSpan.FromDays(3);
+        ranking.Update();
+        Assert.True(ranking.IsActive);
+        Assert.InRange((left - ranking.GetLeftTime()).TotalSeconds, 0, 60);
+        game.Platform.Clock.UtcNow += TimeSpan.FromDays(5);
+        ranking.Update();
+        Assert.False(ranking.IsActive);
+        game.Platform.Clock.UtcNow -= TimeSpan.FromDays(2);
+        game.Platform.Clock.Zone = TimeSpan.FromHours(-11);
+        for (int i = 0; i < 10; i++)
+        {
+            game.Seconds(1);
+            ranking.Update();
+        }
+        Assert.False(ranking.IsActive);
+    });
+
+    [Fact]
+    public void Energy_pays_once_in_each_cycle() => Fresh.Game(static game =>
+    {
+        LocalRankingManager ranking = Start(game, EActivityType.A1);
+        LocalRankingSettingData table = LocalRankingSettingData.Instance;
+        (table.useEnergy, table.minEnergyScore, table.maxEnergyScore) = (10, 3, 5);
+        var source = new RankingScoreUseEnergy(ranking);
+        int[] paid = [.. Enumerable.Range(0, 1000).Select(_ => source.GetScoreByEnergy(1))];
+        Assert.Equal([0, 3, 4, 5], paid.Distinct().Order());
+        // Of a cycle that the last spend opens, the first energy may pay already.
+        Assert.InRange(paid.Count(static score => score > 0), 99, 101);
+        Assert.True(paid.Select(static (score, at) => (score, at)).Where(static spend => spend.score > 0).Select(static spend => spend.at % 10).Distinct().Count() > 5);
+    });
+
+    [Fact]
+    public void One_order_at_a_time_bears_the_sign() => Fresh.Game(static game =>
+    {
+        LocalRankingManager ranking = Start(game, EActivityType.A1);
+        LocalRankingSettingData.Instance.taskScore = 10;
+        var source = new RankingScoreFinishTask(ranking);
+        List<MergeTask.TaskItem> orders = MergeTaskManager.Instance!.currentTasks;
+        orders.Clear();
+        source.RefreshTask();
+        Assert.Null(source.TaskItem);
+        for (int id = 1; id <= 3; id++)
+            orders.Add(new() { id = id, type = MergeTask.TaskType.Main });
+        orders.Add(new() { id = 4, type = MergeTask.TaskType.MapMission });
+        orders.Add(new() { id = 5, type = MergeTask.TaskType.Main, level = 99 });
+        source.RefreshTask();
+        for (int i = 1; i <= 20; i++)
+        {
+            MergeTask.TaskItem marked = source.TaskItem!;
+            Assert.InRange(marked.id, 1, 3);
+            MergeTask.TaskItem other = orders.Find(order => order != marked)!;
+            source.OnTaskFinish(other);
+            Assert.Same(marked, source.TaskItem);
+            source.OnTaskFinish(marked);   // still listed
+            Assert.NotSame(marked, source.TaskItem);
+        }
+        Assert.Equal(100, ranking.GetSelf()!.score);
+    });
+}
