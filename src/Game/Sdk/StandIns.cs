@@ -41,6 +41,26 @@ public static class StandIns
         static () => Task.FromResult(ReadFlags(Host.Current.Platform.Data)),
         static () => Task.FromResult(new Dictionary<string, string> { ["af_status"] = "Organic" }));
 
+    /// <summary>Answers as a system would that asks its players whether they may be followed.</summary>
+    internal static void AskToTrack(MergeATT.TrackListener listener)
+    {
+        switch (Mode)
+        {
+            case Answer.Plays:
+                listener.GameAnalyticsATTListenerAuthorized();
+                break;
+            case Answer.Fails:
+                listener.GameAnalyticsATTListenerDenied();
+                break;
+            case Answer.Off:
+                listener.GameAnalyticsATTListenerRestricted();
+                break;
+            default:
+                listener.GameAnalyticsATTListenerNotDetermined();
+                break;
+        }
+    }
+
     static Dictionary<string, string> ReadFlags(IFiles files) => files.Exists(FlagFile)
         ? JsonConvert.DeserializeObject<Dictionary<string, string>>(System.Text.Encoding.UTF8.GetString(files.Read(FlagFile))) ?? []
         : [];
