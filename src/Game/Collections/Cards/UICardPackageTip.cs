@@ -23,7 +23,6 @@ public sealed class UICardPackageTip : UIWindow
 
     void Set(UIRewardItemModule cell, MergeReward reward)
     {
-        m_end = Time.Now + Seconds;
         int cards = reward.type == RewardType.CardPackage ? CardSeasonManager.Instance?.GetCardPackage(reward.cardPackageId)?.cardCount ?? 0 : 0;
         m_cards.SetActive(cards > 0);
         m_textTip.SetActive(cards == 0);
@@ -40,7 +39,12 @@ public sealed class UICardPackageTip : UIWindow
         m_panelTip.AnchoredPosition = place with { X = Math.Clamp(place.X, -room, room) };
     }
 
-    protected override void OnPreShow() => TouchEventManager.OnTouchBegin += HideTip;
+    protected override void OnPreShow()
+    {
+        m_end = Time.Now + Seconds;
+        TouchEventManager.OnTouchBegin += HideTip;
+    }
+
     protected override void OnPreHide() => TouchEventManager.OnTouchBegin -= HideTip;
 
     protected override void OnUpdate()
