@@ -76,6 +76,7 @@ public static class DevelopTable
             GameApp.BundleServerType = server;
             Host.Current.Quit();
         }),
+        new("Login elsewhere: begin with a stand-in", static _ => (SocialLoginManager.Instance ?? new()).Login(null, null, (int)SocialPlatform.Facebook)),
         new("Save of another player: account and password, with a blank between", PlayAs) { Input = "", IsSecret = true },
         .. ABTestManager.GetUserTestList().Concat(ABTestManager.GetFuncTestList())
             .Select(static test => Number($"Test {test}: into group, and close the game", ABTestManager.GetABTestGroup(test), group => JoinTest(test, group))),

@@ -1,6 +1,7 @@
 using Pebblewick.Backend;
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
+using Pebblewick.Tests.Framework;
 
 namespace Pebblewick.Tests.Cloud;
 
@@ -51,6 +52,21 @@ public sealed class TwoInstallsTests : IDisposable
         });
         Assert.NotEmpty(what);
     }
+
+    /// <summary>The rule of the tests wants the save of the cloud and leaves the local one alone, which is then uploaded.</summary>
+    [Fact]
+    public void Which_save_wins_is_up_to_the_rule() => Fresh.Game(m_server.Address, static (game, address) =>
+    {
+        Install.LeaveInCloud(address, Convert.ToBase64String(Install.MakeSave(12, 0)));
+        Install.LeaveSave(3, 5);
+        game.Connect(address);
+        game.Platform.Http.Delay = static call => call.Address.EndsWith("/query", StringComparison.Ordinal) ? Wait.Seconds(5) : null;
+        PlainApp.Start(game);
+        GameCloud.Instance!.SetSyncRule(new GameCloud.TestCloudSyncAdapter());
+        game.RunUntil(static () => GameCloud.Instance.UserSavesSyncState == GameCloud.SyncState.SyncSuccess);
+        game.Frame(8);
+        Assert.Equal((3, 3), (SaveProgress.Local.Level, Install.ProgressInCloud(address).Level));
+    });
 
     static string? MakeCloudSave(string text)
     {
