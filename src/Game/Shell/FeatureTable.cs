@@ -46,6 +46,12 @@ static class FeatureTable
             Make = static () => _ = new ContainerStoreManager(),
             Save = new(static () => ContainerStoreManager.Instance?.SaveUserData(), 11),
         },
+        new(nameof(UserBoosterManager), Span.Run)
+        {
+            Make = static () => _ = new UserBoosterManager(),
+            Update = new(static () => UserBoosterManager.Instance?.Update()),
+            Save = new(static () => UserBoosterManager.Instance?.Save()),
+        },
         new(nameof(GameRewardManager), Span.Run) { IsVital = true, Make = static () => _ = new GameRewardManager() },
         new(nameof(FingerManager), Span.Run) { Make = static () => _ = new FingerManager() },
         new(nameof(DialogManager), Span.Run)
@@ -195,6 +201,7 @@ static class FeatureTable
             [
                 new(Entry.Place.MapLeft, static () => Windows.Pop<UICardSeason>())
                 {
+                    Name = "m_buttonCard",
                     IsShown = static () => CardSeasonManager.Instance is { IsActive: true } && GameBundleManager.HasLoaded(CardSeasonManager.Bundle),
                     Icon = static () => "c_cards",
                     Reminders = static () => CardSeasonManager.Instance!.GetRemindCount(),

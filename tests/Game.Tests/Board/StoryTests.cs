@@ -47,7 +47,7 @@ public class StoryTests
         foreach (ChainSettingData.ChainTree tree in ChainSettingData.Instance.chainTree)
         {
             Assert.All((IEnumerable<int>)[.. tree.coverGroupId, .. tree.taskItem.SelectMany(static step => step.collects).Select(static need => need.mergeId / 100)],
-                group => Assert.Contains(tree.containerGroupId, Catalogue.GetFromGroupList(group)));
+                group => Assert.Contains(tree.containerGroupId, Catalogue.GetFromList(group, Catalogue.GetGroupMaxLevel(group), skipGift: true).Select(MergeDataManager.GetMergeGroupId)));
         }
     });
 

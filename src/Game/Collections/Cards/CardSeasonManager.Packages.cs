@@ -15,8 +15,10 @@ partial class CardSeasonManager
     /// <summary>Keeps packages for the player to open. Without a season they are gone.</summary>
     public void AddCardPackage(MergeReward reward, string source)
     {
-        if (IsActive)
-            m_archive.cardPackages.AddRange(Enumerable.Repeat(reward.cardPackageId, reward.count));
+        if (!IsActive)
+            return;
+        m_archive.cardPackages.AddRange(Enumerable.Repeat(reward.cardPackageId, reward.count));
+        QueuePopUps();   // for those that no window shows
     }
 
     /// <summary>Opens a package that comes out of the reward box.</summary>
