@@ -132,9 +132,8 @@ public class CardSeasonManagerTests
         {
             CardSeasonConfig config = ConfigLoader.Load<CardSeasonConfig>($"{nameof(CardSeasonConfig)}_{season.seasonId}")!;
             config.Init();
-            string bundle = $"ui/ui_cards_{season.seasonId}";
-            GameBundleManager.LoadBundle(bundle, autoLoadAtlas: true).Start();
-            game.RunUntil(() => GameBundleManager.HasLoaded(bundle));
+            Cards.LoadPictures();
+            game.RunUntil(static () => GameBundleManager.HasLoaded("ui/ui_cards"));
             List<string> missing =
             [
                 .. from @group in config.cardGroups

@@ -71,8 +71,8 @@ partial class CardSeasonManager
         return true;
     }
 
-    /// <summary>The bundle with the pictures of the season's cards. They are there only as long as somebody looks at cards.</summary>
-    string PictureBundle => $"ui/ui_cards_{m_archive!.seasonId}";
+    /// <summary>The pictures of all cards. They come when somebody first looks at cards.</summary>
+    const string PictureBundle = "ui/ui_cards";
 
     /// <summary>Lets the pictures come. Cards can be shown meanwhile.</summary>
     public void LoadPictures()
@@ -81,9 +81,9 @@ partial class CardSeasonManager
             GameBundleManager.LoadBundle(PictureBundle, autoLoadAtlas: true).Start();
     }
 
-    public void DropPictures()
+    public static void DropPictures()
     {
-        if (m_archive != null && GameBundleManager.HasLoaded(PictureBundle))
+        if (GameBundleManager.HasLoaded(PictureBundle))
             GameBundleManager.UnLoad(PictureBundle);
     }
 }

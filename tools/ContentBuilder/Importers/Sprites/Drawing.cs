@@ -6,9 +6,6 @@ namespace Pebblewick.ContentBuilder.Sprites;
 /// <param name="Cropped">Nothing is drawn outside its size; otherwise shadows may reach over.</param>
 sealed record Drawing(string Name, SKSize Size, SliceBorder Border, bool Cropped, SKPicture Strokes)
 {
-    /// <summary>The pieces that are made of it, besides itself.</summary>
-    public JigsawCut Pieces { get; init; }
-
     /// <summary>The same with the smallest size about its middle that holds all strokes, as a small copy shows it.</summary>
     public Drawing Snug()
     {

@@ -24,14 +24,12 @@ sealed class DrawingBook
     readonly SceneryPictures m_scenery;
     readonly Dictionary<string, (int Order, Lazy<Drawing> Drawing)> m_parts = [];
 
-    /// <param name="moreParts">A file besides the shared one.</param>
-    public DrawingBook(Import import, string? moreParts = null)
+    public DrawingBook(Import import)
     {
         m_palette = new(import);
         m_pictures = new(import);
         m_scenery = new(import);
-        foreach (string parts in moreParts == null ? [SharedParts] : (string[])[SharedParts, moreParts])
-            Add(RecipeReader.Read($"content/{parts}", Encoding.UTF8.GetString(import.Content(parts))));
+        Add(RecipeReader.Read($"content/{SharedParts}", Encoding.UTF8.GetString(import.Content(SharedParts))));
         Drawings = Add(RecipeReader.Read(import.File, import.Text));
     }
 
@@ -64,7 +62,6 @@ sealed class DrawingBook
         var finish = new Finish(head, m_palette);
         var border = SliceBorder.Read(head);
         bool cropped = head.Take("crop");
-        var pieces = JigsawCut.Read(head);
         head.End();
         if (Math.Max(frame.Size.Width, frame.Size.Height) > SpritePixels.Largest)
             throw head.Error($"The sprite is larger than a page: at most {SpritePixels.Largest} pixels.");
@@ -73,7 +70,7 @@ sealed class DrawingBook
             foreach (Words line in recipe.Lines)
                 DrawLayer(canvas, line, frame, order);
         });
-        return new(recipe.Name, frame.Size, border, cropped, frame.Record(canvas => finish.Draw(canvas, layers))) { Pieces = pieces };
+        return new(recipe.Name, frame.Size, border, cropped, frame.Record(canvas => finish.Draw(canvas, layers)));
     }
 
     void DrawLayer(SKCanvas canvas, Words words, Frame frame, int order)
