@@ -14,14 +14,14 @@ public sealed class CatalogueTests : IDisposable
             basket 3 levels 2
                 produces 1 stock 5 rest 60 gives apple_0 3 apple_1 1
             apple 4 levels 2
-            star 30 levels 2
-                holds Star 1 4
+            star 30 levels 3
+                holds Star 1 4 0
             gift 22
                 opens 0 draws 2 locked 30 gives apple_1 1 star_0 2
             """);
-        m_checkout.Write("content/ui/items/items.sprites", "{basket_0,basket_1,apple_0,apple_1,star_0,star_1,gift_0} size 20: red-apple");
+        m_checkout.Write("content/ui/items/items.sprites", "{basket_0,basket_1,apple_0,apple_1,star_0,star_1,star_2,gift_0} size 20: red-apple");
         m_checkout.Write("content/language/lang_en/items.strings", string.Concat(
-            ((string[])["basket_0", "basket_1", "apple_0", "apple_1", "star_0", "star_1", "gift_0"]).Select(static item => $"Item_{item} = {item}\n")));
+            ((string[])["basket_0", "basket_1", "apple_0", "apple_1", "star_0", "star_1", "star_2", "gift_0"]).Select(static item => $"Item_{item} = {item}\n")));
     }
 
     public void Dispose() => m_checkout.Dispose();
@@ -40,6 +40,7 @@ public sealed class CatalogueTests : IDisposable
         Assert.Equal((1, 5, 60), (basket.energy, basket.times, basket.cd));
         Assert.Equal([(400, 3), (401, 1)], basket.products.Select(static product => (product.mergeId, product.value)));
         Assert.Equal((MergeData.CollectType.Star, 4), (data.collectConfig[3001].type, data.collectConfig[3001].count));
+        Assert.False(data.collectConfig.ContainsKey(3002));   // it can only be merged
         Assert.Equal((MergeData.ProductType.ByWeight, 2, 30), (data.giftConfig[2200].type, data.giftConfig[2200].times, data.giftConfig[2200].lockTime));
     }
 

@@ -12,7 +12,8 @@ partial class MergeDataManager
         List<int> from = [];
         foreach ((int mergeId, MergeData.ContainerItem producer) in mergeData.containerConfig)
         {
-            if (Gives(producer.products) || Gives(producer.autoProducts))
+            bool leaves = producer.overType == MergeData.ContainerItem.OverType.BecomeNew && Gives([producer.overItem]);
+            if (leaves || Gives(producer.products) || Gives(producer.autoProducts))
                 from.Add(mergeId);
         }
         from.AddRange(mergeData.factoryConfig.Where(pair => Gives(pair.Value.products)).Select(static pair => pair.Key));

@@ -134,6 +134,7 @@ partial class UIMergeBottom
             NormalBoardType.Gift => Text("RewardBox_CloseMax"),
             NormalBoardType.UnlockGift => Text("RewardBox_Waitting"),
             NormalBoardType.Bubble => Text("Bubble"),
+            NormalBoardType.ContainerCD when Catalogue.GetContainerConfig(item.groupId, item.mergeLevel) is { emptyInit: true } => Text("FillsUp"),
             NormalBoardType.AutoContainerCD or NormalBoardType.ContainerCD => Text("ContainerCD" + max),
             NormalBoardType.FactoryWorks => Text("FactoryWorks"),
             NormalBoardType.ContainerNormal => DescribeWork(item) ?? Text("Container" + max),
@@ -160,7 +161,7 @@ partial class UIMergeBottom
         if (Catalogue.GetFactoryConfig(group, level) != null)
             return Text("FactoryReady");
         if (item.products.Count == 0 && Catalogue.GetTranslatorConfig(group, level) is { } translator)
-            return string.Format(Text("Translator"), NameOf(translator.material.mergeId));
+            return string.Format(Text("Translator"), NameOf(translator.material.mergeId), item.translateTimes);
         return Catalogue.GetGrowConfig(group, level) is { } plant ? string.Format(Text("Grows"), plant.energy) : null;
     }
 

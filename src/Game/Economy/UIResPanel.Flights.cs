@@ -38,6 +38,8 @@ partial class UIResPanel
         {
             if (reward.type == RewardType.MergeItem && MergeLogic.Instance is { IsPlaying: true } && UIMergeTop.Current is { } board)
                 board.OnAddReward(reward.GetRewardIcon(), from.Position, onComplete);
+            else if (reward.type == RewardType.LittleGameItem && LittleMergeLogic.Instance is { IsPlaying: true } little)
+                little.GameCtrl.OnAddReward(reward.GetRewardIcon(), from.Position, onComplete);
             else
                 onComplete?.Invoke();
         }

@@ -23,6 +23,8 @@ public sealed class LocalRankingUI(LocalRankingManager ranking)
         switch (ranking.ActivityType)
         {
             case EActivityType.A1: Windows.Pop<UILocalRankingA1>(); break;
+            case EActivityType.A2: Windows.Pop<UILocalRankingA2>(); break;
+            case EActivityType.B1: Windows.Pop<UILocalRankingB1>(); break;
             case EActivityType.B2: Windows.Pop<UILocalRankingB2>(); break;
             case EActivityType.B3: Windows.Pop<UILocalRankingB3>(); break;
         }
@@ -62,7 +64,13 @@ public sealed class LocalRankingUI(LocalRankingManager ranking)
 
     public void ShowUIRobotWin() => Queue("Failed", NoticeOrder, static () => true, () => ShowNotice(ENoticeType.Failed));
 
-    void ShowNotice(ENoticeType type) => Windows.Pop<UILocalRankingNotice>(window => window.SetType(ranking, type));
+    void ShowNotice(ENoticeType type)
+    {
+        if (ranking.ActivityType == EActivityType.B1)
+            Windows.Pop<UILocalRankingB1_Notice>(window => window.SetType(ranking, type));
+        else
+            Windows.Pop<UILocalRankingNotice>(window => window.SetType(ranking, type));
+    }
 
     void Queue(string what, int order, Func<bool> isDue, Action pop) => MapPopManager.Add($"UILocalRanking{ranking.ActivityType}{what}")
         .SetPlace(MapPopManager.PopPlace.AnyWhere)

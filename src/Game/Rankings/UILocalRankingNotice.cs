@@ -2,21 +2,14 @@ using static Pebblewick.LocalRankingUserData;
 
 namespace Pebblewick;
 
-/// <summary>Tells that a level begins, and with whom. Where rounds have a time, the player says when.</summary>
-public class UILocalRankingNotice : LocalRankingWindow
+/// <summary>Shows some of those who take part.</summary>
+public sealed class UILocalRankingNotice : LocalRankingNotice
 {
-    [Child("TextTip")] readonly Label m_tip = null!;
     [Child("Other{1..4}")] readonly Other[] m_others = null!;
-    LocalRankingManager? m_ranking;
-    LocalRankingUI.ENoticeType m_type;
-
-    public override LocalRankingManager? Ranking => m_ranking;
-
-    public void SetType(LocalRankingManager ranking, LocalRankingUI.ENoticeType type) => (m_ranking, m_type) = (ranking, type);
 
     protected override void Refresh(LocalRankingManager ranking)
     {
-        m_tip.Text = LocalizationManager.GetLocalizationStr($"{ranking.ActivityType}_NoticeContent_{m_type}");
+        base.Refresh(ranking);
         RankingUser[] others = [.. ranking.Users.Where(static user => !user.isSelf)];
         for (int i = 0; i < m_others.Length; i++)
         {
@@ -24,24 +17,6 @@ public class UILocalRankingNotice : LocalRankingWindow
             if (i < others.Length)
                 m_others[i].Refresh(ranking, others[i]);
         }
-    }
-
-    [Click("BtnOK")]
-    void OnConfirm()
-    {
-        if (Ranking is not { IsActive: true } ranking)
-            return;
-        ranking.DoConfirmStart();
-        ranking.UI.ShowUI();
-    }
-
-    /// <summary>Without a time the others begin, whether the player looks on or not.</summary>
-    [Click("ButtonClose")]
-    protected override void OnBackKey()
-    {
-        if (Ranking is { HasRounds: false } ranking)
-            ranking.DoConfirmStart();
-        base.OnBackKey();
     }
 
     sealed class Other : UIPart

@@ -142,7 +142,7 @@ public sealed class MapState : State
         if (isFirstLoad)
             FtueShell.Connect();
         GameMapLogic.Instance!.TryFixedUnlockZone();
-        DialogManager.Instance!.TriggerOnEnterMap(null);
+        DialogManager.Instance!.TriggerOnEnterMap(DialogManager.Instance.TriggerMissed);
         return Task.CompletedTask;
     }
 

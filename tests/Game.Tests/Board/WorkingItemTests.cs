@@ -91,6 +91,21 @@ public class WorkingItemTests
         Assert.Equal((8, 2401), (Others.Count, Board.GetMergeItem(s_cell)!.Id));
     });
 
+    [Theory]
+    [InlineData(-3)]
+    [InlineData(3)]
+    public void Nobody_waits_longer_because_of_a_clock_that_was_set_wrong(int days) => Fresh.Game(days, static (game, days) =>
+    {
+        Start(game, Pot);
+        game.Platform.Clock.UtcNow += TimeSpan.FromDays(days);
+        Wait(game, 2);
+        game.Platform.Clock.UtcNow -= TimeSpan.FromDays(days);
+        Wait(game, MergeDataManager.Instance!.GetFactoryConfig(41, 3)!.delay);
+        Wait(game, 2);
+        Wait(game, 2);
+        Assert.Equal(8, Others.Count);
+    });
+
     [Fact]
     public void An_easel_turns_flowers_into_colours_and_becomes_a_painting() => Fresh.Game(static game =>
     {
@@ -130,5 +145,79 @@ public class WorkingItemTests
         Assert.True(Board.ContainerProduce(s_cell));
         Wait(game, 2 * config.cd);
         Assert.Equal(config.times, pot.products.Count);
+    });
+
+    [Fact]
+    public void The_cafe_rests_when_kiosks_come_which_go_on_with_its_orders() => Fresh.Game(static game =>
+    {
+        Start(game, 2100);
+        ChainManager chains = ChainManager.Instance!;
+        chains.RefreshChainState(20);
+        Assert.Contains(21, chains.GetCurrentChains());
+        TestBoard.Put(0, 0, 7600);
+        chains.RefreshChainState(29);
+        Assert.DoesNotContain(21, chains.GetCurrentChains());
+        Assert.Equal([20, 26], ChainSettingData.Instance.GetCurrentTrees().Find(static tree => tree!.containerGroupId == 76)!.coverGroupId);
+    });
+
+    /// <summary>Merged, split, copied, sold, put into the bag, closed in while they work, and with a clock that jumps: nothing may get lost or go wrong.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Whatever_is_done_with_them_they_are_counted_and_work_on(int seed) => Fresh.Game(seed, static (game, seed) =>
+    {
+        Start(game, Hive);
+        var dice = new Random(seed);
+        int[] kinds = [Hive, 6600, Bottle, 6800, Page, 4102, Pot, Easel, 7000, Tulip, Tulip, PumpkinSeed, Pumpkin, LobsterPot, 7603, 7600, 7203, 7204, 7700, 3100, 5101, 5103, 3200, 5500, 5400, 1302];
+        for (int step = 0; step < 3000; step++)
+        {
+            Position cell = new(dice.Next(BoardGrid.BlockCountX), dice.Next(BoardGrid.BlockCountY)), other = new(dice.Next(BoardGrid.BlockCountX), dice.Next(BoardGrid.BlockCountY));
+            Do(dice.Next(12), cell, other);
+            foreach (IGrouping<int, MergeItem> items in BoardGrid.Cells.Select(Board.GetMergeItem).Concat(ItemBagManager.Instance!.GetGrids().Select(static grid => grid.item))
+                .OfType<MergeItem>().Where(static item => item.IsCounted).GroupBy(static item => item.Id))
+                Assert.True(items.Count() == Board.GetAreaItemCount(items.Key), $"Step {step}: there are {items.Count()} of {items.Key}, not {Board.GetAreaItemCount(items.Key)}.");
+        }
+        Assert.Empty(game.ErrorLines);
+
+        void Do(int what, Position cell, Position other)
+        {
+            MergeItem? item = Board.GetMergeItem(cell), target = Board.GetMergeItem(other);
+            Board.SetSelectPos(cell, hideFrame: false);
+            switch (what)
+            {
+                case 0 when item == null:
+                    int kind = kinds[dice.Next(kinds.Length)];
+                    TestBoard.Put(cell.x, cell.y, kind);
+                    break;
+                case <= 3 when item != null:
+                    Board.DoDoubleClickLogic(cell, item);
+                    break;
+                case <= 6 when item != null && cell != other:
+                    if (target == null || !Board.TranslateItem(item, target, cell, other) && !Board.NoExchange(item, target, cell, other, checkTask: false))
+                        Board.ExchangeMergeItem(cell, other);
+                    break;
+                case 7 when item != null && Board.CanRemove(item):
+                    Board.RemoveSelectItem();
+                    if (dice.Next(2) == 0)
+                        Board.GetRemovedItemBack();
+                    break;
+                case 8 when item is { groupId: > 0 and not 54 } && ItemBagManager.Instance!.GetEmptyGrid() is { } grid:
+                    Board.PushToBag(cell, grid);
+                    break;
+                case 9 when ItemBagManager.Instance!.GetGrids().Find(static grid => grid.item != null) is { } full:
+                    Board.PushToArea(full);
+                    break;
+                case 10 when dice.Next(10) == 0:
+                    TestBoard.Reload();
+                    break;
+                case 11:
+                    if (dice.Next(20) == 0)
+                        game.Platform.Clock.UtcNow += TimeSpan.FromHours(dice.Next(-50, 50));
+                    Wait(game, dice.Next(4) == 0 ? 20000 : 30);
+                    HeartManager.AddHeart(20, "", refresh: false);
+                    break;
+            }
+        }
     });
 }

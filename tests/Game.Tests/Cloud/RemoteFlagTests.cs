@@ -1,25 +1,13 @@
-using Pebblewick.Backend;
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
 using Pebblewick.Tests.Framework;
 
 namespace Pebblewick.Tests.Cloud;
 
-public sealed class RemoteFlagTests : IDisposable
+public sealed class RemoteFlagTests : BackendTests
 {
-    readonly string m_folder = Directory.CreateTempSubdirectory("pebblewick-").FullName;
-    readonly BackendServer m_server;
-
-    public RemoteFlagTests() => m_server = new(m_folder);
-
-    public void Dispose()
-    {
-        m_server.Dispose();
-        Directory.Delete(m_folder, recursive: true);
-    }
-
     [Fact]
-    public void Flags_of_the_backend_hold_until_it_says_something_else() => Fresh.Game((m_server.Address, m_folder), static (game, backend) =>
+    public void Flags_of_the_backend_hold_until_it_says_something_else() => Fresh.Game((Server.Address, Folder), static (game, backend) =>
     {
         (string address, string folder) = backend;
         DB.SetInt("UserAB", (int)GameApp.ABUser.B);

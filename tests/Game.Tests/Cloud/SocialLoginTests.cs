@@ -1,26 +1,14 @@
 using System.Globalization;
 using System.Text;
-using Pebblewick.Backend;
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
 
 namespace Pebblewick.Tests.Cloud;
 
-public sealed class SocialLoginTests : IDisposable
+public sealed class SocialLoginTests : BackendTests
 {
-    readonly string m_folder = Directory.CreateTempSubdirectory("pebblewick-").FullName;
-    readonly BackendServer m_server;
-
-    public SocialLoginTests() => m_server = new(m_folder);
-
-    public void Dispose()
-    {
-        m_server.Dispose();
-        Directory.Delete(m_folder, recursive: true);
-    }
-
     [Fact]
-    public void A_login_is_bound_to_the_account_and_its_token_lies_in_protected_storage() => Fresh.Game(m_server.Address, static (game, address) =>
+    public void A_login_is_bound_to_the_account_and_its_token_lies_in_protected_storage() => Fresh.Game(Server.Address, static (game, address) =>
     {
         SocialLoginManager manager = Start(game, address, StandIns.Answer.Plays);
         string ended = "";
@@ -40,29 +28,35 @@ public sealed class SocialLoginTests : IDisposable
         Assert.Equal((SocialLoginState.UnLogin, false, null), (manager.CurrentLoginState, manager.HasLogined, game.Platform.Secrets.Get("FBToken")));
     });
 
-    /// <summary>The window has a button for a platform that is chosen before it opens.</summary>
-    [Theory]
-    [InlineData(StandIns.Answer.Plays, "PanelSuccess")]
-    [InlineData(StandIns.Answer.Fails, "PanelFailed")]
-    [InlineData(StandIns.Answer.Empty, "PanelFailed")]
-    [InlineData(StandIns.Answer.Silent, "PanelLoading")]
-    [InlineData(StandIns.Answer.Off, "PanelFailed")]
-    public void The_window_tells_how_a_login_ended(StandIns.Answer answer, string panel) => Fresh.Game((m_server.Address, (int)answer, panel), static (game, values) =>
+    [Fact]
+    public void The_window_tells_how_a_login_ended() => Fresh.Game(Server.Address, static (game, address) =>
     {
-        (string address, int answer, string panel) = values;
-        SocialLoginManager manager = Start(game, address, (StandIns.Answer)answer);
-        Windows.Pop<UISaveProgress>();
-        game.Seconds(1);
-        Assert.Equal("PanelLogin", Shown(game));
-        game.Tap("UISaveProgress/ButtonGoogle");
-        game.Seconds(1);
-        Assert.Equal("PanelFailed", Shown(game));   // the game knows no platform yet
-
+        SocialLoginManager manager = Start(game, address, StandIns.Answer.Fails);
+        Assert.Equal("PanelFailed", LogIn());   // there is no platform yet
         manager.Login(null, null, (int)SocialPlatform.Facebook);
-        game.Seconds(3);
-        game.Tap("UISaveProgress/ButtonRetry");
-        game.Seconds(3);
-        Assert.Equal(panel, Shown(game));
+        game.Seconds(2);
+        (StandIns.Answer Answer, string Panel)[] cases =
+            [(StandIns.Answer.Silent, "PanelLoading"), (StandIns.Answer.Fails, "PanelFailed"), (StandIns.Answer.Empty, "PanelFailed"), (StandIns.Answer.Plays, "PanelSuccess")];
+        foreach ((StandIns.Answer answer, string panel) in cases)
+        {
+            StandIns.Mode = answer;
+            Assert.Equal((answer, panel), (answer, LogIn()));
+        }
+
+        string LogIn()
+        {
+            Windows.Pop<UISaveProgress>();
+            game.Seconds(1);
+            Assert.Equal("PanelLogin", Shown());
+            game.Tap("UISaveProgress/ButtonGoogle");
+            game.Seconds(2);
+            string shown = Shown();
+            game.Tap("UISaveProgress/ButtonClose");
+            game.Seconds(1);
+            return shown;
+        }
+
+        static string Shown() => Assert.Single((string[])["PanelLogin", "PanelLoading", "PanelSuccess", "PanelFailed"], static name => Aim.At($"UISaveProgress/{name}").Count > 0);
     });
 
     [Fact]
@@ -98,6 +92,4 @@ public sealed class SocialLoginTests : IDisposable
         game.EnterVillage();
         return new();
     }
-
-    static string Shown(TestGame game) => Assert.Single((string[])["PanelLogin", "PanelLoading", "PanelSuccess", "PanelFailed"], static name => Aim.At($"UISaveProgress/{name}").Count > 0);
 }

@@ -158,7 +158,7 @@ partial class StoryPlayer
     {
         if (Room() == 0 || (HeartManager.heartCount < 1 && !HeartManager.HasInfiniteEnergy()))
             return false;
-        List<Position> producers = [.. BoardGrid.Cells.Where(static cell => ProducerAt(cell) != null && ShownAt(cell) is { products.Count: > 0, containerCd: 0 })];
+        List<Position> producers = [.. BoardGrid.Cells.Where(static cell => ProducerAt(cell) != null && ShownAt(cell) is { products.Count: > 0 } or { autoContainerTimes: > 0 } && Board.GetMergeItem(cell)!.containerCd == 0)];
         int once = Room() > 2 * KeptRoom ? producers.FindIndex(static cell => ProducerAt(cell)!.overType != MergeData.ContainerItem.OverType.CD) : -1;
         if (producers.Count == 0 || !Board.ContainerProduce(once >= 0 ? producers[once] : careless ? producers[m_dice.Next(producers.Count)] : ChooseProducer(producers)))
             return false;
@@ -172,7 +172,7 @@ partial class StoryPlayer
     {
         bool story = (Day.Story + Day.MadeUp) % 2 == 0;
         foreach (MergeTask.TaskItem order in OpenOrders.Where(IsInReach)
-            .OrderBy(order => (order.type == MergeTask.TaskType.Main) != story).ThenBy(static order => order.collects.Sum(Lacks)))
+            .OrderByDescending(IsMarked).ThenBy(order => (order.type == MergeTask.TaskType.Main) != story).ThenBy(static order => order.collects.Sum(Lacks)))
         {
             int suitable = producers.FindIndex(cell => order.collects.Exists(need => Lacks(need) > 0 && Gives(ProducerAt(cell)!, need.mergeId / 100)));
             if (suitable >= 0)

@@ -40,6 +40,7 @@ public sealed partial class StoryPlayer
         StartEvents();
         board.ShowMergeArea();
         OpenMap(GameMapSettingData.Instance.activeMaps[0]);
+        AutoTaskManager.BuildingWaitsForMaterials = WaitsForMaterials;
     }
 
     public static List<MergeTask.TaskItem> Orders => MergeTaskManager.Instance!.currentTasks;

@@ -91,7 +91,7 @@ public sealed class FBLoginAdapter : SocialLoginAdapter
     public override void CancelAuthorize()
     {
         GameDebug.Log(Tag, "-------------------Cancel Login FB-----------------------");
-        SocialStore.Delete(IdKey, SocialStore.Token, LocalLoginKey);
+        SocialStore.Delete(IdKey, SocialStore.Token, SocialStore.PictureUrl, nameof(FBLoginAdapter) + SocialStore.HeadUrlEnding, LocalLoginKey);
         s_token = "";
         try
         {

@@ -59,7 +59,9 @@ public sealed class SocialLoginManager
 
     public bool HasCreatedSocialLoginAdapter => m_curLoginAdapter is not EmptyAdapter;
     public bool HasLogined => HasCreatedSocialLoginAdapter && m_curLoginAdapter.IsAuthorizedValid();
+    public SocialLoginAdapter GetCurrentAdapter() => m_curLoginAdapter;
     public string GetSocialLoginID() => m_curLoginAdapter.GetSocialLoginID();
+    public void CancelSDKLogin() => m_curLoginAdapter.CancelAuthorize();
 
     /// <param name="platform">A <see cref="SocialPlatform"/>, or -1 for that of the last time.</param>
     /// <exception cref="InvalidOperationException">The game can't log in there.</exception>

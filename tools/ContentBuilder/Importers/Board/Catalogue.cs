@@ -218,12 +218,16 @@ sealed class Catalogue
         return products.Count > 0 ? products : throw line.Error("It gives nothing.");
     }
 
-    /// <summary>One number for each level.</summary>
+    /// <summary>One number for each level; what holds 0 can only be merged.</summary>
     void AddCollectables(int group, Words line)
     {
         var kind = Enumerated<MergeData.CollectType>(line);
         for (int level = 0; level <= Data.groupConfig[group].maxLevel; level++)
-            Data.collectConfig.Add(Item(group, level, line), new() { type = kind, count = Whole(line, "amount for each level") });
+        {
+            int count = Whole(line, "amount for each level");
+            if (count > 0)
+                Data.collectConfig.Add(Item(group, level, line), new() { type = kind, count = count });
+        }
     }
 
     static int Whole(Words words, string what) => (int)(words.Number() ?? throw words.Error($"A {what} is missing."));
