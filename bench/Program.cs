@@ -4,6 +4,7 @@
 //   dotnet run -c Release --project bench play 1 7     plays only the seventh
 //   dotnet run -c Release --project bench windows 100  plays 100 games with all windows, resizing and restarts, in the same way
 //   dotnet run -c Release --project bench story        lets several kinds of players play two weeks, and tells how each day went
+//   dotnet run -c Release --project bench rankings     lets lazy, middling and keen players win or lose the rankings of some weeks
 using Pebblewick.Bench;
 
 if (args is ["play" or "windows", var count, .. var first])
@@ -14,6 +15,11 @@ if (args is ["play" or "windows", var count, .. var first])
 if (args is ["story", .. var chance])
 {
     Player.TellStory(chance is [var number] ? int.Parse(number) : 1);
+    return 0;
+}
+if (args is ["rankings"])
+{
+    Rankings.Tell();
     return 0;
 }
 if (args is [var part])

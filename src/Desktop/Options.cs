@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Pebblewick.Desktop;
 
 /// <summary>The command line, for developers.</summary>
-sealed record Options((int Width, int Height)? Size, string? Data, string[]? Script, StandIns.Answer? Services)
+sealed record Options((int Width, int Height)? Size, string? Data, string[]? Script, StandIns.Answer? Services, string Link = "")
 {
     public const string Help = """
         Pebblewick
@@ -27,6 +27,8 @@ sealed record Options((int Width, int Height)? Size, string? Data, string[]? Scr
     public static Options Read(string[] args)
     {
         var options = new Options(null, null, null, null);
+        if (args is [var link] && link.Contains("://", StringComparison.Ordinal))
+            return options with { Link = link };   // so the system opens it for a page
         string? shot = null, after = "2";
         for (int i = 0; i < args.Length; i += 2)
         {

@@ -14,7 +14,7 @@ try
     Options options = Options.Read(args);
     window = new GameWindow(new WindowSetup(options.Size, options.Data, Meanwhile: MergeLoader.Prepare));
     AppDomain.CurrentDomain.UnhandledException += (_, e) => TellCrash((Exception)e.ExceptionObject);
-    var host = new Host(window);
+    var host = new Host(window) { LaunchAddress = options.Link };
     if (options.Services is { } answer)
         StandIns.Mode = answer;
     host.Scene.Load("Opening");

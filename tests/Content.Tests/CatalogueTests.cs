@@ -14,14 +14,14 @@ public sealed class CatalogueTests : IDisposable
             basket 3 levels 2
                 produces 1 stock 5 rest 60 gives apple_0 3 apple_1 1
             apple 4 levels 2
-            star 30 levels 2
-                holds Star 1 4
+            star 30 levels 3
+                holds Star 1 4 0
             gift 22
                 opens 0 draws 2 locked 30 gives apple_1 1 star_0 2
             """);
-        m_checkout.Write("content/ui/items/items.sprites", "{basket_0,basket_1,apple_0,apple_1,star_0,star_1,gift_0} size 20: red-apple");
+        m_checkout.Write("content/ui/items/items.sprites", "{basket_0,basket_1,apple_0,apple_1,star_0,star_1,star_2,gift_0} size 20: red-apple");
         m_checkout.Write("content/language/lang_en/items.strings", string.Concat(
-            ((string[])["basket_0", "basket_1", "apple_0", "apple_1", "star_0", "star_1", "gift_0"]).Select(static item => $"Item_{item} = {item}\n")));
+            ((string[])["basket_0", "basket_1", "apple_0", "apple_1", "star_0", "star_1", "star_2", "gift_0"]).Select(static item => $"Item_{item} = {item}\n")));
     }
 
     public void Dispose() => m_checkout.Dispose();
@@ -40,7 +40,36 @@ public sealed class CatalogueTests : IDisposable
         Assert.Equal((1, 5, 60), (basket.energy, basket.times, basket.cd));
         Assert.Equal([(400, 3), (401, 1)], basket.products.Select(static product => (product.mergeId, product.value)));
         Assert.Equal((MergeData.CollectType.Star, 4), (data.collectConfig[3001].type, data.collectConfig[3001].count));
+        Assert.False(data.collectConfig.ContainsKey(3002));   // it can only be merged
         Assert.Equal((MergeData.ProductType.ByWeight, 2, 30), (data.giftConfig[2200].type, data.giftConfig[2200].times, data.giftConfig[2200].lockTime));
+    }
+
+    [Fact]
+    public void Items_can_work_in_many_ways()
+    {
+        WriteItems("""
+            basket 3 levels 2
+                drops 1 charges 4 rest 60 gives apple_0 3
+            apple 4 levels 2
+                grows 7
+                produces 1 stock 2 becomes star_0 gives star_1 1
+            star 30 levels 2
+                makes 0 5 in 90 becomes gift_0 gives apple_0 2
+                turns 1 apple_1 into 3 times 2 gives apple_0 1
+            gift 22
+                produces 0 stock 6 rest 30 parts 2 empty gives apple_0 1
+            """);
+        m_checkout.Build();
+        MergeData data = Table<MergeData>("mergedata");
+        MergeData.ContainerItem hive = data.containerConfig[301], bottle = data.containerConfig[401], pot = data.containerConfig[2200];
+        Assert.Equal((true, 0, 4, 60, 400), (hive.isAuto, hive.times, hive.autoTimes, hive.autoCd, hive.autoProducts[0].mergeId));
+        Assert.Equal((MergeData.ContainerItem.OverType.BecomeNew, 3000), (bottle.overType, bottle.overItem.mergeId));
+        Assert.Equal((true, MergeData.ContainerItem.OverType.CD), (pot.emptyInit, pot.overType));
+        Assert.Equal(7, Assert.Single(data.growConfig).Value.energy);
+        MergeData.FactoryItem factory = data.factoryConfig[3000];
+        Assert.Equal((5, 90, 2200, 1), (factory.count, factory.delay, factory.becomeItem.mergeId, factory.becomeItem.value));
+        MergeData.TranslatorItem easel = data.translatorConfig[3001];
+        Assert.Equal((401, 3, 2, 0), (easel.material.mergeId, easel.count, easel.times, easel.becomeItem.value));
     }
 
     [Fact]
@@ -83,6 +112,8 @@ public sealed class CatalogueTests : IDisposable
     [Theory]
     [InlineData("catalogue.items", "apple 4\n  produces 0 stock 5 rest 60 gives pear_0 3", 2, "There is no item \"pear_0\".")]
     [InlineData("catalogue.items", "apple 4\n  produces 0 stock 5 gives apple_0 3", 2, "A producer needs a stock, and a rest unless it works once.")]
+    [InlineData("catalogue.items", "apple 4\n  produces 0 stock 5 once empty gives apple_0 3", 2, "What begins empty has to fill up, and so to rest.")]
+    [InlineData("catalogue.items", "apple 4\n  makes 0 5 gives apple_0 3", 2, "A factory makes so many products \"in\" so many seconds.")]
     [InlineData("catalogue.items", "apple 4\n  flies 0", 2, "\"flies\" is nothing that items can do.")]
     [InlineData("catalogue.items", "apple 4\npear 4", 2, "There is another group 4.")]
     [InlineData("catalogue.items", "pear 6", 1, "There is no picture \"pear_0\".")]

@@ -14,23 +14,16 @@ public sealed class SpriteAtlas : Asset
 
     public IReadOnlyList<Sprite> Sprites { get; }
 
-    /// <summary>Decodes all pages, side by side.</summary>
     internal static SpriteAtlas Read(AssetSource source)
     {
         try
         {
             AtlasFile file = AtlasFile.Read(System.Text.Encoding.UTF8.GetString(source.Bytes.Span));
-            var pages = new Texture[file.Pages.Count];
-            Parallel.For(0, pages.Length, i => pages[i] = Texture.Decode($"{source.Bundle}/{file.Pages[i].Path}", source.Open(file.Pages[i].Path).Span));
-            return new(file, pages) { Name = source.Name };
+            return new(file, [.. file.Pages.Select(page => Texture.Decode($"{source.Bundle}/{page.Path}", source.Open(page.Path).Span))]) { Name = source.Name };
         }
         catch (FormatException error)
         {
             throw new InvalidDataException($"{source.Bundle}/{source.Path}: {error.Message}", error);
-        }
-        catch (AggregateException errors)
-        {
-            throw new InvalidDataException(errors.InnerExceptions[0].Message, errors);
         }
     }
 

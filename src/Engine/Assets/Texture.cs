@@ -9,8 +9,15 @@ public sealed class Texture : Asset
     const int PixelsInFrame = 1 << 19;
 
     static readonly Queue<Texture> s_waiting = [];
+
+    /// <summary>They leave some processors to those who wait for other work.</summary>
+    static readonly ConcurrentExclusiveSchedulerPair s_readers = new(TaskScheduler.Default, Math.Max(1, Environment.ProcessorCount / 2));
+
     static Texture? s_white;
     static int s_uploaded;
+
+    /// <summary>Reads the pixels of a picture file, once.</summary>
+    Lazy<byte[]?>? m_read;
 
     public required int Width { get; init; }
     public required int Height { get; init; }
@@ -39,25 +46,42 @@ public sealed class Texture : Asset
         return new() { Name = name, Width = width, Height = height, Pixels = pixels, Shrinks = true };
     }
 
-    /// <summary>A picture file (PNG, WebP, JPEG) as a texture.</summary>
+    /// <summary>A picture file (PNG, WebP, JPEG) as a texture. Its size is known at once; other threads read the pixels, in the order of the calls.</summary>
     public static Texture Decode(string name, ReadOnlySpan<byte> file)
     {
         using var data = SKData.CreateCopy(file);
-        using SKCodec codec = SKCodec.Create(data) ?? throw new InvalidDataException($"\"{name}\" is not a picture.");
+        SKCodec codec = SKCodec.Create(data) ?? throw new InvalidDataException($"\"{name}\" is not a picture.");
         var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
         if (Host.IsRunning && !Host.Current.Platform.Gpu.NeedsPixels)
-            return new() { Name = name, Width = info.Width, Height = info.Height, Pixels = [], Shrinks = true };
-        byte[] pixels = new byte[Mipmaps.Length(info.Width, info.Height)];
-        unsafe
         {
-            fixed (byte* to = pixels)
-            {
-                SKCodecResult result = codec.GetPixels(info, (nint)to);
-                if (result != SKCodecResult.Success)
-                    throw new InvalidDataException($"The picture \"{name}\" is damaged: {result}.");
-            }
+            codec.Dispose();
+            return new() { Name = name, Width = info.Width, Height = info.Height, Pixels = [], Shrinks = true };
         }
-        return Shrinking(name, info.Width, info.Height, pixels);
+        var pixels = new Lazy<byte[]?>(() => Read(name, codec, info));
+        Task.Factory.StartNew(() => pixels.Value, CancellationToken.None, TaskCreationOptions.None, s_readers.ConcurrentScheduler);
+        return new() { Name = name, Width = info.Width, Height = info.Height, m_read = pixels, Shrinks = true };
+    }
+
+    static byte[]? Read(string name, SKCodec codec, SKImageInfo info)
+    {
+        using (codec)
+        {
+            byte[] pixels = new byte[Mipmaps.Length(info.Width, info.Height)];
+            unsafe
+            {
+                fixed (byte* to = pixels)
+                {
+                    SKCodecResult result = codec.GetPixels(info, (nint)to);
+                    if (result != SKCodecResult.Success)
+                    {
+                        Log.Error($"The picture \"{name}\" is damaged: {result}.");
+                        return null;
+                    }
+                }
+            }
+            Mipmaps.Fill(pixels, info.Width, info.Height);
+            return pixels;
+        }
     }
 
     /// <summary>Lets it reach the GPU in one of the next frames, so that none has to wait for all that it is the first to draw.</summary>
@@ -66,16 +90,20 @@ public sealed class Texture : Asset
     /// <summary>At the end of each frame.</summary>
     internal static void UploadWaiting()
     {
-        while (s_uploaded < PixelsInFrame && s_waiting.TryDequeue(out Texture? next))
-            next.Upload();
+        while (s_uploaded < PixelsInFrame && s_waiting.TryPeek(out Texture? next) && next.m_read is null or { IsValueCreated: true })
+            s_waiting.Dequeue().Upload();
         s_uploaded = 0;
     }
 
-    /// <summary>Puts it on the GPU if it isn't there.</summary>
+    /// <summary>Puts it on the GPU if it isn't there. Who draws pixels that nobody has read yet reads them now.</summary>
     internal int Upload()
     {
-        if (Gpu != 0 || Pixels == null)
+        if (Gpu != 0)
             return Gpu;
+        if (m_read != null)
+            (Pixels, m_read) = (m_read.Value, null);
+        if (Pixels == null)
+            return 0;
         Gpu = Host.Current.Platform.Gpu.CreateTexture(Width, Height, Pixels, Shrinks);
         Pixels = null;
         s_uploaded += Width * Height;
@@ -90,7 +118,7 @@ public sealed class Texture : Asset
         if (Gpu != 0)
             Host.Current.Platform.Gpu.FreeTexture(Gpu);
         Gpu = 0;
-        Pixels = null;
+        (Pixels, m_read) = (null, null);
     }
 
     /// <summary>What a camera drew into it, as a PNG file.</summary>

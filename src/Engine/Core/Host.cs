@@ -62,6 +62,12 @@ public sealed class Host
     /// <summary>Whether jobs of <see cref="Wait.Worker"/> are still running.</summary>
     public bool Working => Loop.Working;
 
+    /// <summary>The address of the game's own kind by which a page has started it; "" without one.</summary>
+    public string LaunchAddress { get; init; } = "";
+
+    /// <summary>Such an address was opened while the game runs.</summary>
+    public event Action<string>? LinkOpened;
+
     /// <summary>The window got another size; the new one stands in <see cref="IPlatform.Device"/>.</summary>
     public event Action? Resized;
 
@@ -117,6 +123,9 @@ public sealed class Host
         Preferences.Flush();
         Platform.Quit();
     }
+
+    /// <summary>A page leads back into the running game.</summary>
+    public void OpenLink(string address) => Guard("Link", () => LinkOpened?.Invoke(address));
 
     void TakeInput()
     {

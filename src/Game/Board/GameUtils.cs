@@ -23,6 +23,8 @@ public static class GameUtils
         [44] = "sound_crystalbreak",
         [47] = "sound_materialsbreak",
         [56] = "sound_pinatabreak",
+        [68] = "sound_crystalbreak",
+        [69] = "sound_pinatabreak",
     };
 
     /// <summary>A template that is put on the picture of some items; "" for most.</summary>

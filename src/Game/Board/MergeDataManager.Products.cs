@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>What comes out of items, and out of which ones.</summary>
 partial class MergeDataManager
 {
-    /// <summary>The items that give one of the group up to this level: producers, gifts, and boxes of building materials.</summary>
+    /// <summary>The items that give one of the group up to this level: producers and what works like them, gifts, and boxes of building materials.</summary>
     public List<int> GetFromList(int groupId, int mergeLevel, bool skipGift)
     {
         bool Gives(List<MergeData.ProductItem> products) =>
@@ -12,9 +12,12 @@ partial class MergeDataManager
         List<int> from = [];
         foreach ((int mergeId, MergeData.ContainerItem producer) in mergeData.containerConfig)
         {
-            if (Gives(producer.products) || Gives(producer.autoProducts))
+            bool leaves = producer.overType == MergeData.ContainerItem.OverType.BecomeNew && Gives([producer.overItem]);
+            if (leaves || Gives(producer.products) || Gives(producer.autoProducts))
                 from.Add(mergeId);
         }
+        from.AddRange(mergeData.factoryConfig.Where(pair => Gives(pair.Value.products)).Select(static pair => pair.Key));
+        from.AddRange(mergeData.translatorConfig.Where(pair => Gives(pair.Value.products)).Select(static pair => pair.Key));
         if (!skipGift)
         {
             foreach ((int mergeId, MergeData.GiftItem gift) in mergeData.giftConfig)

@@ -36,7 +36,7 @@ partial class MergeLogic
 
     bool NeedsBasket(int groupId) =>
         userMergeData.GetContainerBag(groupId) == null && ChainManager.Instance?.IsDisusedItem(groupId) != true
-        && Catalogue.GetContainerConfig(groupId, Catalogue.GetGroupMaxLevel(groupId)) is { overType: MergeData.ContainerItem.OverType.CD };
+        && Catalogue.GetContainerConfig(groupId, Catalogue.GetGroupMaxLevel(groupId)) is { overType: MergeData.ContainerItem.OverType.CD, isAuto: false };
 
     /// <summary>Shows another producer of a basket.</summary>
     public void SelectBasketItem(int bagGroupId, int index)

@@ -3,7 +3,6 @@ namespace Pebblewick;
 /// <summary>Factories, translators, plants and boxes of building materials.</summary>
 partial class MergeLogic
 {
-    /// <summary>The order in which cells around an item get what it makes.</summary>
     /// <summary>Those to which a material flies.</summary>
     readonly HashSet<MergeItem> m_awaiting = [];
 
@@ -72,13 +71,18 @@ partial class MergeLogic
 
     public void ProcessFactoryItem(int x, int y, MergeItem item, MergeData.FactoryItem config)
     {
+        var cell = new Position(x, y);
         if (item.factoryDelay > 0)
         {
-            if (IsOver(item.factoryDelay))
+            if (!IsOver(item.factoryDelay))
+                mergeView.UpdateBlockCd(x, y, Left(item.factoryDelay), default);
+            else
+            {
                 item.factoryDelay = 0;
+                mergeView.RefreshItem(cell);
+            }
             return;
         }
-        var cell = new Position(x, y);
         Spread(cell, item);
         if (item.products.Count == 0)
             BreakUp(cell, item, NextOf(config.becomeItem));

@@ -43,7 +43,7 @@ partial class MergeLogic
     {
         Queue<(Position From, Position To)> pairs = new();
         HashSet<int> paired = [];
-        bool CanHint(int mergeId) => !IsHighest(mergeId) && !CanCollect(mergeId) && !CanFinishTask(mergeId)
+        bool CanHint(int mergeId) => !IsHighest(mergeId) && !IsPlant(mergeId) && !CanCollect(mergeId) && !CanFinishTask(mergeId)
             && (!onlyContainer || IsContainerGroup(MergeDataManager.GetMergeGroupId(mergeId)));
 
         if (Player.MergeLevel <= WebHintLevel)

@@ -13,7 +13,7 @@ partial class MergeLogic
     public bool NoExchange(MergeItem item, MergeItem targetItem, Position beginPos, Position targetPos, bool checkTask)
     {
         bool hasBubble = item.rewardCd > 0 || targetItem.rewardCd > 0;
-        if (IsBasket(item) || (hasBubble && targetItem.IsFree) || Catalogue.GetGrowConfig(item.groupId, item.mergeLevel) != null)
+        if (IsBasket(item) || (hasBubble && targetItem.IsFree) || IsPlant(item.Id))
             return false;
         if (item.Id != targetItem.Id)
             return UseOn(item, beginPos, targetPos) || PutIntoBasket(item, targetItem, beginPos, targetPos);
@@ -32,7 +32,7 @@ partial class MergeLogic
         targetPosition != TouchBeginPos
         && GetMergeItem(targetPosition) is { } target && target.Id == item.Id
         && GetGridLockLevel(targetPosition) <= 1
-        && !IsBasket(item) && item.rewardCd <= 0
+        && !IsBasket(item) && !IsPlant(item.Id) && item.rewardCd <= 0
         && (!TakesTimeToOpen(item) || (IsClosed(item) && IsClosed(target)));
 
     /// <param name="needReduceCount">Whether the two items still count.</param>
@@ -59,6 +59,9 @@ partial class MergeLogic
     }
 
     internal static bool TakesTimeToOpen(MergeItem item) => Catalogue.GetGiftConfig(item.groupId, item.mergeLevel) is { lockTime: > 0 };
+
+    /// <summary>Plants rise by themselves, for energy, and can't be merged.</summary>
+    public static bool IsPlant(int mergeId) => Catalogue.GetGrowConfig(MergeDataManager.GetMergeGroupId(mergeId), MergeDataManager.GetMergeLevel(mergeId)) != null;
 
     /// <summary>Whether a gift has yet to open.</summary>
     internal static bool IsClosed(MergeItem gift) => gift.giftLock || gift.giftCd != 0;

@@ -61,7 +61,7 @@ partial class MergeLogic
             mergeView.RefreshItem(cell);
         }
         mergeView.UpdateBlockCd(cell.x, cell.y, item.containerCd > 0 ? Left(item.containerCd) : NextPart(item), Left(item.autoContainerCd));
-        if (producer is { isAuto: true, m_bCanWork: true })
+        if (producer is { isAuto: true, m_bCanWork: true } && item is { autoContainerTimes: > 0, containerCd: <= 0 })
             ProduceAround(cell, item, producer);
     }
 

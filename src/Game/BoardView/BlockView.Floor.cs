@@ -58,8 +58,8 @@ partial class BlockView
             PlayIdleEffect("Effect_Emphasis_1");
             return BgColor.None;
         }
-        bool grows = Catalogue.GetGrowConfig(group, level) != null;
-        needPlayContainerIdle = grows || item.products.Count > 0 && Catalogue.GetTranslatorConfig(group, level) != null;
+        bool isReady = item is { products.Count: > 0, factoryDelay: 0 } && (Catalogue.GetTranslatorConfig(group, level) != null || Catalogue.GetFactoryConfig(group, level) != null);
+        needPlayContainerIdle = isReady || Catalogue.GetGrowConfig(group, level) != null;
         if (!item.IsFree || Board is not { } board || !board.CanCollect(item.Id))
             return FloorByBoard(item);
         m_finishIcon.Object.SetActive(true);

@@ -199,6 +199,8 @@ partial class BlockView
             m_autoRest.Object.SetActive(isEmpty || item.containerCd > 0);
             SetGrey(m_icon, isEmpty && producer is { autoProducts.Count: > 0 } || item.containerCd > 0);
         }
+        else if (item.factoryDelay > 0)
+            m_rest.Object.SetActive(true);
         else if (item.products.Count > 0 && Catalogue.GetGiftConfig(group, level) is { } gift)
         {
             m_rest.Object.SetActive(item.giftCd > 0);

@@ -28,6 +28,8 @@ partial class BlockView
             if (m_autoRest.Object.ActiveSelf && Catalogue.GetContainerConfig(group, level) is { autoCd: > 0 } producer)
                 m_autoRest.Show((float)(autoLeft.TotalSeconds % producer.autoCd) / producer.autoCd);
         }
+        else if (item.factoryDelay > 0)
+            m_rest.Show(Share(left, Catalogue.GetFactoryConfig(group, level)?.delay ?? 0));
         else if (item.giftCd > 0)
             m_rest.Show(Share(left, Catalogue.GetGiftConfig(group, level)?.lockTime ?? 0));
         else if (item.rewardCd > 0)

@@ -79,7 +79,12 @@ public sealed partial class MergeViewNormal : MergeAreaView
         Timer.AddDelayFunc(.3f, static () => MergeLogic.Instance?.TryUnlockGrid());
     }
 
-    public override void RefreshSkin() => m_gameAreaBG.SetSkin(SkinManager.Instance!.GetCurSkinId());
+    public override void RefreshSkin()
+    {
+        int skinId = SkinManager.Instance!.GetCurSkinId();
+        SkinManager.OpenPictures(skinId);
+        m_gameAreaBG.SetSkin(skinId);
+    }
 
     protected override void FlyIn(string icon, Vector3 to, Action onComplete)
     {

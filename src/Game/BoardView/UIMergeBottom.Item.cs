@@ -6,6 +6,9 @@ partial class UIMergeBottom
     public enum NormalBoardType
     {
         None, BagUnlock, Gift, UnlockGift, Bubble, SpecialItem, CollectItem, Normal, AutoContainerCD, ContainerCD, ContainerNormal,
+
+        /// <summary>A factory that still works.</summary>
+        FactoryWorks,
     }
 
     const float RefreshSeconds = 1;
@@ -101,6 +104,7 @@ partial class UIMergeBottom
         { giftCd: > 0 } => NormalBoardType.UnlockGift,
         { rewardCd: > 0 } => NormalBoardType.Bubble,
         { containerCd: > 0 } => NormalBoardType.AutoContainerCD,
+        { factoryDelay: > 0 } => NormalBoardType.FactoryWorks,
         { products.Count: > 0 } or { refillProducts.Count: > 0 } => NormalBoardType.ContainerNormal,
         { autoContainerCd: > 0, autoProducts.Count: 0 } => NormalBoardType.AutoContainerCD,
         { containerCdPart.Count: > 0 } => NormalBoardType.ContainerCD,
@@ -116,6 +120,7 @@ partial class UIMergeBottom
         NormalBoardType.Bubble => item.rewardCd,
         NormalBoardType.AutoContainerCD => item.containerCd > 0 ? item.containerCd : item.autoContainerCd,
         NormalBoardType.ContainerCD => item.containerCdPart.Count > 0 ? item.containerCdPart[0] : 0,
+        NormalBoardType.FactoryWorks => item.factoryDelay,
         _ => 0,
     };
 
@@ -129,12 +134,35 @@ partial class UIMergeBottom
             NormalBoardType.Gift => Text("RewardBox_CloseMax"),
             NormalBoardType.UnlockGift => Text("RewardBox_Waitting"),
             NormalBoardType.Bubble => Text("Bubble"),
+            NormalBoardType.ContainerCD when Catalogue.GetContainerConfig(item.groupId, item.mergeLevel) is { emptyInit: true } => Text("FillsUp"),
             NormalBoardType.AutoContainerCD or NormalBoardType.ContainerCD => Text("ContainerCD" + max),
-            NormalBoardType.ContainerNormal => Text("Container" + max),
+            NormalBoardType.FactoryWorks => Text("FactoryWorks"),
+            NormalBoardType.ContainerNormal => DescribeWork(item) ?? Text("Container" + max),
             NormalBoardType.SpecialItem => DescribeSpecial(Catalogue.GetSpecialConfig(item.groupId, item.mergeLevel)!.item, item.mergeLevel, max),
             NormalBoardType.CollectItem => DescribeCollect(Catalogue.GetCollectConfig(item.groupId, item.mergeLevel)!, item.groupId, max),
-            _ => Text("ItemTip" + max),
+            _ => DescribeWork(item) ?? Text("ItemTip" + max),
         };
+    }
+
+    /// <summary>What is special about the way in which an item gives others; null for most.</summary>
+    static string? DescribeWork(MergeItem item)
+    {
+        (int group, int level) = (item.groupId, item.mergeLevel);
+        if (Catalogue.GetContainerConfig(group, level) is { } producer)
+        {
+            return producer switch
+            {
+                { isAuto: true } => Text("WorksByItself"),
+                { overType: MergeData.ContainerItem.OverType.Explode } => Text("Bursts"),
+                { overType: MergeData.ContainerItem.OverType.BecomeNew } => string.Format(Text("Becomes"), NameOf(producer.overItem.mergeId)),
+                _ => null,
+            };
+        }
+        if (Catalogue.GetFactoryConfig(group, level) != null)
+            return Text("FactoryReady");
+        if (item.products.Count == 0 && Catalogue.GetTranslatorConfig(group, level) is { } translator)
+            return string.Format(Text("Translator"), NameOf(translator.material.mergeId), item.translateTimes);
+        return Catalogue.GetGrowConfig(group, level) is { } plant ? string.Format(Text("Grows"), plant.energy) : null;
     }
 
     static string DescribeSpecial(MergeData.SpecialGameItem kind, int level, string max)
@@ -206,6 +234,7 @@ partial class UIMergeBottom
         MergeLogic board = MergeLogic.Instance!;
         return curNormalBoardType switch
         {
+            NormalBoardType.FactoryWorks => 0,
             NormalBoardType.UnlockGift => item.groupId == FreeGiftGroup ? 0 : board.GetGiftTimePrice(item.giftCd),
             NormalBoardType.Bubble => board.GetBuyBubblePrice(MergeDataManager.GetMergeGroupId(item.rewardFromId), MergeDataManager.GetMergeLevel(item.rewardFromId)),
             _ => board.GetContainerTimePrice(Deadline(item)),

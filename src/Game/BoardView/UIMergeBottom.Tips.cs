@@ -25,7 +25,7 @@ partial class UIMergeBottom
         {
             // What is in a box can't be merged yet.
             if (MergeLogic.Instance!.GetMergeItem(cell) is { openLevel: 0, lockLevel: <= 1, rewardCd: <= 0, groupId: > 0 } item
-                && !IsHighest(item.Id)
+                && !IsHighest(item.Id) && !MergeLogic.IsPlant(item.Id)
                 && ItemBagManager.Instance.GetGrids().Exists(grid => grid.item?.Id == item.Id)
                 && !MergeLogic.Instance.IsTaskItem(item.groupId, item.mergeLevel))
                 return Catalogue.GetItemIcon(item.Id);

@@ -27,7 +27,7 @@ partial class UIMergeItemInfo
         else if (Catalogue.GetContainerConfig(currentGroup, currentLevel) is { } producer)
             ShowProducts(producer);
         else
-            ShowProducts(Catalogue.GetTranslatorConfig(currentGroup, currentLevel)?.products ?? []);
+            ShowProducts(Catalogue.GetTranslatorConfig(currentGroup, currentLevel)?.products ?? Catalogue.GetFactoryConfig(currentGroup, currentLevel)?.products ?? []);
 
         List<int> sources = gift == null ? Catalogue.GetFromList(currentGroup, currentLevel, skipGift: false) : [];
         sources.Sort();

@@ -12,6 +12,7 @@ public partial class UIMergeTop : UIWindow
     [Child("TaskItem")] UITaskItem defaultItem = null!;
 
     [Child("ButtonEnergyBooster")] Image m_buttonEnergyBooster = null!;
+    [Child("ButtonSkin")] SceneObject m_buttonSkin = null!;
     [Child("UIMissionItem")] UIMissionItem_Collect m_mission = null!;
     LayoutContainerLine m_itemContainer = null!;
 
@@ -33,10 +34,14 @@ public partial class UIMergeTop : UIWindow
     [Click("ButtonEnergyBooster")]
     static void OnClickEnergyBooster() => Windows.Pop<UIEnergyBooster>();
 
+    [Click("ButtonSkin")]
+    static void OnClickSkin() => Windows.Pop<UIChangeSkin>();
+
     protected override void OnPreShow()
     {
         RefreshEnergyBooster();
         RefreshGiftBtn(hideImg: false);
+        RefreshSkin();
         m_entries.Refresh();
         RefreshNewItem();
         RefreshMissionItem();
@@ -75,6 +80,11 @@ public partial class UIMergeTop : UIWindow
 
     /// <summary>Flies what was collected for the mission from its cell.</summary>
     public virtual void OnCollectMission(Position cell, Action? onComplete, Action? onStart) => m_mission.OnCollectMission(cell, onComplete, onStart);
+
+    /// <summary>The way to the looks of the board.</summary>
+    public void RefreshSkin() => m_buttonSkin.SetActive(SkinManager.Instance?.IsMergeSkinActive() == true);
+
+    public Transform GetSkinTrans() => m_buttonSkin.Transform;
 
     /// <summary>The way to the booster's window, which shows whether it is on.</summary>
     public void RefreshEnergyBooster()

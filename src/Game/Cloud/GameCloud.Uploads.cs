@@ -76,6 +76,25 @@ partial class GameCloud
         }
     }
 
+    /// <summary>Writes into the account who the player is elsewhere; false when that failed.</summary>
+    internal async Task<bool> UploadSocialId(string platform, string id)
+    {
+        await Wait.Until(static () => !m_editingingUser);
+        if (!IsLoggedIn)
+            return false;
+        m_editingingUser = true;
+        try
+        {
+            m_user["Social" + platform] = id;
+            using CloudRequestState reply = await m_user.Save();
+            return reply.Result == WebOutcome.Success;
+        }
+        finally
+        {
+            m_editingingUser = false;
+        }
+    }
+
     /// <summary>Deletes the account; null when nobody is logged in. What lies on this machine stays.</summary>
     public async Task<CloudRequestState?> DeleteUser()
     {

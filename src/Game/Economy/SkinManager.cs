@@ -39,6 +39,24 @@ public sealed class SkinManager
     public int GetCurSkinId() => m_archive.mergeSkinId;
     public void SetCurSkinId(int skinId) => m_archive.mergeSkinId = skinId;
 
+    /// <summary>Loads the pictures of a board look. They are large, so only those are there that somebody sees.</summary>
+    public static void OpenPictures(int skinId)
+    {
+        if (BundleStructure.Find(BundleOf(skinId)) != null)   // the first one is always there
+            MapState.CheckBundle(BundleOf(skinId));
+    }
+
+    public void CloseUnusedPictures()
+    {
+        foreach (int skinId in GetMergeSkins())
+        {
+            if (skinId != GetCurSkinId() && GameBundleManager.HasLoaded(BundleOf(skinId)))
+                GameBundleManager.UnLoad(BundleOf(skinId));
+        }
+    }
+
+    static string BundleOf(int skinId) => $"ui/ui_skin_{skinId}";
+
     /// <summary>Whether the player can choose one.</summary>
     public bool IsMergeSkinActive() => true;
 
@@ -62,10 +80,24 @@ public sealed class SkinManager
     {
         m_archive = ArchiveLoader.Load<SkinArchive>(Key);
         Complete(m_archive.mergeSkins, ref m_archive.mergeSkinId, 0, FreeSkins);
+        AddSkinsOfLevels();
         Complete(m_archive.headSkins, ref m_archive.headSkinId, 1, FreeHeads);
         m_archive.headSkins.RemoveAll(static id => !Config.heads.Exists(head => head.id == id));
         Complete(m_archive.frameSkins, ref m_archive.frameSkinId, 1, FreeFrames);
         m_archive.frameSkins.RemoveAll(static id => !Config.frames.Exists(frame => frame.id == id));
+    }
+
+    /// <summary>Who came past a level before it brought a look gets that, too.</summary>
+    void AddSkinsOfLevels()
+    {
+        for (int level = 1; level < LocalUser.Current.MergeLevel; level++)
+        {
+            foreach (MergeReward reward in MergeLevelManager.Instance?.GetLevelReward(level, onlyConfig: true) ?? [])
+            {
+                if (reward.type == MergeReward.RewardType.Skin)
+                    AddMergeSkin(reward.skinId);
+            }
+        }
     }
 
     /// <summary>Adds what everybody has. Who had nothing of a kind begins with its first one.</summary>

@@ -38,13 +38,29 @@ partial class UIResPanel
         {
             if (reward.type == RewardType.MergeItem && MergeLogic.Instance is { IsPlaying: true } && UIMergeTop.Current is { } board)
                 board.OnAddReward(reward.GetRewardIcon(), from.Position, onComplete);
+            else if (reward.type == RewardType.LittleGameItem && LittleMergeLogic.Instance is { IsPlaying: true } little)
+                little.GameCtrl.OnAddReward(reward.GetRewardIcon(), from.Position, onComplete);
             else
                 onComplete?.Invoke();
         }
+        else if (reward.type == RewardType.Skin)
+            PlayCollectSkin(from, reward.count, onComplete);
         else if (RewardKinds.Of(reward.type).LandsAt != null)
             PlayCollectEffect(from, reward.type, reward.count, onComplete, yPos);
         else
             PlayCollect(reward.GetRewardIcon(), ScreenPoint(from), Child(LevelIcon).Transform, reward.count, onComplete);
+    }
+
+    /// <summary>Flies a look for the board to the button that leads to it, if the board is open.</summary>
+    void PlayCollectSkin(Transform from, int count, Action? onComplete)
+    {
+        if (UIMergeTop.Current is not { Activite: true } top)
+        {
+            onComplete?.Invoke();
+            return;
+        }
+        top.RefreshSkin();
+        PlayCollect(RewardKinds.Of(RewardType.Skin).Icon(new()), ScreenPoint(from), top.GetSkinTrans(), count, onComplete);
     }
 
     /// <summary>The same for all that is shown in some cells.</summary>

@@ -47,6 +47,9 @@ public record GameProject
     /// <summary>Tells in which country somebody is; see <see cref="IpDetector"/>. Blank when nobody is asked.</summary>
     public string ipLookupUrl = "";
 
+    /// <summary>Where pictures of players lie who have logged in elsewhere; with a slash at its end. See <see cref="FBLoginAdapter"/>.</summary>
+    public string socialApiUrl = "";
+
     /// <summary>Null when none is listed for this platform.</summary>
     public LogicServer? GetServer() => LogicServers.Find(static server => server.platform == BuildPlatform.Android);
 

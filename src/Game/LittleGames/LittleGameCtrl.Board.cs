@@ -47,7 +47,7 @@ partial class LittleGameCtrl
             RefreshMenuWindow();
     }
 
-    /// <summary>The energy and the diamonds that lie free on the board or in its items, as one reward each.</summary>
+    /// <summary>The energy and the diamonds that lie free on the board, in its items or beside it, as one reward each.</summary>
     public List<MergeReward> GetSettlementRewards()
     {
         List<MergeReward> rewards = [];
@@ -60,6 +60,7 @@ partial class LittleGameCtrl
             else
                 item.products.ForEach(Add);
         }
+        AreaArchive.rewardItems.ForEach(Add);
         return MergeReward.Merged(rewards);
 
         void Add(int itemId)

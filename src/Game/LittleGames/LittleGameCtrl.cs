@@ -18,17 +18,30 @@ public abstract partial class LittleGameCtrl
         (m_countdown, m_areaKey) = ("LittleGameCountDown" + Name, "LittleGameArea_" + Name);
         AreaArchive = ArchiveLoader.Load(m_areaKey, LoadAreaConfig);
         CheckAreaArchive();
+        LittleGameSettingData table = LittleGameSettingData.Instance;
+        EnergyGift = new(this, "LittleGameEnergyGift", table.energyGiftCode, table.energyBuyRewards, table.energyFreeRewards,
+            free => ref free ? ref Archive.claimFreeEnergyGift : ref Archive.buyEnergyGift);
         Heart = config.heartType == LittleGameConfig.HeartType.Global ? new LittleGameHeart_Global() : new LittleGameHeart_Local(config);
     }
 
     /// <summary>Something that one can collect in the game.</summary>
-    public readonly record struct Collectable(int ItemId, bool IsCollected);
+    public readonly record struct Collectable(int ItemId, bool IsCollected)
+    {
+        /// <summary>The picture behind it.</summary>
+        public string Ground { get; init; } = "cell";
+
+        /// <summary>Null where things have none, since each follows from the one before.</summary>
+        public int? Stars { get; init; }
+    }
 
     public string Name => Config.name;
     public LittleGameConfig Config { get; }
     public LittleGameTheme Theme => Config.theme;
     public LittleAreaArchive AreaArchive { get; private set; }
     public LittleGameHeart Heart { get; }
+
+    /// <summary>More hearts.</summary>
+    public LittleGameOffer EnergyGift { get; }
 
     protected abstract LittleGameArchive Archive { get; }
 
@@ -37,16 +50,8 @@ public abstract partial class LittleGameCtrl
 
     protected string ArchiveKey => "LittleGameArchive_" + Name;
 
-    protected abstract void OnSaveArchive();
-
-    /// <summary>Begins with an empty record.</summary>
-    protected abstract void OnSettlement();
-
-    /// <summary>The bars around the board.</summary>
-    public abstract void ShowLittleGameMenu();
-
-    public abstract void HideLittleGameMenu();
-    public abstract void RefreshMenuWindow();
+    /// <summary>The bar above the board. It is made when it is first asked for.</summary>
+    protected abstract LittleGameMenu Menu { get; }
 
     /// <summary>An item has come onto the board, by whatever way. The player hasn't obtained it yet.</summary>
     public virtual void OnAddItem(Position position, MergeItem mergeItem) { }
@@ -64,20 +69,43 @@ public abstract partial class LittleGameCtrl
     /// <summary>Opens an offer that can still be taken, and says whether there was one.</summary>
     public virtual bool PopGift()
     {
-        if (CanShowEnergyGift())
+        if (EnergyGift.HasMore)
             Windows.Pop<UILittleGameEnergyGift>();
-        return CanShowEnergyGift();
+        return EnergyGift.HasMore;
     }
 
-    /// <summary>Flies the picture of an item that waited to its cell.</summary>
+    /// <summary>Flies the picture of an item that came from elsewhere to where it waits.</summary>
+    public virtual void OnAddReward(string icon, Vector3 from, Action? onComplete) => onComplete?.Invoke();
+
+    /// <summary>The same from there to its cell.</summary>
     public virtual void OnAddRewardToMergeArea(string itemIcon, Vector3 to, Action onComplete) => onComplete();
+
+    public void ShowLittleGameMenu()
+    {
+        Windows.Get<UIResPanel>().RefreshAll();
+        Windows.Show(Menu);
+        Windows.Show<UIMergeItemBarLittleGame>();
+    }
+
+    public void HideLittleGameMenu()
+    {
+        Windows.Get<UIResPanel>().RefreshAll();
+        Windows.Hide(Menu);
+        Windows.Hide<UIMergeItemBarLittleGame>();
+    }
+
+    public void RefreshMenuWindow()
+    {
+        if (Windows.CanOpen && LittleMergeLogic.Instance is { IsPlaying: true })
+            Menu.Refresh();
+    }
 
     public void PopGetHeartWindow() => Windows.Pop<UIGetMoreHeartLittleGame>();
 
     public void SaveArchive()
     {
         ArchiveLoader.Save(m_areaKey, AreaArchive);
-        OnSaveArchive();
+        ArchiveLoader.Save(ArchiveKey, Archive);
     }
 
     /// <summary>Takes up its time, or begins it.</summary>
@@ -135,8 +163,8 @@ public abstract partial class LittleGameCtrl
             GameRewardManager.Instance!.Show(UIWindowManager.WindowMode.Pop);
         }
         DB.DeleteKey(m_areaKey);
+        DB.DeleteKey(ArchiveKey);
         AreaArchive = new();
-        OnSettlement();
         Heart.Clear();
         ShuShuSDK.Track_LittleGame_Settlement(Name);
     }

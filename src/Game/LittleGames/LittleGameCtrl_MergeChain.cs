@@ -6,7 +6,7 @@ namespace Pebblewick;
 public sealed class LittleGameCtrl_MergeChain : LittleGameCtrl
 {
     readonly LittleGameConfig_MergeChain m_config;
-    LittleGameArchive_MergeChain m_archive;
+    readonly LittleGameArchive_MergeChain m_archive;
 
     public LittleGameCtrl_MergeChain(LittleGameConfig_MergeChain config) : base(config)
     {
@@ -15,6 +15,7 @@ public sealed class LittleGameCtrl_MergeChain : LittleGameCtrl
     }
 
     protected override LittleGameArchive Archive => m_archive;
+    protected override LittleGameMenu Menu => Windows.Get<UIMergeChainMenu>();
 
     /// <summary>The highest place in the chain that the player has reached; -1 for none.</summary>
     public int CollectIndex => m_config.collectItems.FindLastIndex(IsCollected);
@@ -34,29 +35,6 @@ public sealed class LittleGameCtrl_MergeChain : LittleGameCtrl
     /// <summary>All that the chain still has to give.</summary>
     public List<MergeReward> GetCollectRewards() => MergeReward.Merged(m_config.collectItems.Where(item => !IsCollected(item)).SelectMany(static item => item.rewards));
 
-    protected override void OnSaveArchive() => ArchiveLoader.Save(ArchiveKey, m_archive);
-
-    protected override void OnSettlement()
-    {
-        m_archive = new();
-        OnSaveArchive();
-    }
-
-    public override void ShowLittleGameMenu()
-    {
-        Windows.Get<UIResPanel>().RefreshAll();
-        Windows.Show<UIMergeChainMenu>();
-        Windows.Show<UIMergeItemBarLittleGame>();
-    }
-
-    public override void HideLittleGameMenu()
-    {
-        Windows.Get<UIResPanel>().RefreshAll();
-        Windows.Hide<UIMergeChainMenu>();
-        Windows.Hide<UIMergeItemBarLittleGame>();
-    }
-
-    public override void RefreshMenuWindow() => Windows.Find<UIMergeChainMenu>()?.Refresh();
 
     public override void OnAddItem(Position position, MergeItem mergeItem)
     {

@@ -64,6 +64,8 @@ public sealed class LittleGameManager
     public static LittleGameCtrl GetGameCtrl(LittleGameConfig config) => config switch
     {
         LittleGameConfig_MergeChain chain => new LittleGameCtrl_MergeChain(chain),
+        LittleGameConfig_CollectItem things => new LittleGameCtrl_CollectItem(things),
+        LittleGameConfig_Ball ball => new LittleGameCtrl_Ball(ball),
         _ => throw new ArgumentException($"{config.name} is played in no way that there is."),
     };
 
@@ -79,8 +81,6 @@ public sealed class LittleGameManager
         else
             GameCtrl.PerDayLogic();
     }
-
-    public bool CanShowEnergyGift() => GameCtrl?.CanShowEnergyGift() == true;
 
     /// <summary>Pays what is left of the game and ends it. The next one may begin at once.</summary>
     public void Settlement(List<MergeReward> rewards)

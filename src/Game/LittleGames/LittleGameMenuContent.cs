@@ -13,7 +13,7 @@ public abstract class LittleGameMenuContent : UIPart
 
     public void ShowTime(string text) => m_textCountdown.Text = text;
 
-    public virtual void ShowOffers(LittleGameCtrl game) => m_buttonEnergyGift.SetActive(game.CanShowEnergyGift());
+    public virtual void Refresh(LittleGameCtrl game) => m_buttonEnergyGift.SetActive(game.EnergyGift.HasMore);
 
     /// <param name="isOpen">There is nothing more in it.</param>
     protected void ShowBox(int boxId, bool isOpen) => m_rewardBox.SetSprite($"c_gift_{boxId}_{(isOpen ? "open3" : "close")}");

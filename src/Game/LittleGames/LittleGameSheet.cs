@@ -22,7 +22,7 @@ public abstract class LittleGameSheet : LittleGameWindow<LittleGameSheet.Sheet>
             {
                 m_items[i].SetActive(i < all.Count);
                 if (i < all.Count)
-                    m_items[i].Show(all[i], hasNext: i < all.Count - 1 && (i + 1) % Columns != 0);
+                    m_items[i].Show(all[i], hasNext: all[i].Stars == null && i < all.Count - 1 && (i + 1) % Columns != 0);
             }
             m_rewardBoard.SetActive(rewards.Count > 0);
             UIRewardItemModule.ShowRewards(m_rewardItems, rewards);
@@ -40,16 +40,14 @@ public abstract class LittleGameSheet : LittleGameWindow<LittleGameSheet.Sheet>
         static void Help() => Windows.PopSub<UILittleGameHelp>();
     }
 
-    /// <summary>Something that one can collect, and the arrow to what follows from it.</summary>
-    public sealed class Cell : UIPart
+    /// <summary>The same with the arrow to what follows from it.</summary>
+    public sealed class Cell : CollectableCell
     {
-        [Child] readonly Image m_imageIcon = null!;
         [Child] readonly SceneObject m_imageArrow = null!;
 
         public void Show(LittleGameCtrl.Collectable item, bool hasNext)
         {
-            string icon = MergeDataManager.Instance!.GetItemIcon(item.ItemId);
-            m_imageIcon.SetSprite(item.IsCollected ? icon : icon + "_grey");
+            Show(item);
             m_imageArrow.SetActive(hasNext);
         }
     }

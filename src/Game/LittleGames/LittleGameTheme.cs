@@ -26,10 +26,18 @@ public sealed class LittleGameTheme
     /// <summary>The land behind the board, from above to below.</summary>
     public (string Top, string Middle, string Foot) GetLand() => ($"land_{art}_top", $"land_{art}_middle", $"land_{art}_foot");
 
+    /// <summary>The picture over its windows.</summary>
+    public string GetBanner() => "banner_" + art;
+
+    /// <summary>Behind something that one can catch.</summary>
+    /// <param name="rarity">0 for what nobody has caught yet.</param>
+    public string GetRarityBg(int rarity) => $"bg_{art}_{rarity}";
+
     // The windows. Only the menu and the help differ between two games of a bundle.
 
     public string GetMenuWindow() => $"{window}_Menu{variant}";
     public string GetHelpWindow() => $"{window}_Help{variant}";
+    public string GetGenerateWindow() => window + "_Generate";
     public string GetStartWindow() => window + "_Start";
     public string GetFinishWindow() => window + "_Finish";
     public string GetSettlementWindow() => window + "_Settlement";

@@ -2,7 +2,7 @@ using static Pebblewick.MergeLogic;
 
 namespace Pebblewick;
 
-/// <summary>Gifts, bubbles, what one collects, and what waits beside the board.</summary>
+/// <summary>Gifts, bubbles, and what one collects.</summary>
 partial class LittleMergeLogic
 {
     /// <summary>Takes one item out of an open gift. False when nothing came of it.</summary>
@@ -122,21 +122,5 @@ partial class LittleMergeLogic
         mergeView.RefreshItem(cell);
         mergeView.PlayBlockEffect(cell.x, cell.y, "Effect_Bubble", above: true, asAnimation: true, null);
         GameAudioManager.PlaySound("sound_bubblebreak");
-    }
-
-    /// <summary>Puts the last item that waits beside the board into the first empty cell. False when there is no room.</summary>
-    public bool AddBubbleToArea()
-    {
-        List<int> waiting = Area.rewardItems;
-        if (waiting.Count == 0)
-            return true;
-        Position cell = GetEmptyAreaPos();
-        if (!cell.IsAvailable())
-            return false;
-        int item = waiting[^1];
-        waiting.RemoveAt(waiting.Count - 1);
-        AddMergeItem(cell, item);
-        mergeView.AddItemToMergeArea(item, cell);
-        return true;
     }
 }

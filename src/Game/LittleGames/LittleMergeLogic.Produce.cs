@@ -21,14 +21,7 @@ partial class LittleMergeLogic
             return false;
         if (IsEmpty(item))
             return item.containerCdPart.Count > 0 && Refuse("tip_outofcharge", cell);
-        if (!GameCtrl.Heart.CanUseHeart(producer.energy))
-        {
-            SetSelectPos(Position.UnAvailablePos, hideFrame: true);
-            TouchBeginPos = Position.UnAvailablePos;
-            GameCtrl.PopGetHeartWindow();
-            return false;
-        }
-        if (!FindRoom(cell, out Position target))
+        if (!HasHearts(producer.energy) || !FindRoom(cell, out Position target))
             return false;
         int product = TakeFirst(item.refillProducts.Count > 0 ? item.refillProducts : item.products);
         if (!GameCtrl.TryCatch(item.Id, product, cell))
@@ -36,9 +29,25 @@ partial class LittleMergeLogic
         StartRecharge(item, producer);
         if (IsEmpty(item))
             EndStock(cell, item, producer);
-        if (producer.energy > 0)
-            GameCtrl.Heart.UseHeart(HeartSource, producer.energy, refresh: true);
+        PayHearts(producer.energy);
         return true;
+    }
+
+    /// <summary>Offers more when there are too few.</summary>
+    bool HasHearts(int count)
+    {
+        if (GameCtrl.Heart.CanUseHeart(count))
+            return true;
+        SetSelectPos(Position.UnAvailablePos, hideFrame: true);
+        TouchBeginPos = Position.UnAvailablePos;
+        GameCtrl.PopGetHeartWindow();
+        return false;
+    }
+
+    void PayHearts(int count)
+    {
+        if (count > 0)
+            GameCtrl.Heart.UseHeart(HeartSource, count, refresh: true);
     }
 
     /// <summary>Makes a product in an empty cell and flies it there.</summary>

@@ -1,7 +1,7 @@
 namespace Pebblewick;
 
 /// <summary>The chain that is to be merged, above the board.</summary>
-public sealed class UIMergeChainMenu : LittleGameMenu<UIMergeChainMenu.Menu>
+public sealed class UIMergeChainMenu : LittleGameMenu
 {
     const float BarSeconds = .5f, FlightPace = .5f;
 
@@ -12,9 +12,9 @@ public sealed class UIMergeChainMenu : LittleGameMenu<UIMergeChainMenu.Menu>
         [Child("CollectItem_{1..10}")] readonly Place[] m_collectItems = null!;
         [Child("m_imageProgress")] readonly Image m_progress = null!;
 
-        public override void ShowOffers(LittleGameCtrl game)
+        public override void Refresh(LittleGameCtrl game)
         {
-            base.ShowOffers(game);
+            base.Refresh(game);
             if (Chain is not { } chain)
                 return;
             for (int i = 0; i < m_collectItems.Length; i++)
@@ -62,10 +62,12 @@ public sealed class UIMergeChainMenu : LittleGameMenu<UIMergeChainMenu.Menu>
         }
     }
 
+    protected override LittleGameMenuContent MakeContent(SceneObject content) => MakePart<Menu>(content);
+
     /// <summary>Flies an item that was merged for the first time to its place in the chain, and shows what it brings.</summary>
     public void PlaySendReward(LittleGameConfig_MergeChain.CollectItem item, Position from, Action onComplete)
     {
-        if (Chain is not { } chain || Content is not { } content || LittleMergeLogic.Instance is not { IsPlaying: true } board)
+        if (Chain is not { } chain || Content is not Menu content || LittleMergeLogic.Instance is not { IsPlaying: true } board)
         {
             Reveal(item, onComplete);   // the player has left the board
             return;

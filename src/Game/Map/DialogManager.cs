@@ -86,16 +86,28 @@ public sealed class DialogManager
         Trigger(m_configData.GetBuildingGroup(WelcomeGroup), m_finishedBuildingGroup, TriggerType.EnterMap, null, onComplete);
 
     /// <param name="buildingLevel">The one that it has now.</param>
-    public void TriggerOnBuildingUpgrade(int buildingId, int buildingLevel)
+    public void TriggerOnBuildingUpgrade(int buildingId, int buildingLevel) =>
+        Trigger(m_configData.GetBuildingGroup(buildingId), m_finishedBuildingGroup, TriggerType.UpgradeBuilding, AtLevel(buildingId, buildingLevel), null);
+
+    static TriggerItem AtLevel(int buildingId, int level) => new() { type = TriggerType.UpgradeBuilding, buildingId = buildingId, buildingLevel = level };
+
+    /// <summary>Lets people say what they had no time for when the game was closed after a step.</summary>
+    public void TriggerMissed()
     {
-        var trigger = new TriggerItem { type = TriggerType.UpgradeBuilding, buildingId = buildingId, buildingLevel = buildingLevel };
-        Trigger(m_configData.GetBuildingGroup(buildingId), m_finishedBuildingGroup, trigger.type, trigger, ShowMapFinish);
+        foreach (MapItem_Building building in GameMapLogic.Instance!.mapView.GetBuildingItems())
+        {
+            int id = building.GetId(), level = building.GetLevel();
+            if (!building.HasBegun || m_configData.GetBuildingGroup(id)?.FindIndexByTrigger(TriggerType.UpgradeBuilding, AtLevel(id, level)) != GetBuildingGroupFinishIndex(id) + 1)
+                continue;
+            TriggerOnBuildingUpgrade(id, level);
+            return;
+        }
     }
 
     public void TriggerOnAcceptMission(int missionId) => Trigger(m_configData.GetMissionGroup(missionId), m_finishedMissionGroup, TriggerType.AcceptMission, null, null);
     public void TriggerOnFinishMission(int missionId) => Trigger(m_configData.GetMissionGroup(missionId), m_finishedMissionGroup, TriggerType.FinishMission, null, null);
 
-    static void Trigger(DialogGroup? group, SerializableDictionary<int, int> finished, TriggerType type, TriggerItem? item, Action? onComplete)
+    void Trigger(DialogGroup? group, SerializableDictionary<int, int> finished, TriggerType type, TriggerItem? item, Action? onComplete)
     {
         int index = group?.FindIndexByTrigger(type, item) ?? -1;
         if (group == null || index <= finished.GetValueOrDefault(group.groupId, -1))
@@ -105,16 +117,19 @@ public sealed class DialogManager
         }
         Windows.Get<UIDialog>().ShowDialog(group, index, UIWindowManager.WindowMode.Pop, showAll: false, () =>
         {
-            finished[group.groupId] = index;
-            onComplete?.Invoke();
+            // The last building of a map ends its story, and the player has seen both or neither.
+            if (type == TriggerType.UpgradeBuilding && GameMapLogic.Instance?.buildingManager.IsFinishAllBuildings() == true && GetMapFinishData() is { } finish)
+                Windows.Get<UIDialog>().ShowFinishImage(finish, Complete);
+            else
+                Complete();
         });
-    }
 
-    /// <summary>The last building of a map ends its story. From there the player goes to the next map, if there is one.</summary>
-    void ShowMapFinish()
-    {
-        if (GameMapLogic.Instance?.buildingManager.IsFinishAllBuildings() == true && GetMapFinishData() is { } finish)
-            Windows.Get<UIDialog>().ShowFinishImage(finish);
+        void Complete()
+        {
+            finished[group.groupId] = index;
+            GameApp.Instance?.SaveSoon();
+            onComplete?.Invoke();
+        }
     }
 
     /// <summary>Null for a map whose story has no end of its own.</summary>

@@ -43,8 +43,11 @@ partial class GameMapView
         SetZoomClamp(Heights.idleMinHeight, Heights.idleMaxHeight);
         string zoom = KEY_MAP_ZOOM + m_logic.MapId, position = KEY_MAP_POSITION + m_logic.MapId;
         m_glideMapPinch.ZoomTo(DB.GetFloat(zoom, Heights.defaultHeight));
-        m_glideMapDrag.MoveTo(DB.HasKey(position) ? DB.GetVector3(position) : m_logic.mapManager.GetConfig().defaultPosition);
+        m_glideMapDrag.MoveTo(DB.HasKey(position) ? DB.GetVector3(position) : FirstPosition);
     }
+
+    /// <summary>A wide window sees less of the height, so it looks at the houses there and not at the shore below them.</summary>
+    Vector3 FirstPosition => m_logic.mapManager.GetConfig().defaultPosition + new Vector3(0, Math.Max(0, Heights.defaultHeight - m_glideMapPinch.Widest) / 2, 0);
 
     /// <summary>The nearness of an open panel goes with it.</summary>
     public void SaveMapCameraData()

@@ -28,6 +28,7 @@ public sealed partial class GameMapView
     readonly OrderedDictionary<int, MapItem_Mission_Collect> m_missionCollectItems = [];
     readonly OrderedDictionary<int, MapItem_Mission_Task> m_missionTaskItems = [];
 
+    readonly List<MapLabel> m_labels = [];
     MapUI_BuildingInfo? m_buildingInfo;
     MapUI_MissionInfo_Task? m_missionInfo_Task;
     MapUI_MissionInfo_Collect? m_missionInfo_Collect;
@@ -69,6 +70,8 @@ public sealed partial class GameMapView
             await Wait.Frame();
         }
         CheckBorder();
+        if (m_logic.mapManager.GetConfig().isUserWater)
+            LoadWater();
         await Wait.Frame();
         RefreshCameraViewMainMap();
         TouchEventManager.OnTouchBegin += OnFingerDown;
@@ -77,7 +80,38 @@ public sealed partial class GameMapView
         TouchEventManager.OnTouchEnd += OnFingerUp;
     }
 
-    public void Update() => m_dialogBubble?.Update();
+    /// <summary>What moves on the water: that of all maps, and what this one has besides.</summary>
+    void LoadWater()
+    {
+        SceneObject water = m_mapRoot.Find("WaterSpriteRoot")!;
+        Add("MapWater_Template", isNeeded: true);
+        Add($"Effect_MapWater_Idle_Map{m_logic.MapId}", isNeeded: false);
+
+        void Add(string template, bool isNeeded)
+        {
+            if (State.StateObjectPool.Current.CreateTemplate(template, water.Transform, SceneObjectPool.CacheLevel.NoCache, isNeeded) is not { } part)
+                return;
+            part.SetLayerDeep(water.Layer);
+            part.Transform.LocalScale = GameMapUtils.ITEM_SCALE;
+        }
+    }
+
+    public void Update()
+    {
+        m_dialogBubble?.Update();
+        MapSight sight = MapSight.Of(GameCamera);
+        if (sight == Sight)
+            return;
+        Sight = sight;
+        foreach (MapLabel label in m_labels)
+            label.GiveWay();
+    }
+
+    /// <summary>What the player sees of the map between the counters and the buttons.</summary>
+    public MapSight Sight { get; private set; }
+
+    public void AddLabel(MapLabel label) => m_labels.Add(label);
+    public void RemoveLabel(MapLabel label) => m_labels.Remove(label);
 
     /// <param name="showAll">Also what stands in closed zones.</param>
     public void RefreshDeco(bool showAll)

@@ -107,6 +107,20 @@ public sealed class HudManager
         });
     }
 
+    /// <summary>Design pixels from the top of the screen down to the end of a column of buttons; 0 for none.</summary>
+    public static float ReachOf(bool left)
+    {
+        if (Instance is not { IsActive: true } hud)
+            return 0;
+        Transform column = hud.m_groups[left ? 0 : 1].Object.Transform;
+        for (int i = column.Count - 1; i >= 0; i--)
+        {
+            if (column[i].Object is { ActiveSelf: true } last)
+                return -column.Object.Rect.AnchoredPosition.Y - column[i].LocalPosition.Y - last.Rect.Rect.Min.Y;
+        }
+        return 0;
+    }
+
     /// <summary>Both columns, which make room when the camera looks at something.</summary>
     public void ShowSide()
     {

@@ -62,6 +62,11 @@ public sealed partial class MapItem_Building
 
     public int GetId() => m_config.id;
     public int GetZoneID() => m_item.config.zoneId;
+    public int GetLevel() => m_currentLevel;
+
+    /// <summary>At least one step of it is built.</summary>
+    public bool HasBegun => m_manager.GetArchive(m_config.id) != null;
+
     public bool IsLocked() => Map.IsBuildingLocked(m_config.id);
     public bool IsFinish() => m_currentLevel >= m_config.levels.Count;
 

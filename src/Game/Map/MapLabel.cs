@@ -6,6 +6,12 @@ namespace Pebblewick;
 public abstract class MapLabel : MapItem, IHearsClicks
 {
     readonly ItemUIAnimPanel? m_panel;
+
+    /// <summary>What it covers around its place.</summary>
+    readonly Rect m_area;
+
+    readonly GameMapView? m_map;
+    Vector2 m_place;
     bool m_hiding = HasState(EventState.HideAllMapUI);
 
     protected MapLabel(string template) : base(template, EMapLayer.MapUI)
@@ -16,6 +22,14 @@ public abstract class MapLabel : MapItem, IHearsClicks
         if (Object!.Find("Scale") is { } scale)
             scale.Transform.LocalScale = new(Map.mapManager.GetConfig().mapUIScale);
         m_panel = new(Object);
+        if (Object.Find<Button>() is { } body)
+        {
+            RectTransform rect = body.Object.Rect;
+            float size = Map.mapManager.GetConfig().mapUIScale;
+            m_area = Rect.FromMinMax((rect.Rect.Min + rect.AnchoredPosition) * size, (rect.Rect.Max + rect.AnchoredPosition) * size);
+        }
+        m_map = Map.mapView;
+        m_map.AddLabel(this);
         AddStateBeginListener(OnStateBegin);
         AddStateEndListener(OnStateEnd);
     }
@@ -24,6 +38,9 @@ public abstract class MapLabel : MapItem, IHearsClicks
     protected abstract bool IsWanted { get; }
 
     protected abstract Vector2 Place { get; }
+
+    /// <summary>Whether it leaves its place so as not to lie under counters and buttons.</summary>
+    protected virtual bool GivesWay => true;
 
     protected abstract void Draw();
 
@@ -38,8 +55,16 @@ public abstract class MapLabel : MapItem, IHearsClicks
         }
         if (!m_hiding)
             m_panel.SetActive(true, withAnim: true);
-        SetMapPosition(Place, order: true);
+        m_place = Place;
+        GiveWay();
         Draw();
+    }
+
+    /// <summary>It stands where it belongs, or as near as counters and buttons leave it in sight.</summary>
+    public void GiveWay()
+    {
+        Vector2 way = GivesWay ? m_map!.Sight.Free(Rect.FromMinMax(m_area.Min + m_place, m_area.Max + m_place)) : default;
+        SetMapPosition(m_place + way, order: true);
     }
 
     public void Hide() => m_panel?.SetActive(false, withAnim: true);
@@ -47,6 +72,7 @@ public abstract class MapLabel : MapItem, IHearsClicks
     public override void Destroy()
     {
         base.Destroy();
+        m_map?.RemoveLabel(this);
         RemoveStateBeginListener(OnStateBegin);
         RemoveStateEndListener(OnStateEnd);
     }

@@ -10,6 +10,9 @@ public sealed class MapScenery : Component
     const string Ground = "_ground";
     const int LandOrder = -20, GroundOrder = -10;
 
+    /// <summary>How things move, by the beginning of their names.</summary>
+    static readonly (string Kind, string Clip)[] s_motions = [("boat_", "boat_rocks"), ("trawler_", "boat_rocks"), ("duck", "boat_rocks"), ("gull", "gull_glides")];
+
     public string places = "";
 
     protected override void Awake()
@@ -32,6 +35,14 @@ public sealed class MapScenery : Component
         renderer.Order = row[0].StartsWith("land_", StringComparison.Ordinal) && !row[0].Contains("enclosure", StringComparison.Ordinal) ? LandOrder : row[0].EndsWith(Ground, StringComparison.Ordinal) ? GroundOrder : 0;
         if (row.Length > 4)
             renderer.Color = Color.Parse(row[4]);
+        foreach ((string kind, string clip) in s_motions)
+        {
+            if (!row[0].StartsWith(kind, StringComparison.Ordinal))
+                continue;
+            ClipPlayer motion = item.Add<ClipPlayer>();
+            motion.Play(clip);
+            motion.Position = MathF.Abs(place.X + place.Y) / SpriteRenderer.PixelsPerUnit;   // no two in step
+        }
     }
 
     static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);

@@ -46,6 +46,7 @@ public sealed class MissionManager_Collect
         MergeDataManager.ParseMergeId(GetMissionTarget(), out int group, out int level);
         Board.SetUserMergedInfo(group, level, Seen);
         ShuShuSDK.Track_side_quest(missionId, "accept");
+        GameApp.Instance?.SaveSoon();
     }
 
     /// <summary>The item that drops for it; -1 for none.</summary>
@@ -90,6 +91,7 @@ public sealed class MissionManager_Collect
         ShuShuSDK.Track_side_quest(mission.missionId, how);
         Board.RemoveMissionItems();
         m_archive.currentMission = null;
+        GameApp.Instance?.SaveSoon();
     }
 
     static void SendMissionReward(MissionConfig config)

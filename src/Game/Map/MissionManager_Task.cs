@@ -64,6 +64,7 @@ public sealed class MissionManager_Task
         m_archive.currentMissions.Add(missionId);
         Offer(config);
         ShuShuSDK.Track_side_quest(missionId, "accept");
+        GameApp.Instance?.SaveSoon();
     }
 
     public void CancelMission(int missionId)

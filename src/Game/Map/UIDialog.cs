@@ -44,7 +44,7 @@ public sealed partial class UIDialog : UIWindow
     public void ShowBeginStory(DialogBeginData begin, Action onComplete) => Charge(new([], begin, null, UIWindowManager.WindowMode.Pop, onComplete));
 
     /// <summary>The end of a map. It leads on to the next one.</summary>
-    public void ShowFinishImage(DialogFinishData finish) => Charge(new([], null, finish, UIWindowManager.WindowMode.Pop, GoToNewMap));
+    public void ShowFinishImage(DialogFinishData finish, Action onComplete) => Charge(new([], null, finish, UIWindowManager.WindowMode.Pop, onComplete + GoToNewMap));
 
     void Charge(Play play, PerformanceType type = PerformanceType.UIDialog)
     {

@@ -23,6 +23,13 @@ public static class FakeNameManager
         return s_all.GetValueOrDefault(id);
     }
 
+    /// <summary>Pictures of some others, in any order.</summary>
+    public static IEnumerable<string> GetOthers(int id, int count)
+    {
+        Init();
+        return s_all.Values.Where(name => name.ID != id).OrderBy(static _ => Dice.Range(0, int.MaxValue)).Take(count).Select(static name => name.head);
+    }
+
     /// <param name="present">Those who take part already.</param>
     /// <returns>The ID of the next neighbour.</returns>
     public static int GetFakeName(IEnumerable<int> present)

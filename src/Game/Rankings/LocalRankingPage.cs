@@ -1,11 +1,12 @@
 using static Pebblewick.AllLocalRankingManager;
+using static Pebblewick.LocalRankingUserData;
 
 namespace Pebblewick;
 
 /// <summary>The main window of a format: where all stand. It shows first what has happened since it was seen last, and then what follows from it.</summary>
 public abstract class LocalRankingPage(EActivityType format) : LocalRankingWindow
 {
-    protected const float ScoreSeconds = 1;
+    const float ScoreSeconds = 1;
 
     /// <summary>What is always seen of a page.</summary>
     const float PageWidth = 1060;
@@ -40,8 +41,35 @@ public abstract class LocalRankingPage(EActivityType format) : LocalRankingWindo
             m_tip.SetActive(false);
     }
 
+    /// <summary>Shows points of somebody, on their way from the old ones to the new.</summary>
+    protected abstract void ShowScore(LocalRankingManager ranking, RankingUser user, float score);
+
+    /// <summary>The chest in which the reward of a place comes; null where it comes without one.</summary>
+    protected virtual string? ChestOf(int place) => null;
+
+    protected override void OnShowOver()
+    {
+        if (Ranking is not { IsActive: true } ranking)
+            return;
+        m_isPlaying = true;
+        RankingUser[] users = [.. ranking.Users];
+        float seconds = Array.Exists(users, static user => user.oldScore != user.score) ? ScoreSeconds : 0;
+        Tween.Value(0, 1, seconds, part =>
+        {
+            foreach (RankingUser user in users)
+                ShowScore(ranking, user, user.oldScore + (user.score - user.oldScore) * part);
+        }).Ease(Ease.Flash).OnComplete(() =>
+        {
+            foreach (RankingUser user in users)
+                user.oldScore = user.score;
+            m_isPlaying = false;
+            if (Windows.CurrentPop == this && ranking.IsActive)
+                CheckStateChange(ranking);
+        }).Play();
+    }
+
     [Click("BtnTips")]
-    void OnHelp()
+    protected void OnHelp()
     {
         if (!m_isPlaying && Ranking is { IsActive: true } ranking)
             ranking.UI.ShowUIHelp();
@@ -69,11 +97,8 @@ public abstract class LocalRankingPage(EActivityType format) : LocalRankingWindo
     }
 
     /// <summary>Goes on to what follows from the points, if anything does.</summary>
-    protected void CheckStateChange()
+    protected virtual void CheckStateChange(LocalRankingManager ranking)
     {
-        m_isPlaying = false;
-        if (Ranking is not { IsActive: true } ranking)
-            return;
         if (ranking.IsUserWin())
             DoGetReward(ranking);
         else if (ranking.IsRobotWin())
@@ -84,10 +109,10 @@ public abstract class LocalRankingPage(EActivityType format) : LocalRankingWindo
         }
     }
 
-    /// <summary>Gives what the level brings; when it has been seen, the next one begins.</summary>
-    /// <param name="chest">The chest out of which it comes; null without one.</param>
-    protected static void DoGetReward(LocalRankingManager ranking, string? chest = null)
+    /// <summary>Gives what the player's place brings; when he has seen it, the next level begins.</summary>
+    protected void DoGetReward(LocalRankingManager ranking)
     {
+        string? chest = ChestOf(ranking.Place);
         if (!ranking.TakeReward())
         {
             Windows.ClosePop();
@@ -102,7 +127,7 @@ public abstract class LocalRankingPage(EActivityType format) : LocalRankingWindo
 
         void GoOn()
         {
-            if (ranking is { IsActive: true } && !ranking.IsUserWinAll())
+            if (ranking.IsActive && !ranking.IsUserWinAll())
                 ranking.UI.ShowUILevelUp();
         }
     }

@@ -23,6 +23,10 @@ public sealed class LocalRankingUI(LocalRankingManager ranking)
         switch (ranking.ActivityType)
         {
             case EActivityType.A1: Windows.Pop<UILocalRankingA1>(); break;
+            case EActivityType.A2: Windows.Pop<UILocalRankingA2>(); break;
+            case EActivityType.B1: Windows.Pop<UILocalRankingB1>(); break;
+            case EActivityType.B2: Windows.Pop<UILocalRankingB2>(); break;
+            case EActivityType.B3: Windows.Pop<UILocalRankingB3>(); break;
         }
     }
 
@@ -62,6 +66,10 @@ public sealed class LocalRankingUI(LocalRankingManager ranking)
 
     void ShowNotice(ENoticeType type)
     {
+        if (ranking.ActivityType == EActivityType.B1)
+            Windows.Pop<UILocalRankingB1_Notice>(window => window.SetType(ranking, type));
+        else
+            Windows.Pop<UILocalRankingNotice>(window => window.SetType(ranking, type));
     }
 
     void Queue(string what, int order, Func<bool> isDue, Action pop) => MapPopManager.Add($"UILocalRanking{ranking.ActivityType}{what}")

@@ -22,31 +22,18 @@ public sealed class UILocalRankingA1() : LocalRankingPage(AllLocalRankingManager
         if (ranking.GetRewards() is { } rewards)
             m_reward.Refresh(rewards.mergeRewards[0]);
         m_head.SetSprite(SkinManager.Instance!.GetHeadIcon());
-        Show(ranking, ranking.GetSelf()?.oldScore ?? 0);
+        ShowScore(ranking, ranking.Users[0], ranking.Users[0].oldScore);
     }
 
-    void Show(LocalRankingManager ranking, float score)
+    protected override void ShowScore(LocalRankingManager ranking, LocalRankingUserData.RankingUser user, float score)
     {
-        float progress = ranking.GetScoreProgress((int)score);
+        float progress = score / ranking.GetCurrentLevelMaxScore();
         m_score.Text = $"{(int)score}/{ranking.GetCurrentLevelMaxScore()}";
         m_progress.Value = progress;
-        // Between two stages he goes a straight way, with a hop at each step.
+        // Between two stages he goes a straight way.
         int level = Math.Min(ranking.GetCurrentLevel(), m_stages.Length - 1);
         Vector3 from = level == 0 ? m_start.Transform.LocalPosition : m_stages[level - 1].Object.Transform.LocalPosition;
         m_walker.Transform.LocalPosition = Vector3.Lerp(from, m_stages[level].Object.Transform.LocalPosition, progress);
-    }
-
-    protected override void OnShowOver()
-    {
-        if (Ranking is not { IsActive: true } ranking || ranking.GetSelf() is not { } self)
-            return;
-        m_isPlaying = true;
-        float seconds = self.oldScore == self.score ? 0 : ScoreSeconds;
-        Tween.Value(self.oldScore, self.score, seconds, score => Show(ranking, score)).Ease(Ease.Flash).OnComplete(() =>
-        {
-            self.oldScore = self.score;
-            CheckStateChange();
-        }).Play();
     }
 
     [Click("FinalChest")]

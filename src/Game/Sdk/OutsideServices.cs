@@ -12,6 +12,9 @@ public sealed record OutsideServices(
     Func<Task<Dictionary<string, string>>> FetchFlags,
     Func<Task<Dictionary<string, string>>> FetchInstallData)
 {
+    /// <summary>Where players have an account; null when the game knows no such platform.</summary>
+    public ISocialNetwork? Social { get; init; }
+
     static OutsideServices? s_current;
     static bool s_isChosen;
 

@@ -15,7 +15,7 @@ public static class StandIns
         /// <summary>There are none, as for players.</summary>
         Off,
 
-        /// <summary>Ads play; whoever closes one too early gets nothing.</summary>
+        /// <summary>Ads play; whoever closes one too early gets nothing. Players can log in elsewhere; in all other ways they can't.</summary>
         Plays,
 
         /// <summary>Ads are there, but can't be shown.</summary>
@@ -39,7 +39,30 @@ public static class StandIns
         new StandInAds(),
         new LineFile(Host.Current.Platform.Data),
         static () => Task.FromResult(ReadFlags(Host.Current.Platform.Data)),
-        static () => Task.FromResult(new Dictionary<string, string> { ["af_status"] = "Organic" }));
+        static () => Task.FromResult(new Dictionary<string, string> { ["af_status"] = "Organic" }))
+    {
+        Social = new StandInSocial(),
+    };
+
+    /// <summary>Answers as a system would that asks its players whether they may be followed.</summary>
+    internal static void AskToTrack(MergeATT.TrackListener listener)
+    {
+        switch (Mode)
+        {
+            case Answer.Plays:
+                listener.GameAnalyticsATTListenerAuthorized();
+                break;
+            case Answer.Fails:
+                listener.GameAnalyticsATTListenerDenied();
+                break;
+            case Answer.Off:
+                listener.GameAnalyticsATTListenerRestricted();
+                break;
+            default:
+                listener.GameAnalyticsATTListenerNotDetermined();
+                break;
+        }
+    }
 
     static Dictionary<string, string> ReadFlags(IFiles files) => files.Exists(FlagFile)
         ? JsonConvert.DeserializeObject<Dictionary<string, string>>(System.Text.Encoding.UTF8.GetString(files.Read(FlagFile))) ?? []

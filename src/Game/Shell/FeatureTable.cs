@@ -46,6 +46,12 @@ static class FeatureTable
             Make = static () => _ = new ContainerStoreManager(),
             Save = new(static () => ContainerStoreManager.Instance?.SaveUserData(), 11),
         },
+        new(nameof(UserBoosterManager), Span.Run)
+        {
+            Make = static () => _ = new UserBoosterManager(),
+            Update = new(static () => UserBoosterManager.Instance?.Update()),
+            Save = new(static () => UserBoosterManager.Instance?.Save()),
+        },
         new(nameof(GameRewardManager), Span.Run) { IsVital = true, Make = static () => _ = new GameRewardManager() },
         new(nameof(FingerManager), Span.Run) { Make = static () => _ = new FingerManager() },
         new(nameof(DialogManager), Span.Run)

@@ -9,8 +9,8 @@ public sealed class MapState : State
 
     static readonly string[] s_bundles =
     [
-        "ui/ui_ftue", "ui/ui_hud", "ui/ui_gameelement", "ui/ui_game", "ui/ui_userinfo", "ui/ui_npc", "ui/ui_containerstore", "ui/ui_dialog",
-        "ui/ui_giftboxes", "ui/ui_rateus", "ui/ui_mapui", "map/common",
+        "map/common", "ui/ui_mapui", "ui/ui_hud", "ui/ui_dialog", "ui/ui_ftue", "ui/ui_game", "ui/ui_gameelement", "ui/ui_userinfo", "ui/ui_npc",
+        "ui/ui_containerstore", "ui/ui_giftboxes", "ui/ui_rateus",
     ];
 
     /// <summary>Without these there is a board or a map without pictures, or none. The land of the map itself is needed, too.</summary>
@@ -45,9 +45,9 @@ public sealed class MapState : State
 
     void BeginLoad()
     {
+        Subscribe(BundleOf(m_curMapIndex));   // its land is the first that the player sees
         foreach (string bundle in s_bundles)
             Subscribe(bundle);
-        Subscribe(BundleOf(m_curMapIndex));
         foreach ((string name, Func<bool>? isNeeded) in Features.Bundles())
             Subscribe(name, isNeeded);
         Loading
@@ -142,7 +142,7 @@ public sealed class MapState : State
         if (isFirstLoad)
             FtueShell.Connect();
         GameMapLogic.Instance!.TryFixedUnlockZone();
-        DialogManager.Instance!.TriggerOnEnterMap(null);
+        DialogManager.Instance!.TriggerOnEnterMap(DialogManager.Instance.TriggerMissed);
         return Task.CompletedTask;
     }
 

@@ -55,6 +55,7 @@ partial class MergeApp
     protected override void OnPause(int pauseCount)
     {
         GlobalVars.RefreshPlayTime();
+        SocialLoginManager.Instance?.OnPause();
         SaveGame(false);
     }
 
@@ -62,6 +63,7 @@ partial class MergeApp
     {
         GlobalVars.RefreshCheckPlayTime();
         GameAudioManager.UnPause(0);
+        SocialLoginManager.Instance?.OnResume();
         AnalyticsTenjin.TenjinConnect();
     }
 

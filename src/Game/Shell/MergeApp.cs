@@ -14,6 +14,7 @@ public sealed partial class MergeApp() : GameApp(MainUpdate.Update)
         ("Event locks", EventStateManager.Update),
         ("Energy", HeartManager.Update),
         ("Save of the cloud", TellKeptSave),
+        ("Login elsewhere", static () => SocialLoginManager.Instance?.Update()),
     ];
 
     /// <summary>The way to the pages of the team; null before the start.</summary>

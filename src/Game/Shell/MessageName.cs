@@ -21,6 +21,9 @@ public static class MessageName
         ON_TILE_COIN_CHANGE = nameof(ON_TILE_COIN_CHANGE),
         ON_MATERIAL_CHANGE = nameof(ON_MATERIAL_CHANGE),
 
+        /// <summary>The player has won or used a booster.</summary>
+        ON_USER_ITEM_CHANGE = nameof(ON_USER_ITEM_CHANGE),
+
         /// <summary>An offer was taken, or others have come.</summary>
         ON_SHOP_REFRESH = nameof(ON_SHOP_REFRESH),
         ON_FLASHSALE_REFRESH = nameof(ON_FLASHSALE_REFRESH),

@@ -54,11 +54,13 @@ public static class DevelopTable
 
         Switch("Tutorials: none begins", static () => Player.CloseFTUE, static on => Player.CloseFTUE = on),
         Number("Tutorial: begin again, by its number", 1, static id => FtueManager.Instance?.Restart(id)),
+        new("Tutorials: pass a point for which some wait", static point => FtueManager.Instance?.PassLogicPoint(point)) { Input = "" },
 
         Number("Time: skip minutes", 60, static minutes => Time.Skipped += TimeSpan.FromMinutes(Math.Max(0, minutes))),
         Number("Time: skip days", 1, static days => Time.Skipped += TimeSpan.FromDays(Math.Max(0, days))),
 
         Switch("Frame rate", static () => FPSLogger.ShowFPS, static on => FPSLogger.ShowFPS = on),
+        new("Link: come back from the page of the team", static link => Host.Current.OpenLink(link)) { Input = "qvgamesupport-default://" },
         new("Notification: in 30 seconds", static _ => NotificationTool.SendTestNotification()),
         new("Ad: video", static _ => GameApp.Ads?.ShowAds("VideoTest", static () => { })),
         new("Ad: insert", static _ => GameApp.Ads?.ShowAds("InsertTest", static () => { })),
@@ -69,6 +71,7 @@ public static class DevelopTable
             GameApp.BundleServerType = server;
             Host.Current.Quit();
         }),
+        new("Login elsewhere: begin with a stand-in", static _ => (SocialLoginManager.Instance ?? new()).Login(null, null, (int)SocialPlatform.Facebook)),
         new("Save of another player: account and password, with a blank between", PlayAs) { Input = "", IsSecret = true },
         .. ABTestManager.GetUserTestList().Concat(ABTestManager.GetFuncTestList())
             .Select(static test => Number($"Test {test}: into group, and close the game", ABTestManager.GetABTestGroup(test), group => JoinTest(test, group))),

@@ -16,6 +16,9 @@ public sealed class GameSupportConcierge : Component
     /// <summary>By which the page leads back into the game.</summary>
     public string customIdentifier = "default";
 
+    /// <summary>A page has led the player back into the game, by this address.</summary>
+    public event Action<string>? onDeepLinkReceived;
+
     public bool HasPage => Browser.IsPage(webBaseUrl);
 
     static string UserId => GameCloud.Instance?.GetUserId() ?? "";
@@ -25,6 +28,18 @@ public sealed class GameSupportConcierge : Component
     {
         if (OptionalFile.Read<Addresses>(Host.Current.Platform.Data, OwnAddresses) is { } own)
             (webBaseUrl, apiBaseUrl) = (own.webBaseUrl, own.apiBaseUrl);
+        Host.Current.LinkOpened += OnDeepLink;
+        if (Host.Current.LaunchAddress.Length > 0)
+            OnDeepLink(Host.Current.LaunchAddress);
+    }
+
+    protected override void OnDestroy() => Host.Current.LinkOpened -= OnDeepLink;
+
+    /// <summary>The log keeps no more of it than what can't be secret.</summary>
+    void OnDeepLink(string link)
+    {
+        Log.Info($"[{Tag}] 收到 Deep Link 跳转: {link.Split('?', '#')[0]}");
+        onDeepLinkReceived?.Invoke(link);
     }
 
     /// <summary>Opens the page for this player, who reads the answers there.</summary>

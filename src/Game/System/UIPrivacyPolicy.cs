@@ -5,14 +5,15 @@ public sealed class UIPrivacyPolicy : UIWindow
 {
     const string Consent = "AdsGdpr";
 
-    [Child] SceneObject? ButtonClose = null;
+    [Child("ButtonAccept")] SceneObject m_accept = null!;
 
     string m_urlService = "", m_urlPrivacy = "";
     bool m_isGdpr;
 
+    /// <param name="isGdpr">There is a question to answer, not only something to read.</param>
     public void SetPrivacyPolicy(bool isGdpr, string urlService, string urlPrivacy) => (m_isGdpr, m_urlService, m_urlPrivacy) = (isGdpr, urlService, urlPrivacy);
 
-    protected override void OnPreShow() => ButtonClose?.SetActive(m_isGdpr);
+    protected override void OnPreShow() => m_accept.SetActive(m_isGdpr);
 
     [Click("ButtonService")]
     void OnClickService() => Browser.Open(m_urlService);
@@ -21,18 +22,12 @@ public sealed class UIPrivacyPolicy : UIWindow
     void OnClickPrivacy() => Browser.Open(m_urlPrivacy);
 
     [Click("ButtonAccept")]
-    void OnClickAccept()
+    static void OnClickAccept()
     {
-        if (!m_isGdpr)
-            return;
         DB.SetInt(Consent, 1);
         Windows.ClosePop();
     }
 
     [Click("ButtonClose")]
-    protected override void OnBackKey()
-    {
-        if (m_isGdpr)
-            Windows.ClosePop();
-    }
+    protected override void OnBackKey() => Windows.ClosePop();
 }

@@ -35,10 +35,15 @@ public sealed partial class UIFtue : UIWindow, FtueManager.IFtueView
         m_maskAll.SetActive(false);
         ftueDialog.Object.SetActive(false);
         HideFinger();
+        ((FtueManager.IFtueView)this).CreateView();
         ScreenAdaption.Instance.AddListener(OnScreenChange);
     }
 
-    protected override void OnDestroy() => ScreenAdaption.Instance.RemoveListener(OnScreenChange);
+    protected override void OnDestroy()
+    {
+        FtueManager.Instance?.RemoveView(this);
+        ScreenAdaption.Instance.RemoveListener(OnScreenChange);
+    }
 
     /// <summary>Cameras and layouts take their new places after this.</summary>
     void OnScreenChange()
@@ -120,7 +125,7 @@ public sealed partial class UIFtue : UIWindow, FtueManager.IFtueView
 
     // As a view of the tutorials it needs no settings, and never keeps a step waiting.
 
-    void FtueManager.IFtueView.CreateView() => FtueManager.Instance!.AppendView(this);
+    void FtueManager.IFtueView.CreateView() => FtueManager.Instance?.AppendView(this);
     void FtueManager.IFtueView.ShowView() => Windows.Show(this);
     void FtueManager.IFtueView.HideView() => Windows.Hide<UIFtue>();
     FtueManager.IFtueViewSetting? FtueManager.IFtueView.GetViewData() => null;

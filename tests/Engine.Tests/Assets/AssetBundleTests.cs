@@ -115,6 +115,17 @@ public class AssetBundleTests
     });
 
     [Fact]
+    public void A_picture_that_ends_early_is_told_and_the_game_goes_on_without() => Fresh.Game(static game =>
+    {
+        game.Platform.Gpu.NeedsPixels = true;
+        byte[] pixels = new byte[64 * 64 * 4];
+        new Random(1).NextBytes(pixels);
+        Open(game, "ui/beach", Atlas(), ("beach_0.png", Texture.Png(64, 64, pixels)[..^1000])).Load<SpriteAtlas>("beach");
+        Assert.True(SpinWait.SpinUntil(() => game.ErrorLines.Count > 0, TimeSpan.FromSeconds(60)));
+        Assert.Contains("ui/beach/beach_0.png", Assert.Single(game.ErrorLines));
+    });
+
+    [Fact]
     public void Materials_are_read_line_by_line() => Fresh.Game(static game =>
     {
         AssetBundle bundle = Open(game, "ui/beach", ("wet.mat", "kind Tint\ncolor 0000FF80  # the sea\n"u8.ToArray()), ("odd.mat", "color FFFFFF\nkind 3"u8.ToArray()));

@@ -24,15 +24,15 @@ public class MergeDataManagerTests
     });
 
     [Fact]
-    public void Sources_of_an_item_are_producers_gifts_and_boxes() => Fresh.Game(static game =>
+    public void Sources_of_an_item_are_producers_factories_gifts_and_boxes() => Fresh.Game(static game =>
     {
         TestBoard.Start(static data =>
         {
             data.containerConfig[303].autoProducts = [new() { mergeId = 402, value = 1 }];
             data.giftConfig[700].noComeFrom = true;
         });
-        Assert.Equal([303, 304, 305, 306, 307, 308, 600], Catalogue.GetFromList(4, 0, skipGift: false));
-        Assert.Equal([303, 304, 305, 306, 307, 308], Catalogue.GetFromList(4, 5, skipGift: true));
+        Assert.Equal([303, 304, 305, 306, 307, 308, 800, 600], Catalogue.GetFromList(4, 0, skipGift: false));
+        Assert.Equal([303, 304, 305, 306, 307, 308, 800], Catalogue.GetFromList(4, 5, skipGift: true));
         Assert.Equal([3], Catalogue.GetFromGroupList(5));
         _ = new MaterialItemManager();
         Assert.Equal([7700], Catalogue.GetFromList(80, 0, skipGift: false));

@@ -47,7 +47,7 @@ public class StoryTests
         foreach (ChainSettingData.ChainTree tree in ChainSettingData.Instance.chainTree)
         {
             Assert.All((IEnumerable<int>)[.. tree.coverGroupId, .. tree.taskItem.SelectMany(static step => step.collects).Select(static need => need.mergeId / 100)],
-                group => Assert.Contains(tree.containerGroupId, Catalogue.GetFromGroupList(group)));
+                group => Assert.Contains(tree.containerGroupId, Catalogue.GetFromList(group, Catalogue.GetGroupMaxLevel(group), skipGift: true).Select(MergeDataManager.GetMergeGroupId)));
         }
     });
 
@@ -85,6 +85,25 @@ public class StoryTests
         Assert.InRange(LocalUser.Current.MergeLevel, 11, 30);
         Assert.True(player.Firsts.Find(static first => first.What == "order served").Seconds is > 0 and < 60);
         Assert.True(player.Firsts.Find(static first => first.What == "energy used up").Seconds > 15 * 60);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void Whoever_comes_twice_a_day_meets_everything_in_four_weeks_and_always_gets_on() => Fresh.Game(static game =>
+    {
+        var player = new StoryPlayer(game, PlayerKind.All[1], seed: 1);
+        int sold = 0, idle = 0;
+        for (int day = 1; day <= 28; day++)
+        {
+            PlayedDay played = player.PlayDay();
+            Assert.True(played.Story + played.MadeUp > 0 && played.Sold < 40, $"{PlayedDay.Header}\n{played}");
+            sold += played.Sold;
+            idle = played.Steps > 0 ? 0 : idle + 1;
+            Assert.True(idle < 4, "Nothing can be built for days.");
+        }
+        Assert.True(sold < 200, $"The board was full for {sold} items.");
+        // Hives, bottles, recipes, pumpkins, easels, lobster pots and kiosks, and a handcart
+        Assert.All([66, 68, 41, 69, 70, 79, 76, 54], static group => Assert.True(MergeLogic.Instance!.GetMaxInfoLevel(group) > 0 || MergeLogic.Instance.GetUserMergedInfo(group, 0) > 1, $"Nothing of group {group} came."));
         Assert.Empty(game.ErrorLines);
     });
 }

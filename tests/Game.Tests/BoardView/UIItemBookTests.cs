@@ -1,3 +1,5 @@
+using System.Numerics;
+using Pebblewick.Engine;
 using Pebblewick.TestHost;
 
 namespace Pebblewick.Tests;
@@ -29,6 +31,22 @@ public class UIItemBookTests
         game.Tap("UIItemBook/ButtonClaimAll");
         game.Seconds(1);
         Assert.Equal((0, 3, true), (Manual.TotalCount, Board.GetUserMergedInfo(3, 5), Windows.IsActive<UINewItem>()));
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void The_book_scrolls_wherever_a_finger_lies() => Fresh.Game(static game =>
+    {
+        game.EnterBoard();
+        Windows.Pop<UIItemBook>();
+        game.Seconds(1);
+        RectTransform cells = game.Find("UIItemBook/ManualScroll").Get<LoopList>()!.Content!;
+        float Top() => cells[0].LocalPosition.Y;
+        float before = Top();
+        Vector2 edge = game.ScreenPoint("UIItemBook/ManualScroll");
+        game.Drag(edge, edge with { Y = edge.Y + 60 });
+        game.Seconds(1);
+        Assert.True(Top() > before + 30);
         Assert.Empty(game.ErrorLines);
     });
 }

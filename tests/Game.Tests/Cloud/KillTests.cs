@@ -2,6 +2,8 @@ using System.Collections.Concurrent;
 using Pebblewick.Backend;
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
+using Life = (string What, int Best, string Address, string Backend, System.Collections.Generic.Dictionary<string, byte[]> Start, System.Collections.Generic.List<System.Collections.Generic.Dictionary<string, byte[]>> Moments);
+using Moment = System.Collections.Generic.Dictionary<string, byte[]>;
 
 namespace Pebblewick.Tests.Cloud;
 
@@ -11,88 +13,99 @@ namespace Pebblewick.Tests.Cloud;
 /// </summary>
 public sealed class KillTests
 {
-    const string Friend = "a friend's machine";
+    const string Friend = "a friend's machine", Late = "late download", Transfer = "transfer";
     const int FriendLevel = 20;
 
     /// <summary>The levels are those of the saves on this machine and in the cloud.</summary>
     [Theory]
     [InlineData("upload", 12, 5)]
     [InlineData("download", 3, 12)]
-    [InlineData("late download", 3, 12)]
-    [InlineData("transfer", 8, 8)]
+    [InlineData(Late, 3, 12)]
+    [InlineData(Transfer, 8, 8)]
     public void A_game_that_is_killed_at_any_moment_loses_no_save(string what, int local, int cloud)
     {
-        Dictionary<string, byte[]> first = Live([], static (game, life) =>
+        Moment first = Prepare(local, cloud);
+        ConcurrentDictionary<string, bool> known = new() { [Outside.Describe(first)] = true };
+        for (List<Moment> starts = [first]; starts.Count > 0;)
         {
-            Install.LeaveInCloud(life.Address, Convert.ToBase64String(Install.MakeSave(life.Cloud, 0)));
-            Install.LeaveInCloud(life.Address, Convert.ToBase64String(Install.MakeSave(FriendLevel, 0)), Friend);
-            Install.LeaveSave(life.Local, 0);
-            life.Moments.Add(Outside.Take(game, life.Backend));
-        })[0];
-        ConcurrentDictionary<string, Dictionary<string, byte[]>> known = new() { [Outside.Describe(first)] = first };
-        for (List<Dictionary<string, byte[]>> starts = [first]; starts.Count > 0;)
-        {
-            ConcurrentBag<Dictionary<string, byte[]>> next = [];
+            ConcurrentBag<Moment> next = [];
             Parallel.ForEach(starts, new() { MaxDegreeOfParallelism = 4 }, start =>
             {
                 Dictionary<string, int> before = Outside.Furthest(start);
-                foreach (Dictionary<string, byte[]> moment in Live(start, static (game, life) => Play(game, life)))
+                foreach (Moment moment in Run(start, what, Math.Max(local, cloud)))
                 {
                     Dictionary<string, int> now = Outside.Furthest(moment);
                     Assert.All(before, place => Assert.True(now[place.Key] >= place.Value, $"{place} was lost: {Outside.Describe(moment)}"));
-                    if (known.TryAdd(Outside.Describe(moment), moment))
+                    if (known.TryAdd(Outside.Describe(moment), true))
                         next.Add(moment);
                 }
             });
             starts = [.. next];
         }
-        Assert.True(known.Count > 5, string.Join('\n', known.Keys));   // it did change something
-
-        List<Dictionary<string, byte[]>> Live(Dictionary<string, byte[]> outside, Action<TestGame, (string What, int Local, int Cloud, string Address, string Backend, Dictionary<string, byte[]> Outside, List<Dictionary<string, byte[]>> Moments)> run)
-        {
-            string backend = Directory.CreateTempSubdirectory("pebblewick-").FullName;
-            Outside.PutInBackend(outside, backend);
-            List<Dictionary<string, byte[]>> moments = [];
-            using (var server = new BackendServer(backend))
-                Fresh.Game((what, local, cloud, server.Address, backend, outside, moments), run);
-            Directory.Delete(backend, recursive: true);
-            return moments;
-        }
+        Assert.True(known.Count > 5, string.Join('\n', known.Keys));   // the game did change something
     }
 
-    static void Play(TestGame game, (string What, int Local, int Cloud, string Address, string Backend, Dictionary<string, byte[]> Outside, List<Dictionary<string, byte[]>> Moments) life)
+    static Moment Prepare(int local, int cloud)
     {
-        (string what, int local, int cloud, string address, string backend, Dictionary<string, byte[]> outside, List<Dictionary<string, byte[]>> moments) = life;
-        Outside.PutOnMachine(outside, game);
-        int found = SaveProgress.Local.Level, best = Math.Max(local, cloud);
-        bool isKept = game.Platform.Data.Exists("save.cloud");
+        string backend = Directory.CreateTempSubdirectory("pebblewick-").FullName;
+        Moment first = [];
+        using (var server = new BackendServer(backend))
+        {
+            Fresh.Game((server.Address, backend, local, cloud, first), static (game, values) =>
+            {
+                (string address, string backend, int local, int cloud, Moment first) = values;
+                Install.LeaveInCloud(address, Convert.ToBase64String(Install.MakeSave(cloud, 0)));
+                Install.LeaveInCloud(address, Convert.ToBase64String(Install.MakeSave(FriendLevel, 0)), Friend);
+                Install.LeaveSave(local, 0);
+                foreach ((string name, byte[] bytes) in Outside.Take(game, backend))
+                    first[name] = bytes;
+            });
+        }
+        Directory.Delete(backend, recursive: true);
+        return first;
+    }
 
-        game.Connect(address);
-        if (what == "late download")
+    /// <summary>Runs the game from one moment on, and tells all that follow.</summary>
+    static List<Moment> Run(Moment start, string what, int best)
+    {
+        string backend = Directory.CreateTempSubdirectory("pebblewick-").FullName;
+        Outside.PutInBackend(start, backend);
+        List<Moment> moments = [];
+        using (var server = new BackendServer(backend))
+            Fresh.Game((what, best, server.Address, backend, start, moments), static (game, life) => Play(game, life));
+        Directory.Delete(backend, recursive: true);
+        return moments;
+    }
+
+    static void Play(TestGame game, Life life)
+    {
+        Outside.PutOnMachine(life.Start, game);
+        int found = SaveProgress.Local.Level, best = Math.Max(found, life.Best);
+        bool comesTooLate = life.What == Late && !game.Platform.Data.Exists("save.cloud");
+
+        game.Connect(life.Address);
+        if (life.What == Late)
             game.Platform.Http.Delay = static call => call.Address.EndsWith("/query", StringComparison.Ordinal) ? Wait.Seconds(4) : null;
         game.Platform.Http.Network = new Watched(Remember);
         game.Platform.Data.Changed = Remember;
         game.Login();
-        Assert.Equal(what == "late download" && !isKept ? found : Math.Max(found, best), LocalUser.Current.MergeLevel);
+        Assert.Equal(comesTooLate ? found : best, LocalUser.Current.MergeLevel);
         game.RunUntil(static () => GameCloud.Instance!.UserSavesSyncState is GameCloud.SyncState.SyncSuccess or GameCloud.SyncState.NotNeedSync);
-        if (what == "transfer" && found < FriendLevel)
+        if (life.What == Transfer && found < FriendLevel)
         {
             GameCloud.Instance!.UseOtherUserSavesByAccount(Friend, Install.Password);
             game.RunUntil(() => game.Platform.HasQuit);
             Assert.Equal(FriendLevel, SaveProgress.Local.Level);
+            return;
         }
-        else
-        {
-            GameApp.Instance!.SaveGame(syncToCloud: true);
-            game.Frame(8);
-            Assert.Equal(Math.Max(found, best), LevelInCloud(address));
-        }
+        GameApp.Instance!.SaveGame(syncToCloud: true);
+        game.Frame(8);
+        Assert.Equal(best, Math.Max(Install.ProgressInCloud(life.Address).Level, Install.ProgressInCloud(life.Address, "FurtherData").Level));
 
-        void Remember() => moments.Add(Outside.Take(game, backend));
+        void Remember() => life.Moments.Add(Outside.Take(game, life.Backend));
     }
 
-    static int LevelInCloud(string address) => Math.Max(Install.ProgressInCloud(address).Level, Install.ProgressInCloud(address, "FurtherData").Level);
-
+    /// <summary>Tells when the backend has done what was asked.</summary>
     sealed class Watched(Action answered) : IHttp
     {
         readonly NetworkHttp m_network = new();

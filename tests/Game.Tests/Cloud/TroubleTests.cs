@@ -1,25 +1,13 @@
 using System.Text;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
-using Pebblewick.Backend;
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
 
 namespace Pebblewick.Tests.Cloud;
 
-public sealed class TroubleTests : IDisposable
+public sealed class TroubleTests : BackendTests
 {
-    readonly string m_folder = Directory.CreateTempSubdirectory("pebblewick-").FullName;
-    readonly BackendServer m_server;
-
-    public TroubleTests() => m_server = new(m_folder);
-
-    public void Dispose()
-    {
-        m_server.Dispose();
-        Directory.Delete(m_folder, recursive: true);
-    }
-
     [Theory]
     [InlineData("cut off")]
     [InlineData("status 500")]
@@ -30,7 +18,7 @@ public sealed class TroubleTests : IDisposable
     [InlineData("a page")]
     [InlineData("never")]
     [InlineData("expired")]
-    public void The_game_starts_with_its_own_save_whatever_the_backend_answers(string fault) => Fresh.Game($"{m_server.Address}|{fault}", static (game, values) =>
+    public void The_game_starts_with_its_own_save_whatever_the_backend_answers(string fault) => Fresh.Game($"{Server.Address}|{fault}", static (game, values) =>
     {
         (string address, string fault) = (values.Split('|')[0], values.Split('|')[1]);
         Install.LeaveInCloud(address, Convert.ToBase64String(Install.MakeSave(12, 0)));
@@ -51,7 +39,7 @@ public sealed class TroubleTests : IDisposable
     });
 
     [Fact]
-    public void A_further_save_that_comes_too_late_is_lost_nowhere() => Fresh.Game(m_server.Address, static (game, address) =>
+    public void A_further_save_that_comes_too_late_is_lost_nowhere() => Fresh.Game(Server.Address, static (game, address) =>
     {
         Install.LeaveInCloud(address, Convert.ToBase64String(Install.MakeSave(12, 0)));
         Install.LeaveSave(3, 5);
@@ -66,7 +54,7 @@ public sealed class TroubleTests : IDisposable
     });
 
     [Fact]
-    public void The_save_of_another_player_is_neither_played_nor_overwritten() => Fresh.Game(m_server.Address, static (game, address) =>
+    public void The_save_of_another_player_is_neither_played_nor_overwritten() => Fresh.Game(Server.Address, static (game, address) =>
     {
         const string other = "his machine";
         Install.LeaveInCloud(address, Convert.ToBase64String(Install.MakeSave(12, 0)), other);
@@ -82,7 +70,7 @@ public sealed class TroubleTests : IDisposable
 
     /// <summary>The backend has made the record, and the game doesn't know it: the next upload makes another one.</summary>
     [Fact]
-    public void The_furthest_of_two_records_is_played() => Fresh.Game(m_server.Address, static (game, address) =>
+    public void The_furthest_of_two_records_is_played() => Fresh.Game(Server.Address, static (game, address) =>
     {
         Install.LeaveInCloud(address, Convert.ToBase64String(Install.MakeSave(2, 0)));
         Install.LeaveInCloud(address, Convert.ToBase64String(Install.MakeSave(12, 0)));

@@ -1,22 +1,11 @@
-using Pebblewick.Backend;
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
+using Pebblewick.Tests.Framework;
 
 namespace Pebblewick.Tests.Cloud;
 
-public sealed class TwoInstallsTests : IDisposable
+public sealed class TwoInstallsTests : BackendTests
 {
-    readonly string m_folder = Directory.CreateTempSubdirectory("pebblewick-").FullName;
-    readonly BackendServer m_server;
-
-    public TwoInstallsTests() => m_server = new(m_folder);
-
-    public void Dispose()
-    {
-        m_server.Dispose();
-        Directory.Delete(m_folder, recursive: true);
-    }
-
     /// <summary>What the cloud has, what lies on this machine, and what is played.</summary>
     [Theory]
     [InlineData("further", "12 0", "1 0", 12)]
@@ -31,7 +20,7 @@ public sealed class TwoInstallsTests : IDisposable
     [InlineData("of another player", "12 0 of another player", "3 5", 3, 5)]
     public void The_further_save_is_played_and_reaches_the_cloud(string what, string? cloud, string local, int level, int exp = 0)
     {
-        Fresh.Game(string.Join('|', m_server.Address, cloud ?? "none", local, level, exp), static (game, values) =>
+        Fresh.Game(string.Join('|', Server.Address, cloud ?? "none", local, level, exp), static (game, values) =>
         {
             string[] value = values.Split('|');
             string address = value[0];
@@ -51,6 +40,21 @@ public sealed class TwoInstallsTests : IDisposable
         });
         Assert.NotEmpty(what);
     }
+
+    /// <summary>The rule of the tests wants the save of the cloud and leaves the local one alone, which is then uploaded.</summary>
+    [Fact]
+    public void Which_save_wins_is_up_to_the_rule() => Fresh.Game(Server.Address, static (game, address) =>
+    {
+        Install.LeaveInCloud(address, Convert.ToBase64String(Install.MakeSave(12, 0)));
+        Install.LeaveSave(3, 5);
+        game.Connect(address);
+        game.Platform.Http.Delay = static call => call.Address.EndsWith("/query", StringComparison.Ordinal) ? Wait.Seconds(5) : null;
+        PlainApp.Start(game);
+        GameCloud.Instance!.SetSyncRule(new GameCloud.TestCloudSyncAdapter());
+        game.RunUntil(static () => GameCloud.Instance.UserSavesSyncState == GameCloud.SyncState.SyncSuccess);
+        game.Frame(8);
+        Assert.Equal((3, 3), (SaveProgress.Local.Level, Install.ProgressInCloud(address).Level));
+    });
 
     static string? MakeCloudSave(string text)
     {

@@ -35,12 +35,12 @@ public class LittleGameTests
     }
 
     /// <summary>To the board of a certain game, as a player comes there.</summary>
-    static void Enter(TestGame game, string name)
+    internal static void Enter(TestGame game, string name)
     {
         game.Login(hasOffers: true);
         LocalUser.Current.MergeLevel = 8;
         DB.SetString("ActiveLittleGame", name);
-        ArchiveLoader.Save("LittleGameArchive_" + name, new LittleGameArchive_MergeChain { endTicks = GameApp.WaitTime.AddHours(5).Ticks });
+        DB.SetString("LittleGameArchive_" + name, $$"""{"endTicks":{{GameApp.WaitTime.AddHours(5).Ticks}}}""");
         LittleGameManager.Instance!.TryCreateGameCtrl();
         game.RunUntil(static () => LittleGameManager.Instance.IsActive);
         game.EnterVillage();
@@ -60,15 +60,15 @@ public class LittleGameTests
                 game.Tap(new System.Numerics.Vector2(540, 300));
             else
                 game.Back();
-            game.Seconds(1);
+            game.Seconds(1 / Time.Scale);
         }
         Assert.True(done(), $"{Windows.CurrentPop?.Name}\n{string.Join('\n', game.ErrorLines)}");
     }
 
     /// <summary>Merges what can be merged, and makes new things when nothing can.</summary>
-    static void Play(TestGame game)
+    internal static void Play(TestGame game)
     {
-        CloseUntil(game, static () => Windows.CurrentPop == null && !PerformanceManager.HasPerformance());
+        CloseUntil(game, static () => Windows.IsActive<UILittleGameFinish>() || Windows.CurrentPop == null && !PerformanceManager.HasPerformance());
         foreach (Position from in BoardGrid.Cells)
         {
             if (Board.GetMergeItem(from) is not { IsFree: true } item || item.mergeLevel >= MergeDataManager.Instance!.GetGroupMaxLevel(item.groupId))
@@ -87,7 +87,28 @@ public class LittleGameTests
                 && (MergeDataManager.Instance!.GetCollectConfig(item.groupId, item.mergeLevel) != null ? Board.CollectItem(cell) : Board.ContainerProduce(cell)))
                 return;
         }
-        game.Seconds(30);   // the producer rests
+        game.Platform.Clock.Advance(60);   // the producer rests
+        game.Seconds(1);
+    }
+
+    /// <summary>Plays with so many hearts that only the rules can stop him.</summary>
+    /// <returns>The hearts that it took.</returns>
+    static int PlayToTheEnd(TestGame game, string name)
+    {
+        int spent = 0;
+        Enter(game, name);
+        Time.Scale = 8;
+        Game.Heart.AddHeart(5000, "Test", refresh: true);
+        for (int i = 0; i < 5000 && !Windows.IsActive<UILittleGameFinish>(); i++)
+        {
+            int before = Game.Heart.HeartCount;
+            Play(game);
+            spent += Math.Max(0, before - Game.Heart.HeartCount);
+        }
+        Time.Scale = 1;
+        Assert.True(Windows.IsActive<UILittleGameFinish>());
+        Assert.All(Game.GetCollectables(), static item => Assert.True(item.IsCollected));
+        return spent;
     }
 
     [Theory]
@@ -96,26 +117,22 @@ public class LittleGameTests
     [InlineData("Sandbeach")]
     [InlineData("FarmApple")]
     [InlineData("FarmGrape")]
-    public void A_chain_can_be_merged_to_its_end_and_is_settled(string name) => Fresh.Game(name, static (game, name) =>
+    [InlineData("Fishing")]
+    public void Each_game_can_be_played_to_its_end_and_is_settled(string name) => Fresh.Game(name, static (game, name) =>
     {
-        Enter(game, name);
-        Game.Heart.AddHeart(3000, "Test", refresh: true);
-        var chain = (LittleGameCtrl_MergeChain)Game;
-        for (int i = 0; i < 3000 && !chain.HasCollectedLast; i++)
-            Play(game);
-        Assert.True(chain.HasCollectedLast);
-        CloseUntil(game, Windows.IsActive<UILittleGameFinish>);
+        Assert.InRange(PlayToTheEnd(game, name), 150, 1000);   // more than a player begins with, and less than three days bring
         CloseUntil(game, static () => Windows.CurrentPop == null && !PerformanceManager.HasPerformance());
-        game.Tap("UIMergeChainMenu/m_buttonBack");
+        game.Tap(UIWindowManager.Instance!.GetUIWindows().OfType<LittleGameMenu>().Single().Name + "/m_buttonBack");
         game.Seconds(3);
 
+        LittleGameCtrl played = Game;
         game.Platform.Clock.Advance((float)TimeSpan.FromHours(6).TotalSeconds);
         CloseUntil(game, Windows.IsActive<UILittleGameSettlement>);
         game.Seconds(1);
         game.Tap("UILittleGameSettlement/m_buttonOk");
         game.Seconds(3);
-        Assert.NotSame(chain, LittleGameManager.Instance!.GameCtrl);
-        Assert.False(DB.HasKey("LittleGameArea_" + name));
+        Assert.NotSame(played, LittleGameManager.Instance!.GameCtrl);
+        Assert.False(DB.HasKey("LittleGameArea_" + name) || DB.HasKey("LittleGameArchive_" + name));
         Assert.Empty(game.ErrorLines);
     });
 

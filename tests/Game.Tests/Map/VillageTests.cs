@@ -283,12 +283,59 @@ public class VillageTests
         Assert.Equal(3, Map.MapId);
     });
 
+    [Fact]
+    public void Closing_the_game_while_people_speak_doesnt_take_the_end_of_the_story_away() => Fresh.Game(static game =>
+    {
+        BuildLastStep(game, map: 3);
+        game.RunUntil(static () => Windows.IsActive<UIDialog>());
+        Load(game, map: 3);
+        game.RunUntil(static () => Windows.IsActive<UIDialog>());
+        game.Seconds(1);
+        game.Tap("UIDialog/m_buttonSkip");
+        game.RunUntil(static () => SceneObject.FindActive("FinishImage") != null);
+        Load(game, map: 3);
+        game.RunUntil(static () => Windows.IsActive<UIDialog>());   // not seen to its end
+        for (int taps = 0; taps < 40 && PerformanceManager.HasPerformance(); taps++)
+        {
+            game.Back();
+            game.Seconds(2);
+        }
+        Load(game, map: 3);
+        game.Seconds(2);
+        Assert.False(Windows.IsActive<UIDialog>());
+    });
+
+    [Theory]
+    [InlineData(1080, 2400)]
+    [InlineData(2000, 1300)]
+    public void Tips_are_not_hidden_by_counters(int width, int height) => Fresh.Game((width, height), static (game, size) =>
+    {
+        game.Resize(size.width, size.height);
+        Open(game);
+        Vector3 first = Map.mapView.GameCamera.Transform.Position;
+        foreach (MapItem_Building building in Map.mapView.GetBuildingItems())
+        {
+            Tip(game, building.GetId());
+            game.Tap("MapUI_BuildingInfo/m_buttonClose");
+            game.Seconds(1);
+            Map.mapView.MoveCamera(new(first.X, first.Y), 0, null);
+            game.Frame(2);
+        }
+        // At the upper end of the land, too
+        MapItem_Building highest = Map.mapView.GetBuildingItems().MaxBy(static building => building.GetUIPosition().Y)!;
+        Map.mapView.MoveCamera(highest.GetUIPosition() - new Vector2(0, Map.mapView.GameCamera.OrthographicSize - 20), 0, null);
+        game.Frame(2);
+        Tip(game, highest.GetId());
+        Assert.NotNull(SceneObject.FindActive("MapUI_BuildingInfo(Clone)"));
+    });
+
     /// <summary>Comes to a map where only one step is missing, and takes it.</summary>
     static void BuildLastStep(TestGame game, int map)
     {
         const int last = 1;
         Open(game, stars: 100_000);
         Player.MergeLevel = 60;
+        ArchiveLoader.Save($"Key_BuildingDialogGroup_{map}", new SerializableDictionary<int, int> { [last] = 2 });
         Go(game, map);
         Map.TryUnlockNextZone();
         Settle(game);
@@ -307,9 +354,14 @@ public class VillageTests
 
     static void Go(TestGame game, int map)
     {
-        GameApp.Instance!.ReloadState(new MapState(map, MapState.LoadingType.ReloadMap));
-        game.RunUntil(static () => GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal });
+        Load(game, map);
         game.Seconds(1);
         Settle(game);
+    }
+
+    static void Load(TestGame game, int map)
+    {
+        GameApp.Instance!.ReloadState(new MapState(map, MapState.LoadingType.ReloadMap));
+        game.RunUntil(static () => GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal });
     }
 }

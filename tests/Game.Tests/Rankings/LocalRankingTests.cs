@@ -14,6 +14,7 @@ public class LocalRankingTests
     static LocalRankingManager Of(EActivityType type) => AllLocalRankingManager.Instance!.GetLocalRankingManager(type);
 
     static int[] Scores(LocalRankingManager ranking) => [.. ranking.Users.OrderBy(static user => user.id).Select(static user => user.score)];
+    static int[] Places(LocalRankingManager ranking) => [.. ranking.Users.OrderBy(static user => user.id).Select(static user => user.ranking)];
 
     static RankingSkinConfig Skin(string id, EActivityType type, DayOfWeek day, int hours, int threshold = 0, int level = 1) =>
         new() { id = id, activityType = type, openDayOfWeek = day, duration = hours, openThreshold = threshold, openLevel = level, rankingType = Levels(2, 100) };
@@ -123,6 +124,70 @@ public class LocalRankingTests
             return ranking.IsActive;
         });
         Assert.Equal((0, 2), (ranking.GetCurrentLevel(), ranking.CurrentData.activeTimes));
+    });
+
+    [Fact]
+    public void The_others_go_on_while_the_game_is_closed_and_take_the_places() => Fresh.Game(static game =>
+    {
+        LocalRankingManager ranking = Start(game, EActivityType.B2);
+        ranking.AddScore(35);
+        game.Platform.Clock.Advance(41 * 60);
+        ranking = Restart(game, ranking);
+        Assert.Equal([35, 40, 40, 40, 40], Scores(ranking));
+        Assert.Equal([5, 1, 2, 3, 4], Places(ranking));
+        ranking.AddScore(65);
+        Assert.Equal(1, ranking.Place);
+        Assert.False(ranking.IsRobotWin());
+        game.Platform.Clock.Advance(2 * Hour);
+        ranking.UpdateRobot();
+        Assert.Equal([1, 2, 3, 4, 5], Places(ranking));
+
+        Assert.True(ranking.TakeReward());
+        game.Platform.Clock.Advance(2 * Hour);
+        ranking.UpdateRobot();
+        Assert.True(ranking.IsRobotWin());
+        ranking.AddScore(200);   // all places that bring something are gone
+        Assert.False(ranking.TakeReward());
+        Assert.True(ranking.IsUserWinAll());
+    });
+
+    [Fact]
+    public void A_lost_level_begins_anew_with_others() => Fresh.Game(static game =>
+    {
+        LocalRankingManager ranking = Start(game, EActivityType.B2);
+        int opponent = ranking.Users[1].head;
+        ranking.Skin!.rankingType.levelConfigs[0].rewardList.RemoveAt(1);
+        game.Platform.Clock.Advance(3 * Hour);
+        ranking.UpdateRobot();
+        Assert.True(ranking.IsRobotWin());
+        ranking.DoRobotWin();
+        Assert.All(Scores(ranking), static score => Assert.Equal(0, score));
+        Assert.Equal(0, ranking.GetCurrentLevel());
+        Assert.NotEqual(opponent, ranking.Users[1].head);
+    });
+
+    [Fact]
+    public void A_round_with_a_time_waits_for_the_player_at_both_ends() => Fresh.Game(static game =>
+    {
+        LocalRankingManager ranking = Start(game, EActivityType.B3);
+        LocalUser.Current.Diamond = 0;
+        game.Platform.Clock.Advance(Hour);
+        ranking.AddScore(10);
+        ranking.UpdateRobot();
+        Assert.All(Scores(ranking), static score => Assert.Equal(0, score));
+
+        ranking.DoConfirmStart();
+        ranking.AddScore(45);
+        game.Platform.Clock.Advance(3 * Day);   // far beyond the end of the ranking itself
+        ranking = Restart(game, ranking);
+        Assert.True(ranking is { IsActive: true, IsRoundTimeout: true });
+        ranking.AddScore(500);
+        Assert.Equal((45, 50), (ranking.GetSelf()!.score, ranking.Users[0].score));
+        Assert.Equal(10, ranking.Place);
+        Assert.False(ranking.TakeReward());
+        ranking.Update();
+        Assert.False(ranking.IsActive);
+        Assert.Equal(0, LocalUser.Current.Diamond);
     });
 
     [Fact]

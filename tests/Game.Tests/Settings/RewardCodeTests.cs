@@ -1,29 +1,16 @@
-using Pebblewick.Backend;
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
 using Pebblewick.Tests.Cloud;
 
 namespace Pebblewick.Tests.Settings;
 
-public sealed class RewardCodeTests : IDisposable
+public sealed class RewardCodeTests : BackendTests
 {
-    readonly string m_folder = Directory.CreateTempSubdirectory("pebblewick-").FullName;
-    readonly BackendServer m_server;
-
-    public RewardCodeTests()
-    {
-        File.WriteAllText(Path.Combine(m_folder, "game.json"), """{ "rewardCodes": { "shell": { "type": "Diamond", "count": 50 }, "odd": ["no reward"] } }""");
-        m_server = new(m_folder);
-    }
-
-    public void Dispose()
-    {
-        m_server.Dispose();
-        Directory.Delete(m_folder, recursive: true);
-    }
+    public RewardCodeTests() =>
+        File.WriteAllText(Path.Combine(Folder, "game.json"), """{ "rewardCodes": { "shell": { "type": "Diamond", "count": 50 }, "odd": ["no reward"] } }""");
 
     [Fact]
-    public void A_code_brings_its_reward_and_stays_out_of_the_log() => Fresh.Game(m_server.Address, static (game, address) =>
+    public void A_code_brings_its_reward_and_stays_out_of_the_log() => Fresh.Game(Server.Address, static (game, address) =>
     {
         game.Connect(address);
         game.Login();

@@ -70,6 +70,63 @@ public class FirstHourTests
         Assert.Equal(1, GameMapLogic.Instance!.buildingManager.GetArchive(1)?.level);
     });
 
+    /// <summary>What happens to the game at each step that waits for the player.</summary>
+    public enum Trouble { Resized, Minimised, LeftForADay, EscapePressed }
+
+    static void Make(TestGame game, Trouble trouble, Random dice)
+    {
+        switch (trouble)
+        {
+            case Trouble.Resized:
+                game.Resize(dice.Next(400, 2000), dice.Next(900, 2400));
+                break;
+            case Trouble.Minimised:
+                game.Platform.Input.Add(new(InputKind.Pause));
+                game.Frame();
+                game.Platform.Clock.Advance(600);
+                game.Platform.Input.Add(new(InputKind.Resume));
+                break;
+            case Trouble.LeftForADay:
+                game.Platform.Clock.Advance(24 * 3600);
+                break;
+            default:
+                game.Back();
+                break;
+        }
+        game.Seconds(1);
+    }
+
+    /// <summary>Follows the finger of the lessons that come, and makes the trouble once at each step.</summary>
+    static int Follow(TestGame game, Trouble trouble, Func<bool> isOver)
+    {
+        var dice = new Random((int)trouble);
+        HashSet<FtueManager.IFtueBehaviour> met = [];
+        for (int i = 0; i < 200 && !isOver(); i++)
+        {
+            if (FtueManager.GetCurrentBehaviour() is WaitingStep and not Sys_DelayTime and var step && met.Add(step))
+                Make(game, trouble, dice);
+            if (Aim.At("UIDialog/m_buttonSkip").Count > 0)
+                game.Tap("UIDialog/m_buttonSkip");
+            else
+                game.DoAsTold();
+            game.Seconds(.5f);
+        }
+        Assert.True(isOver(), $"It stops at {Tutorials.getCurrentFtue()?.id} {FtueManager.GetCurrentBehaviour().DumpLogic()}.");
+        return met.Count;
+    }
+
+    [Theory]
+    [InlineData(Trouble.Resized)]
+    [InlineData(Trouble.Minimised)]
+    [InlineData(Trouble.LeftForADay)]
+    [InlineData(Trouble.EscapePressed)]
+    public void Trouble_at_each_step_does_not_end_the_first_hour(Trouble trouble) => Fresh.Game((int)trouble, static (game, trouble) =>
+    {
+        EnterMap(game);
+        Assert.Equal(7, Follow(game, (Trouble)trouble, static () => IsOver));
+        ExpectFree(game);
+    });
+
     /// <summary>The next start shows again what was not shown to the end.</summary>
     [Fact]
     public void Closed_at_each_step_the_game_leads_on_at_the_next_start()

@@ -3,7 +3,7 @@ namespace Pebblewick.TestHost;
 /// <summary>The board on which it plays, and what may come and go there.</summary>
 partial class BoardPlayer
 {
-    const int Coin = TestBoard.Coin * 100, Automatic = 10, Turning = 11, Bursting = 13, Distant = 14;
+    const int Coin = TestBoard.Coin * 100, Automatic = 10, Turning = 11, Bursting = 13, Distant = 15;
 
     /// <summary>What a player gets from elsewhere.</summary>
     static readonly int[] s_rewards = [303, 500, 600, 1000, 1100, 1300, 700, 800, 900, 1200, 2400, 3100, 3101, 3200, 5000, 5100, 5101, 5300, 7700];

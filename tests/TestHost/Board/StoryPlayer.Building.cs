@@ -18,19 +18,28 @@ partial class StoryPlayer
 
     void Build()
     {
-        while (NextSteps().MinBy(static step => step.Price) is { Price: > 0 } step && step.Price <= User.Star)
+        while (NextSteps().OrderBy(static step => step.Price).FirstOrDefault() is { Price: > 0 } step && step.Price <= User.Star)
             Pay(step.Building, step.Price);
     }
 
-    /// <summary>The next step of each building that stands open.</summary>
-    IEnumerable<(int Building, int Price)> NextSteps() =>
+    IEnumerable<int> OpenBuildings() =>
         from zone in m_map.GetConfig().zones.Values
         where zone.unLockLevel <= User.MergeLevel && (zone.unlockBuildingId < 1 || m_buildings.IsFinish(zone.unlockBuildingId))
         from building in BuildingsOf(zone)
         where !m_buildings.IsFinish(building)
+        select building;
+
+    /// <summary>Whether stars are there for a step, and nothing else can be built for want of materials.</summary>
+    bool WaitsForMaterials() => OpenBuildings().Any(building => Stars(StepOf(building).items) <= User.Star) && !NextSteps().Any(static step => step.Price <= User.Star);
+
+    /// <summary>The next step of each building that stands open, as far as the materials are there.</summary>
+    IEnumerable<(int Building, int Price)> NextSteps() =>
+        from building in OpenBuildings()
         let costs = StepOf(building).items
-        where costs.TrueForAll(static cost => cost.type == MapBuildingConfig.CostType.Coin)
-        select (building, costs.Sum(static cost => cost.count));
+        where costs.TrueForAll(static cost => cost.type == MapBuildingConfig.CostType.Coin || MaterialItemManager.Instance!.GetMaterialCount(cost.itemId) >= cost.count)
+        select (building, Stars(costs));
+
+    static int Stars(List<MapBuildingConfig.CostItem> costs) => costs.Where(static cost => cost.type == MapBuildingConfig.CostType.Coin).Sum(static cost => cost.count);
 
     MapBuildingConfig.LevelCost StepOf(int building)
     {
@@ -45,6 +54,8 @@ partial class StoryPlayer
         (int level, int index) = m_buildings.GetArchive(building) is { } progress ? (progress.level, progress.index) : (0, 0);
         MapBuildingConfig.LevelConfig config = m_buildings.GetConfig(building)!.levels[level];
         User.UseStar(price, source);
+        foreach (MapBuildingConfig.CostItem cost in step.items.Where(static cost => cost.type == MapBuildingConfig.CostType.Item))
+            MaterialItemManager.Instance!.UseMaterial(cost.itemId, cost.count);
         m_spent += price;
         Day.Steps++;
         First("step of a building");

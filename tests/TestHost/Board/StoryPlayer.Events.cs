@@ -14,17 +14,20 @@ partial class StoryPlayer
         _ = new WeekChallengeManager();
     }
 
-    static void UpdateEvents()
+    void UpdateEvents()
     {
         BattlePassManager.Instance!.OnUpdate();
         PiggyBankManager.Instance!.OnUpdate();
         WeekChallengeManager.Instance!.OnUpdate();
+        AllLocalRankingManager.Instance?.Update();
+        LookAtRankings(comes: false);
     }
 
     /// <summary>At the beginning and the end of each session.</summary>
     void TakeGifts()
     {
         int energy = HeartManager.heartCount, diamonds = User.Diamond;
+        LookAtRankings(comes: true);
         if (RewardCalenderManager.IsActive())
             RewardCalenderManager.Instance!.Claim(forAd: false);
         TaskDailyRewardManager.Instance!.StartCountDown();

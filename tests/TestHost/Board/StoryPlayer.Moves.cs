@@ -13,7 +13,7 @@ partial class StoryPlayer
     {
         if (m_dice.Next(100) < m_kind.Slips && (Merge(careless: true) || Produce(careless: true)))
             return true;
-        return Serve() || TakeReward() || Use() || UseSpecial() || TakeOutOfBag() || Merge(careless: false) || Produce(careless: false) || MakeRoom() || BuyEnergy();
+        return Serve() || TakeReward() || Use() || UseSpecial() || TakeOutOfBag() || FillCart() || Merge(careless: false) || Produce(careless: false) || MakeRoom() || BuyEnergy();
     }
 
     bool Serve()
@@ -46,6 +46,8 @@ partial class StoryPlayer
                 return true;
             if (Room() > KeptRoom && Board.MaterialBoxProduce(cell))
                 return true;
+            if (UseWorker(cell, item))
+                return true;
             if (Catalogue.GetGiftConfig(item.groupId, item.mergeLevel) == null)
                 continue;
             if (item.giftLock)
@@ -55,6 +57,11 @@ partial class StoryPlayer
         }
         return false;
     }
+
+    /// <summary>Takes what a pot has cooked, brings flowers to an easel, and waters plants.</summary>
+    static bool UseWorker(Position cell, MergeItem item) =>
+        Room() > KeptRoom && (Board.FactoryProduce(cell) || Board.DoubleClickTranslator(cell, item))
+        || Catalogue.GetGrowConfig(item.groupId, item.mergeLevel) is { } plant && HeartManager.heartCount > plant.energy && Board.DoubleClickGrow(cell, item);
 
     /// <summary>Uses a special item on the first thing that takes it, the best ones first.</summary>
     static bool UseSpecial()
@@ -69,10 +76,43 @@ partial class StoryPlayer
                     return true;
                 continue;
             }
+            if (special.item == MergeData.SpecialGameItem.UniversalCard)
+            {
+                if (RaiseForOrder(cell))
+                    return true;
+                continue;
+            }
             foreach (Position target in BoardGrid.Cells.OrderByDescending(static target => Board.GetMergeItem(target)?.mergeLevel ?? 0))
             {
                 if (Room() > 0 && Board.GetMergeItem(target) is { IsFree: true, groupId: > 0 } other && other.groupId != item.groupId
                     && Board.NoExchange(item, other, cell, target, checkTask: false) && Board.GetMergeItem(cell) != item)
+                    return true;
+            }
+        }
+        return false;
+    }
+
+    /// <summary>Raises the best item that an order wants one level higher, as one does who says yes to the question.</summary>
+    static bool RaiseForOrder(Position card)
+    {
+        Position target = BoardGrid.Cells.Where(cell => Board.GetMergeItem(cell) is { IsFree: true, groupId: > 0 } item && OpenOrders.Any(order => order.collects.Exists(need => need.mergeId == item.Id + 1)))
+            .OrderByDescending(static cell => Board.GetMergeItem(cell)!.mergeLevel).FirstOrDefault(Position.UnAvailablePos);
+        if (!target.IsAvailable())
+            return false;
+        Board.Raise(card, target, Board.GetMergeItem(target)!);
+        return true;
+    }
+
+    /// <summary>Puts producers and their parts into the cart that takes them.</summary>
+    static bool FillCart()
+    {
+        foreach (Position cart in BoardGrid.Cells)
+        {
+            if (Board.GetMergeItem(cart) is not { containerBagGroupId: > 0 and var group } holder)
+                continue;
+            foreach (Position cell in BoardGrid.Cells)
+            {
+                if (Board.GetMergeItem(cell) is { IsFree: true } part && part.groupId == group && Board.NoExchange(part, holder, cell, cart, checkTask: false))
                     return true;
             }
         }
@@ -85,7 +125,7 @@ partial class StoryPlayer
         (Position From, Position To)? best = null;
         foreach (Position from in BoardGrid.Cells)
         {
-            if (Board.GetMergeItem(from) is not { IsFree: true, groupId: > 0 } item || item.mergeLevel >= Catalogue.GetGroupMaxLevel(item.groupId) || (!careless && IsKept(item)))
+            if (Board.GetMergeItem(from) is not { IsFree: true, groupId: > 0 } item || item.mergeLevel >= Catalogue.GetGroupMaxLevel(item.groupId) || MergeLogic.IsPlant(item.Id) || (!careless && IsKept(item)))
                 continue;
             foreach (Position to in BoardGrid.Cells)
             {
@@ -118,8 +158,9 @@ partial class StoryPlayer
     {
         if (Room() == 0 || (HeartManager.heartCount < 1 && !HeartManager.HasInfiniteEnergy()))
             return false;
-        List<Position> producers = [.. BoardGrid.Cells.Where(static cell => ProducerAt(cell) != null && Board.GetMergeItem(cell) is { products.Count: > 0, containerCd: 0 })];
-        if (producers.Count == 0 || !Board.ContainerProduce(careless ? producers[m_dice.Next(producers.Count)] : ChooseProducer(producers)))
+        List<Position> producers = [.. BoardGrid.Cells.Where(static cell => ProducerAt(cell) != null && ShownAt(cell) is { products.Count: > 0 } or { autoContainerTimes: > 0 } && Board.GetMergeItem(cell)!.containerCd == 0)];
+        int once = Room() > 2 * KeptRoom ? producers.FindIndex(static cell => ProducerAt(cell)!.overType != MergeData.ContainerItem.OverType.CD) : -1;
+        if (producers.Count == 0 || !Board.ContainerProduce(once >= 0 ? producers[once] : careless ? producers[m_dice.Next(producers.Count)] : ChooseProducer(producers)))
             return false;
         Day.Energy++;
         First("product");
@@ -131,7 +172,7 @@ partial class StoryPlayer
     {
         bool story = (Day.Story + Day.MadeUp) % 2 == 0;
         foreach (MergeTask.TaskItem order in OpenOrders.Where(IsInReach)
-            .OrderBy(order => (order.type == MergeTask.TaskType.Main) != story).ThenBy(static order => order.collects.Sum(Lacks)))
+            .OrderByDescending(IsMarked).ThenBy(order => (order.type == MergeTask.TaskType.Main) != story).ThenBy(static order => order.collects.Sum(Lacks)))
         {
             int suitable = producers.FindIndex(cell => order.collects.Exists(need => Lacks(need) > 0 && Gives(ProducerAt(cell)!, need.mergeId / 100)));
             if (suitable >= 0)
@@ -185,7 +226,7 @@ partial class StoryPlayer
     /// <summary>Takes out what can be merged now.</summary>
     static bool TakeOutOfBag()
     {
-        if (Room() == 0 || ItemBagManager.Instance!.GetGrids().Find(static place => place.item is { } item && item.mergeLevel < Catalogue.GetGroupMaxLevel(item.groupId)
+        if (Room() == 0 || ItemBagManager.Instance!.GetGrids().Find(static place => place.item is { } item && item.mergeLevel < Catalogue.GetGroupMaxLevel(item.groupId) && !MergeLogic.IsPlant(item.Id)
             && BoardGrid.Cells.Any(cell => Board.GetMergeItem(cell) is { IsFree: true } other && other.Id == item.Id)) is not { } place)
             return false;
         Board.PushToArea(place);

@@ -40,6 +40,7 @@ public sealed partial class StoryPlayer
         StartEvents();
         board.ShowMergeArea();
         OpenMap(GameMapSettingData.Instance.activeMaps[0]);
+        AutoTaskManager.BuildingWaitsForMaterials = WaitsForMaterials;
     }
 
     public static List<MergeTask.TaskItem> Orders => MergeTaskManager.Instance!.currentTasks;
@@ -134,8 +135,15 @@ public sealed partial class StoryPlayer
     static bool IsInReach(MergeTask.TaskItem order) => order.collects.TrueForAll(static need =>
         Board.GetAreaItemCount(need.mergeId) > 0 || BoardGrid.Cells.Any(cell => ProducerAt(cell) is { } producer && Gives(producer, need.mergeId / 100)));
 
-    static MergeData.ContainerItem? ProducerAt(Position cell) =>
-        Board.GetMergeItem(cell) is { IsFree: true, groupId: > 0 } item ? Catalogue.GetContainerConfig(item.groupId, item.mergeLevel) : null;
+    static MergeData.ContainerItem? ProducerAt(Position cell) => ShownAt(cell) is { } item ? Catalogue.GetContainerConfig(item.groupId, item.mergeLevel) : null;
 
-    static bool Gives(MergeData.ContainerItem producer, int group) => producer.products.Exists(product => product.mergeId / 100 == group);
+    /// <summary>What a tap uses: a free item, or the one on top of a cart.</summary>
+    static MergeItem? ShownAt(Position cell) => Board.GetMergeItem(cell) switch
+    {
+        { containerBagGroupId: > 0 } cart => Board.userMergeData.GetContainerBag(cart.containerBagGroupId)?.GetItem(),
+        { IsFree: true, groupId: > 0 } item => item,
+        _ => null,
+    };
+
+    static bool Gives(MergeData.ContainerItem producer, int group) => (producer.isAuto ? producer.autoProducts : producer.products).Exists(product => product.mergeId / 100 == group);
 }

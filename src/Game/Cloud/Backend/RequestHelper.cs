@@ -10,6 +10,10 @@ public static class RequestHelper
     const long LongestAnswer = 32 << 20;
 
     public static WebRequest GET(string url) => new("GET", url) { Limit = LongestAnswer };
+
+    /// <summary>For a picture; <see cref="Texture.Decode"/> makes it of the answer.</summary>
+    public static WebRequest GET_Image(string url) => GET(url);
+
     public static WebRequest DELETE(string url) => new("DELETE", url) { Limit = LongestAnswer };
     public static WebRequest POST(string url, byte[] data) => new("POST", url, data) { Limit = LongestAnswer };
     public static WebRequest PUT(string url, byte[] data) => new("PUT", url, data) { Limit = LongestAnswer };

@@ -51,6 +51,7 @@ public static class Windows
     public static void Show(UIWindow window) => Manager?.Show(window);
 
     public static void Hide<T>() where T : UIWindow, new() => Manager?.Hide<T>();
+    public static void Hide(UIWindow window) => Manager?.Hide(window);
 
     /// <summary>Says a few words that leave by themselves.</summary>
     public static void Tip(string key)

@@ -81,6 +81,18 @@ sealed class Catalogue
             case "produces":
                 Data.containerConfig.Add(Item(group, Whole(line, "level"), line), Producer(line));
                 break;
+            case "drops":
+                Data.containerConfig.Add(Item(group, Whole(line, "level"), line), SelfWorkingProducer(line));
+                break;
+            case "makes":
+                Data.factoryConfig.Add(Item(group, Whole(line, "level"), line), Factory(line));
+                break;
+            case "turns":
+                Data.translatorConfig.Add(Item(group, Whole(line, "level"), line), Translator(line));
+                break;
+            case "grows":
+                AddPlant(group, line);
+                break;
             case "opens":
                 Data.giftConfig.Add(Item(group, Whole(line, "level"), line), Gift(line));
                 break;
@@ -109,12 +121,73 @@ sealed class Catalogue
             times = (int)line.Number("stock", 0),
             cd = (int)line.Number("rest", 0),
             cdPart = (int)line.Number("parts", 1),
+            emptyInit = line.Take("empty"),
+        };
+        SetEnd(producer, line);
+        producer.products = Products(line);
+        bool rests = producer.overType == MergeData.ContainerItem.OverType.CD;
+        if (producer.times < 1 || (rests && producer.cd < 1))
+            throw line.Error("A producer needs a stock, and a rest unless it works once.");
+        if (producer.emptyInit && !rests)
+            throw line.Error("What begins empty has to fill up, and so to rest.");
+        return producer;
+    }
+
+    /// <summary>It puts its products around itself, and takes energy only where a tap sends them further.</summary>
+    MergeData.ContainerItem SelfWorkingProducer(Words line)
+    {
+        var producer = new MergeData.ContainerItem
+        {
+            isAuto = true,
+            energy = (int)line.Number("energy", 1),
+            autoTimes = (int)line.Number("charges", 0),
+            autoCd = (int)line.Number("rest", 0),
+            emptyInit = line.Take("empty"),
             overType = line.Take("once") ? MergeData.ContainerItem.OverType.Destory : MergeData.ContainerItem.OverType.CD,
+            autoProducts = Products(line),
+        };
+        if (producer.autoTimes < 1 || (producer.overType == MergeData.ContainerItem.OverType.CD && producer.autoCd < 1))
+            throw line.Error("What works by itself needs charges, and a rest unless it works once.");
+        return producer;
+    }
+
+    /// <summary>What becomes of a producer that has given all: it rests, unless the line says another end.</summary>
+    void SetEnd(MergeData.ContainerItem producer, Words line)
+    {
+        if (line.Take("once"))
+            producer.overType = MergeData.ContainerItem.OverType.Destory;
+        else if (line.Take("bursts"))
+            producer.overType = MergeData.ContainerItem.OverType.Explode;
+        else if (Becomes(line) is { value: > 0 } next)
+            (producer.overType, producer.overItem) = (MergeData.ContainerItem.OverType.BecomeNew, next);
+    }
+
+    MergeData.ProductItem Becomes(Words line) => line.Take("becomes") ? new() { mergeId = Item(line.Text(), line), value = 1 } : new();
+
+    MergeData.FactoryItem Factory(Words line)
+    {
+        var factory = new MergeData.FactoryItem { count = Whole(line, "number of products"), delay = (int)line.Number("in", 0), becomeItem = Becomes(line), products = Products(line) };
+        return factory is { count: > 0, delay: > 0 } ? factory : throw line.Error("A factory makes so many products \"in\" so many seconds.");
+    }
+
+    MergeData.TranslatorItem Translator(Words line)
+    {
+        var translator = new MergeData.TranslatorItem
+        {
+            material = new() { mergeId = Item(line.Text(), line), value = 1 },
+            count = (int)line.Number("into", 0),
+            times = (int)line.Number("times", 0),
+            becomeItem = Becomes(line),
             products = Products(line),
         };
-        if (producer.times < 1 || (producer.overType == MergeData.ContainerItem.OverType.CD && producer.cd < 1))
-            throw line.Error("A producer needs a stock, and a rest unless it works once.");
-        return producer;
+        return translator is { count: > 0, times: > 0 } ? translator : throw line.Error("It turns an item \"into\" so many others, and does so a number of \"times\".");
+    }
+
+    /// <summary>The energy for each level but the last.</summary>
+    void AddPlant(int group, Words line)
+    {
+        for (int level = 0; level < Data.groupConfig[group].maxLevel; level++)
+            Data.growConfig.Add(Item(group, level, line), new() { energy = Whole(line, "energy for each level but the last") });
     }
 
     /// <summary>With "draws" the numbers are weights, else each product comes as often as it says.</summary>
@@ -145,12 +218,16 @@ sealed class Catalogue
         return products.Count > 0 ? products : throw line.Error("It gives nothing.");
     }
 
-    /// <summary>One number for each level.</summary>
+    /// <summary>One number for each level; what holds 0 can only be merged.</summary>
     void AddCollectables(int group, Words line)
     {
         var kind = Enumerated<MergeData.CollectType>(line);
         for (int level = 0; level <= Data.groupConfig[group].maxLevel; level++)
-            Data.collectConfig.Add(Item(group, level, line), new() { type = kind, count = Whole(line, "amount for each level") });
+        {
+            int count = Whole(line, "amount for each level");
+            if (count > 0)
+                Data.collectConfig.Add(Item(group, level, line), new() { type = kind, count = count });
+        }
     }
 
     static int Whole(Words words, string what) => (int)(words.Number() ?? throw words.Error($"A {what} is missing."));

@@ -25,7 +25,7 @@ static class ItemValues
     static GenData.DifficultyConfig Difficulty(MergeData data, int group)
     {
         int producer = data.containerConfig
-            .Where(entry => entry.Value.overType == MergeData.ContainerItem.OverType.CD && entry.Value.products.Exists(product => MergeDataManager.GetMergeGroupId(product.mergeId) == group))
+            .Where(entry => entry.Value.overType == MergeData.ContainerItem.OverType.CD && ProductsOf(entry.Value).Exists(product => MergeDataManager.GetMergeGroupId(product.mergeId) == group))
             .Select(static entry => MergeDataManager.GetMergeGroupId(entry.Key)).FirstOrDefault(group);
         return new()
         {
@@ -41,8 +41,11 @@ static class ItemValues
                 level--;
             if (!data.containerConfig.TryGetValue(MergeDataManager.GetMergeId(producer, level), out MergeData.ContainerItem? config))
                 return 1;
-            float items = config.products.Sum(static product => product.value << MergeDataManager.GetMergeLevel(product.mergeId));
-            return MathF.Round(config.products.Sum(static product => product.value) / items, 2);
+            List<MergeData.ProductItem> products = ProductsOf(config);
+            float items = products.Sum(static product => product.value << MergeDataManager.GetMergeLevel(product.mergeId));
+            return MathF.Round(products.Sum(static product => product.value) / items, 2);
         }
     }
+
+    static List<MergeData.ProductItem> ProductsOf(MergeData.ContainerItem producer) => producer.isAuto ? producer.autoProducts : producer.products;
 }

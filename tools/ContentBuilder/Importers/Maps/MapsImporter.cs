@@ -71,6 +71,7 @@ sealed class MapsImporter : Importer
             zoom.idleMinHeight = head.Number("from", zoom.idleMinHeight);
             zoom.idleMaxHeight = head.Number("to", zoom.idleMaxHeight);
             (zoom.zoomMinHeight, zoom.zoomMaxHeight) = (zoom.idleMinHeight * .85f, zoom.idleMaxHeight * 1.08f);
+            Data.isUserWater = head.Take("sea");
             Data.defaultPosition = new(Place(head, "at") ?? default, 0);
             Vector2 half = m_land.Size / 2;
             Data.borderConfigs.Add(new() { openLevel = 1, MinX = -half.X, MaxX = half.X, MinY = -half.Y, MaxY = half.Y });
@@ -144,6 +145,7 @@ sealed class MapsImporter : Importer
             List<int> prices = [.. line.Several(static word => int.TryParse(word, out _)).Select(int.Parse)];
             if (prices.Count == 0 || prices.Exists(static price => price < 1))
                 throw line.Error("A level begins with the stars that its steps cost.");
+            Dictionary<int, int> materials = line.Take("needs") ? Materials(line) : [];
             string reward = "";
             int count = 0;
             if (line.Take("gives"))
@@ -153,14 +155,27 @@ sealed class MapsImporter : Importer
             }
             for (int step = 0; step < prices.Count; step++)
             {
+                bool isLast = step == prices.Count - 1;
                 m_sheet.values.Add(new()
                 {
                     name = step == 0 ? $"{m_building.name} {m_level}" : "", exp = Math.Max(1, prices[step] / StarsPerExp), cost_coin = prices[step],
                     reward_id = step == 0 ? reward : "", reward_count = step == 0 ? count : 0, map_id = Id, building_id = m_building.id,
+                    cost_item72 = Need(72), cost_item73 = Need(73), cost_item74 = Need(74), cost_item75 = Need(75),
                 });
+
+                int Need(int group) => isLast ? materials.GetValueOrDefault(group) : 0;
             }
             if (line.Take("talk"))
                 Talk(DialogsOf(line), new() { type = DialogConfigData.TriggerType.UpgradeBuilding, buildingId = m_building.id, buildingLevel = m_level }, $"{Key(line)}_{m_level}", line);
+        }
+
+        /// <summary>How many of the highest items of each material the last step of a level takes.</summary>
+        Dictionary<int, int> Materials(Words line)
+        {
+            Dictionary<int, int> materials = [];
+            while (line.Several(static word => word is "wood" or "brick" or "stone" or "glass") is [var name, ..])
+                materials.Add(MergeDataManager.GetMergeGroupId(m_catalogue.Item($"{name}_0", line)), (int)(line.Number() ?? throw line.Error("A material needs a number behind it.")));
+            return materials.Count > 0 ? materials : throw line.Error("Buildings need wood, brick, stone and glass.");
         }
 
         void AddMission(Words line)

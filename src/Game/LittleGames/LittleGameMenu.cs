@@ -1,13 +1,26 @@
 namespace Pebblewick;
 
 /// <summary>The bar above the board of a little game. What one collects there is for each mode.</summary>
-/// <typeparam name="TContent">Has the buttons that <see cref="LittleGameMenuContent"/> names.</typeparam>
-public abstract class LittleGameMenu<TContent> : LittleGameWindow<TContent> where TContent : LittleGameMenuContent, new()
+public abstract class LittleGameMenu : LittleGameWindow
 {
     public override bool IsHud => true;
     public override string GetTemplateRenderNodePath() => "UI/Normal";
 
+    /// <summary>Null without a game.</summary>
+    protected LittleGameMenuContent? Content { get; private set; }
+
+    /// <summary>The class that finds in the template what the mode needs.</summary>
+    protected abstract LittleGameMenuContent MakeContent(SceneObject content);
+
     protected override string ContentOf(LittleGameTheme theme) => theme.GetMenuWindow();
+
+    protected override void Bind(SceneObject content) => Content = MakeContent(content);
+
+    protected override void DropTheme()
+    {
+        Content = null;
+        base.DropTheme();
+    }
 
     /// <summary>Draws it anew.</summary>
     public void Refresh()
@@ -16,7 +29,7 @@ public abstract class LittleGameMenu<TContent> : LittleGameWindow<TContent> wher
             Refresh(game);
     }
 
-    protected override void Refresh(LittleGameCtrl game) => Content!.ShowOffers(game);
+    protected override void Refresh(LittleGameCtrl game) => Content!.Refresh(game);
 
     protected override void OnUpdate()
     {

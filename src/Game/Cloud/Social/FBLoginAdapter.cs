@@ -1,0 +1,150 @@
+using System.Globalization;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Pebblewick;
+
+/// <summary>The login with an account of Facebook.</summary>
+public sealed class FBLoginAdapter : SocialLoginAdapter
+{
+    const string Tag = "facebook", IdKey = "FBID", TimeOutKey = "FBTokenTimeOutDate", LocalLoginKey = "FBLocalLogined", NoName = "Anon FB Player";
+
+    /// <summary>Days for which a token holds.</summary>
+    const int TokenDays = 45;
+
+    static string s_token = "";
+
+    readonly ISocialNetwork? m_network = OutsideServices.Current?.Social;
+
+    public FBLoginAdapter()
+    {
+        SocialStore.MoveFromSave(IdKey, "LastFBID", "FBUserID", "FBUserName", SocialStore.Token, TimeOutKey, SocialStore.PictureUrl, LocalLoginKey);
+        s_token = SocialStore.Get(SocialStore.Token);
+    }
+
+    /// <summary>Where the platform is asked; with a slash at its end.</summary>
+    static string APIUrl => GameApp.Instance?.Project?.socialApiUrl ?? "";
+
+    public override async void Authorize(int loginType)
+    {
+        bool isKnown = false;
+        try
+        {
+            isKnown = m_network != null && await LogIn(m_network);
+        }
+        catch (Exception error)
+        {
+            GameDebug.LogError(Tag, error.Message);
+        }
+        // The player may have given up, or begun again, while the platform asked him.
+        if (SocialLoginManager.Instance is { CurrentLoginState: SocialLoginState.LoginingToSDK } manager)
+            manager.ChangeSDKState(isKnown ? SocialLoginState.LoginingToCloud : SocialLoginState.Failed);
+    }
+
+    /// <returns>Whether it is known who the player is.</returns>
+    static async Task<bool> LogIn(ISocialNetwork network)
+    {
+        SocialLogin login = await network.LogIn("public_profile");
+        if (login.IsCancelled)
+        {
+            SocialLoginManager.Report("SDKAuthorizedCancel");
+            SocialLoginManager.Report("Net Check Start");
+            return false;
+        }
+        if (login.Error.Length > 0)
+        {
+            SocialLoginManager.Report("SDKAuthorizedError");
+            GameDebug.LogError(Tag, login.Error);
+            return false;
+        }
+        if (string.IsNullOrWhiteSpace(login.Token) || string.IsNullOrWhiteSpace(login.UserId))
+        {
+            SocialLoginManager.Report("UserIdOrTokenNull");
+            return false;
+        }
+        SocialLoginManager.Report("SDKAuthorized");
+        (string text, string error) = await network.Ask("me?fields=id,name");
+        if (error.Length > 0)
+        {
+            GameDebug.LogError(Tag, error);
+            SocialLoginManager.Report("GetSDKUserDataError");
+            return false;
+        }
+        string name = (string?)JObject.Parse(text)["name"] ?? NoName;
+        SocialLoginManager.Report("Authorized");
+        Keep(login, name);
+        return true;
+    }
+
+    static void Keep(SocialLogin login, string name)
+    {
+        s_token = login.Token;
+        string picture = $"{APIUrl}{login.UserId}/picture?access_token={login.Token}";
+        foreach (string key in (string[])[IdKey, "LastFBID", "FBUserID"])
+            SocialStore.Set(key, login.UserId);
+        SocialStore.Set("FBUserName", name);
+        SocialStore.Set(SocialStore.Token, login.Token);
+        SocialStore.Set(SocialStore.PictureUrl, picture);
+        SocialLoginManager.Instance!.FillUserData(name, login.UserId, picture);
+    }
+
+    public override void CancelAuthorize()
+    {
+        GameDebug.Log(Tag, "-------------------Cancel Login FB-----------------------");
+        SocialStore.Delete(IdKey, SocialStore.Token, SocialStore.PictureUrl, nameof(FBLoginAdapter) + SocialStore.HeadUrlEnding, LocalLoginKey);
+        s_token = "";
+        try
+        {
+            m_network?.LogOut();
+        }
+        catch (Exception error)
+        {
+            GameDebug.LogError(Tag, error.Message);
+        }
+    }
+
+    public override bool IsAuthorizedValid() => m_network is { IsLoggedIn: true } && GetSocialLoginID().Length > 0;
+    public override string GetSocialLoginID() => SocialStore.Get(IdKey);
+
+    public override void SaveAuthorizeState()
+    {
+        SocialStore.Set(SocialStore.Token, s_token);
+        SocialStore.Set(TimeOutKey, Time.LocalNow.AddDays(TokenDays).Ticks.ToString(CultureInfo.InvariantCulture));
+    }
+
+    public static bool HasSocialToken() => !IsTokenTimeOut() && s_token.Length > 0;
+
+    /// <summary>Already on its last day.</summary>
+    public static bool IsTokenTimeOut() =>
+        long.TryParse(SocialStore.Get(TimeOutKey), CultureInfo.InvariantCulture, out long end) && end - Time.LocalNow.Ticks < TimeSpan.TicksPerDay;
+
+    public static string GetFaceBookHeadUrl(string id) => $"{APIUrl}{id}/picture?type=square";
+
+    /// <summary>Asks which friends play, too.</summary>
+    public static async Task RequestFriendsInsideGame(Action<List<SocialUser>> callback)
+    {
+        if (OutsideServices.Current?.Social is not { } network)
+            return;
+        (string text, string error) = await network.Ask("me/friends");
+        if (error.Length > 0)
+        {
+            GameDebug.LogError(Tag, error);
+            return;
+        }
+        callback(SocialDatas.FriendsInsideGameList = GetFriends(text));
+    }
+
+    /// <summary>Empty when the answer is something else.</summary>
+    public static List<SocialUser> GetFriends(string text)
+    {
+        try
+        {
+            return [.. (JObject.Parse(text)["data"] as JArray ?? []).OfType<JObject>().Select(static friend =>
+                new SocialUser((string?)friend["name"] ?? "", (string?)friend["id"] ?? "", (string?)friend.SelectToken("picture.data.url") ?? ""))];
+        }
+        catch (Exception error) when (error is JsonException or ArgumentException or InvalidCastException)
+        {
+            return [];
+        }
+    }
+}

@@ -1,0 +1,117 @@
+namespace Pebblewick;
+
+/// <summary>
+/// One merges until there is a ball. It clears the board, and what it brings on its way to the goal is collected. All else waits meanwhile in the
+/// bubble, which otherwise makes new things.
+/// </summary>
+public sealed class LittleGameCtrl_Ball : LittleGameCtrl_Levels
+{
+    const string Tag = nameof(LittleGameCtrl_Ball);
+
+    readonly LittleGameConfig_Ball m_config;
+    readonly LittleGameArchive_Ball m_archive;
+
+    public LittleGameCtrl_Ball(LittleGameConfig_Ball config) : base(config)
+    {
+        m_config = config;
+        m_archive = ArchiveLoader.Load<LittleGameArchive_Ball>(ArchiveKey);
+    }
+
+    protected override LittleGameArchive_Ball Archive => m_archive;
+    protected override UIBallMenu Menu => Windows.Get<UIBallMenu>();
+    protected override string GiftSource => "BallGift";
+
+    /// <summary>How far the ball is on its way to the goal; 0 while there is none.</summary>
+    public int GoalStep => m_archive.goalStep;
+
+    public int GoalTimes => m_archive.goalTimes;
+
+    public override IReadOnlyList<int> GetGiftHints() => [m_config.balls[0]];
+
+    public override IReadOnlyList<Collectable> GetCollectables() =>
+    [
+        .. from level in Enumerable.Range(0, MergeDataManager.Instance!.GetGroupMaxLevel(m_config.collectGroupId) + 1)
+           let item = MergeDataManager.GetMergeId(m_config.collectGroupId, level)
+           select new Collectable(item, m_archive.collectItems.Contains(item)),
+    ];
+
+    /// <summary>The producer beside the board. Null, and it is told, when the table names none.</summary>
+    public MergeItem? GetContainer()
+    {
+        MergeItem? container = MergeItem.OrNone(m_archive.container);
+        if (container == null)
+        {
+            MergeDataManager.ParseMergeId(m_config.containerId, out int group, out int level);
+            m_archive.container = container = new() { groupId = group, mergeLevel = level };
+        }
+        if (MergeDataManager.Instance!.GetContainerConfig(container.groupId, container.mergeLevel) is not { } producer)
+        {
+            GameDebug.LogError(Tag, "球类容器配置错误，Id:" + m_config.containerId);
+            return null;
+        }
+        if (container.products.Count == 0)
+            container.products = MergeDataManager.Instance.GetContainerProducts(container.groupId, container.mergeLevel, producer.times);
+        return container;
+    }
+
+    /// <summary>What comes out next: what was put there last, or else something new.</summary>
+    public override int GetBubbleItem() => base.GetBubbleItem() is >= 0 and var waiting ? waiting : GetContainer() is { products: [var next, ..] } ? next : -1;
+
+    public override bool OpenBubble()
+    {
+        if (GoalStep == 0)
+            return LittleMergeLogic.Instance!.OpenBallBubble(GetContainer());
+        Windows.Tip("UI_BallBubbleCantGen");
+        return true;
+    }
+
+    public override void OnAddItem(Position position, MergeItem mergeItem)
+    {
+        int item = mergeItem.Id, step = m_config.balls.IndexOf(item) + 1;
+        if (item == m_config.ballContainer)
+            m_archive.mergeTimes++;
+        else if (mergeItem.groupId == m_config.collectGroupId)
+            NoteCollected(mergeItem);
+        else if (step > 0)
+        {
+            if (step == 1 && GoalStep == 0)
+            {
+                GameAudioManager.PlaySound("sound_begin");
+                LittleMergeLogic.Instance!.SweepIntoBubble(mergeItem).Forget(Tag);
+            }
+            SetGoalStep(step);
+        }
+        RefreshMenuWindow();
+    }
+
+    void NoteCollected(MergeItem item)
+    {
+        if (m_archive.collectItems.Contains(item.Id))
+            return;
+        m_archive.collectItems.Add(item.Id);
+        if (item.mergeLevel == MergeDataManager.Instance!.GetGroupMaxLevel(item.groupId))
+            PopFinishWindow();
+    }
+
+    void SetGoalStep(int step)
+    {
+        m_archive.goalStep = step;
+        if (Windows.CanOpen && LittleMergeLogic.Instance is { IsPlaying: true })
+            Menu.PlayBall();
+    }
+
+    /// <summary>The ball is in the goal.</summary>
+    public override void OnExplode(Position cell)
+    {
+        GameAudioManager.PlaySound("sound_goal");
+        m_archive.goalTimes++;
+        SetGoalStep(0);
+        OnCollectExp(cell, m_config.goalExp);
+    }
+
+    public override void OnCollectExp(Position cell, int count)
+    {
+        if (AddExp(count) is { } gain)
+            Perform(onComplete => Menu.PlayAddExp(gain, cell, count, onComplete));
+    }
+}

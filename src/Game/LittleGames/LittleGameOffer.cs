@@ -1,0 +1,37 @@
+namespace Pebblewick;
+
+/// <summary>An offer that each little game has once. Whoever takes it gets more for nothing.</summary>
+/// <param name="source">Where its rewards come from, in reports.</param>
+/// <param name="taken">What was taken of it, as the game has saved it.</param>
+public sealed class LittleGameOffer(LittleGameCtrl game, string source, int code, MergeReward[] rewards, MergeReward[] freeRewards, LittleGameOffer.Taken taken)
+{
+    public delegate ref bool Taken(bool free);
+
+    public int Code => code;
+    public MergeReward[] Rewards => rewards;
+    public MergeReward[] FreeRewards => freeRewards;
+    public bool IsTaken => taken(free: false);
+    public bool IsFreeTaken => taken(free: true);
+    public bool HasMore => !IsTaken || !IsFreeTaken;
+
+    public void Take()
+    {
+        if (IsTaken)
+            return;
+        GamePurchase.Buy(code, () =>
+        {
+            taken(free: false) = true;
+            GamePurchase.Give(rewards, $"Payment:{source}_{game.Name}");
+            game.RefreshMenuWindow();
+        });
+    }
+
+    public void TakeFree()
+    {
+        if (!IsTaken || IsFreeTaken)
+            return;
+        taken(free: true) = true;
+        GamePurchase.Give(freeRewards, $"{source}Free_{game.Name}");
+        game.RefreshMenuWindow();
+    }
+}

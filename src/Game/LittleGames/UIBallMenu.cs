@@ -1,0 +1,75 @@
+namespace Pebblewick;
+
+/// <summary>The field with its goal, above the board of a ball game.</summary>
+public sealed class UIBallMenu : LittleGameLevelsMenu
+{
+    const int MostStars = 10;
+
+    static LittleGameCtrl_Ball? Ball => Game as LittleGameCtrl_Ball;
+
+    public sealed class Menu : LittleGameLevelsContent
+    {
+        /// <summary>Its first clip is the goal, the others are the ways of the ball before.</summary>
+        [Child("PanelTarget")] readonly ClipPlayer m_animation = null!;
+
+        [Child("ball")] readonly SceneObject m_ball = null!;
+        [Child] readonly SceneObject m_imageBubble = null!;
+        [Child("TextGoals")] readonly Label m_textGoals = null!;
+
+        public override void Refresh(LittleGameCtrl game)
+        {
+            base.Refresh(game);
+            if (Ball is not { } ball)
+                return;
+            m_textGoals.Text = $"{ball.GoalTimes}";
+            m_imageBubble.SetActive(ball.GoalStep == 0);
+            if (ball.GoalStep == 0 && !m_animation.IsPlaying())
+                m_ball.SetActive(false);
+            else if (ball.GoalStep > 0 && !m_ball.ActiveSelf)
+                PlayBall(ball.GoalStep);
+        }
+
+        /// <param name="step">0: into the goal.</param>
+        public void PlayBall(int step)
+        {
+            m_animation.Stop();
+            m_ball.SetActive(true);
+            List<Clip> clips = m_animation.Clips;
+            if (step == 0)
+                m_animation.Play(clips[0].Name, () => m_ball.SetActive(Ball is { GoalStep: > 0 }));
+            else
+                m_animation.Play(clips[1 + (step - 1) % (clips.Count - 1)].Name);
+        }
+
+        [Click("m_buttonLevel")]
+        static void OnClickLevel() => Windows.Pop<UIBallRewardTip>();
+    }
+
+    protected override LittleGameMenuContent MakeContent(SceneObject content) => MakePart<Menu>(content);
+
+    /// <summary>The ball has moved on.</summary>
+    public void PlayBall()
+    {
+        if (Ball is { } ball && IsSeen)
+            ((Menu)Content!).PlayBall(ball.GoalStep);
+    }
+
+    /// <summary>Flies stars from a cell to the bar, which moves.</summary>
+    public void PlayAddExp(LittleGameCtrl_Levels.Gain gain, Position cell, int count, Action onComplete)
+    {
+        if (!IsSeen)
+        {
+            PlayGain(gain, onComplete);
+            return;
+        }
+        LittleMergeLogic board = LittleMergeLogic.Instance!;
+        if (gain.BoxId > 0)
+            board.LockTouch();
+        Vector3 from = GlobalVars.cameraGame!.WorldToScreen(board.GetGridPos(cell.x, cell.y));
+        Windows.Get<UIResPanel>().PlayCollect("ball_star", new(from.X, from.Y), ((Menu)Content!).Star, Math.Min(count, MostStars), () => PlayGain(gain, () =>
+        {
+            LittleMergeLogic.Instance?.UnlockTouch();
+            onComplete();
+        }));
+    }
+}

@@ -1,0 +1,32 @@
+namespace Pebblewick;
+
+/// <summary>The gift of a game with levels. A tap on the sign tells what it helps with.</summary>
+public sealed class UILittleGameGift : UILittleGameOffer
+{
+    [Child] readonly Image m_imageBg = null!;
+    [Child] readonly SceneObject m_panelTip = null!;
+    [Child("m_panelTip/ImageIcon_{1..2}")] readonly Image[] m_tipIcons = null!;
+
+    protected override LittleGameOffer? Offer => Levels?.Gift;
+
+    static LittleGameCtrl_Levels? Levels => Game as LittleGameCtrl_Levels;
+
+    protected override void OnPreShow()
+    {
+        base.OnPreShow();
+        m_panelTip.SetActive(false);
+        if (Levels is not { } levels)
+            return;
+        m_imageBg.SetSprite(levels.Theme.GetBanner());
+        IReadOnlyList<int> hints = levels.GetGiftHints();
+        for (int i = 0; i < m_tipIcons.Length; i++)
+        {
+            m_tipIcons[i].SetActive(i < hints.Count);
+            if (i < hints.Count)
+                m_tipIcons[i].SetSprite(MergeDataManager.Instance!.GetItemIcon(hints[i]));
+        }
+    }
+
+    [Click("m_buttonTip")]
+    void OnClickTip() => m_panelTip.SetActive(!m_panelTip.ActiveSelf);
+}

@@ -1,0 +1,54 @@
+namespace Pebblewick;
+
+/// <summary>Draws before the player's eyes against whom he sails.</summary>
+public sealed class UILocalRankingB1_Notice : LocalRankingNotice
+{
+    /// <summary>Faces that roll by, with the one who comes.</summary>
+    const int Faces = 5;
+
+    /// <summary>From the end of the draw to the race.</summary>
+    const float LookSeconds = 1.2f;
+
+    [Child("SelfPortrait")] readonly Image m_self = null!;
+    [Child("SelfName")] readonly Label m_selfName = null!;
+    [Child("EnemyName")] readonly Label m_enemyName = null!;
+    [Child("PortraitUnknow")] readonly SceneObject m_unknown = null!;
+    [Child("ScrollRoot")] readonly VerticalAvatarScroller m_roll = null!;
+    [Child("Burst")] readonly SceneObject m_burst = null!;
+    [Child("BtnOK")] readonly SceneObject m_ok = null!;
+
+    protected override void Refresh(LocalRankingManager ranking)
+    {
+        base.Refresh(ranking);
+        m_self.SetSprite(ranking.GetUserHead(ranking.Users[0]));
+        m_selfName.Text = ranking.GetUserName(ranking.Users[0]);
+        m_enemyName.Text = "?";
+        m_unknown.SetActive(true);
+        m_ok.SetActive(true);
+        m_roll.Object.SetActive(false);
+        m_burst.SetActive(false);
+    }
+
+    protected override void OnConfirm()
+    {
+        if (Ranking is not { IsActive: true } ranking)
+            return;
+        m_ok.SetActive(false);
+        m_unknown.SetActive(false);
+        m_roll.Object.SetActive(true);
+        List<string> heads = [.. FakeNameManager.GetOthers(ranking.Users[1].head, Faces - 1)];
+        int target = Dice.Range(0, Faces);
+        heads.Insert(Math.Min(target, heads.Count), ranking.GetUserHead(ranking.Users[1]));
+        m_roll.InitializeAvatars(heads, target);
+        m_roll.StartScroll(() =>
+        {
+            m_burst.SetActive(true);
+            m_enemyName.Text = ranking.GetUserName(ranking.Users[1]);
+            Timer.AddDelayFunc(LookSeconds, () =>
+            {
+                if (Windows.CurrentPop == this)
+                    base.OnConfirm();
+            });
+        });
+    }
+}

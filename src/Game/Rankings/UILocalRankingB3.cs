@@ -1,0 +1,134 @@
+using static Pebblewick.LocalRankingUserData;
+
+namespace Pebblewick;
+
+/// <summary>A board of ten, on which points count until the time of the round is over. Then the best three open a chest.</summary>
+public sealed class UILocalRankingB3() : LocalRankingPage(AllLocalRankingManager.EActivityType.B3)
+{
+    [Child("RankingRoot")] readonly RectTransform m_board = null!;
+    [Child("Content")] readonly RectTransform m_content = null!;
+    [Child("Row")] readonly Row m_first = null!;
+    [Child("TaskCellSelf")] readonly Row m_own = null!;
+    [Child("TaskCellSelf_PosTop")] readonly Transform m_above = null!;
+    [Child("TaskCellSelf_PosBottom")] readonly Transform m_below = null!;
+    [Child("FinishRoot")] readonly SceneObject m_result = null!;
+    [Child("FinishRoot/ResultTxt")] readonly Label m_resultText = null!;
+    [Child("FinishRoot/ScoreTxt")] readonly Label m_resultScore = null!;
+    [Child("FinishTip")] readonly Label m_resultTip = null!;
+    [Child("FinishWithRewardRoot")] readonly Image m_chest = null!;
+    [Child("HintRoot")] readonly SceneObject m_hint = null!;
+    readonly List<Row> m_rows = [];
+    float m_boardHeight;
+
+    /// <summary>How far the result lies over the board.</summary>
+    const float OverBoard = 40;
+
+    /// <summary>The result is shown, and closing the window collects it.</summary>
+    bool m_isTimeOut;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        m_boardHeight = m_board.Height;
+    }
+
+    protected override TimeSpan GetTime(LocalRankingManager ranking) => ranking.HasConfirmStart ? ranking.GetRoundLeftTime() : ranking.GetLeftTime();
+
+    protected override void Refresh(LocalRankingManager ranking)
+    {
+        m_isTimeOut = ranking.IsRoundTimeout;
+        m_board.Height = m_boardHeight - (m_isTimeOut ? m_result.Rect.Height - OverBoard : 0);
+        for (int i = 0; i < ranking.Users.Count; i++)
+        {
+            if (i == m_rows.Count)
+                m_rows.Add(i == 0 ? m_first : MakePart<Row>(m_first.Object.Copy(m_content)));
+            m_rows[i].Refresh(ranking, ranking.Users[i]);
+        }
+        m_own.Refresh(ranking, ranking.GetSelf()!);
+        m_result.SetActive(m_isTimeOut);
+        m_hint.SetActive(!m_isTimeOut);
+        if (m_isTimeOut)
+            ShowResult(ranking);
+    }
+
+    void ShowResult(LocalRankingManager ranking)
+    {
+        int place = ranking.Place;
+        bool wins = place <= ranking.GetCurrentRewardUserCount();
+        m_resultText.Text = string.Format(LocalizationManager.GetLocalizationStr("B3_UI_Place"), place);
+        m_resultScore.Text = $"{ranking.GetSelf()!.score}";
+        m_resultTip.Text = LocalizationManager.GetLocalizationStr(wins ? "B3_UI_Won" : "B3_UI_Lost");
+        m_chest.SetActive(wins);
+        m_chest.SetSprite(ChestOf(place));
+    }
+
+    protected override void ShowScore(LocalRankingManager ranking, RankingUser user, float score)
+    {
+        if (!user.isSelf)
+            return;
+        m_own.ShowScore(score);
+        m_rows[ranking.Place - 1].ShowScore(score);
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (Ranking is not { IsActive: true } ranking)
+            return;
+        if (ranking.IsRoundTimeout && !m_isTimeOut)
+            Refresh(ranking);
+        // The player's row stays in sight: it stops at the edge over which it would go.
+        float row = m_rows[ranking.Place - 1].Object.Transform.Position.Y;
+        Transform? edge = m_isTimeOut ? null : row > m_above.Position.Y ? m_above : row < m_below.Position.Y ? m_below : null;
+        m_own.SetActive(edge != null);
+        if (edge != null)
+            m_own.Object.Transform.Position = edge.Position;
+    }
+
+    [Click("BtnFinish")]
+    protected override void OnBackKey()
+    {
+        if (m_isPlaying || !m_isTimeOut || Ranking is not { IsRoundTimeout: true } ranking)
+            base.OnBackKey();
+        else
+            DoGetReward(ranking);
+    }
+
+    protected override string ChestOf(int place) => $"rank-chest-{Math.Clamp(place, 1, 3)}";
+
+    sealed class Row : UIPart<UILocalRankingB3>
+    {
+        [Child("Bg")] readonly Image m_ground = null!;
+        [Child("RankBg")] readonly Image m_medal = null!;
+        [Child("RankTxt")] readonly Label m_place = null!;
+        [Child("HeadImg")] readonly Image m_head = null!;
+        [Child("UserNameTxt")] readonly Label m_name = null!;
+        [Child("BoxImg")] readonly Image m_chest = null!;
+        [Child("ScoreBg")] readonly Image m_scoreGround = null!;
+        [Child("ScoreTxt")] readonly Label m_score = null!;
+        int m_rank;
+
+        public void Refresh(LocalRankingManager ranking, RankingUser user)
+        {
+            SetActive(true);
+            m_rank = user.ranking;
+            m_ground.SetSprite(user.isSelf ? "lantern-row-you" : m_rank <= 3 ? $"lantern-row-{m_rank}" : "lantern-row");
+            m_medal.SetActive(m_rank <= 3);
+            m_place.SetActive(m_rank > 3);
+            m_place.Text = $"{m_rank}";
+            if (m_rank <= 3)
+                m_medal.SetSprite($"rank-medal-{m_rank}");
+            m_head.SetSprite(ranking.GetUserHead(user));
+            m_name.Text = ranking.GetUserName(user);
+            m_chest.SetActive(m_rank <= ranking.GetCurrentRewardUserCount());
+            m_chest.SetSprite(Window.ChestOf(m_rank));
+            m_scoreGround.SetSprite(user.isSelf ? "lantern-points-you" : "lantern-points");
+            ShowScore(user.score);
+        }
+
+        public void ShowScore(float score) => m_score.Text = $"{(int)score}";
+
+        [Click("BoxImg")]
+        void ShowReward() => Window.ShowTips(Window.Ranking?.GetRewards(m_rank - 1), m_chest.Transform, new(0, -170));
+    }
+}

@@ -1,0 +1,43 @@
+namespace Pebblewick;
+
+/// <summary>Lets faces roll by, ever faster, until it stops at the one who comes.</summary>
+public sealed class VerticalAvatarScroller : Component
+{
+    /// <summary>Pixels in a second, and how many more each second.</summary>
+    public float scrollSpeed = 2400, acceleration = 3000;
+
+    public float stopTime = 2;
+
+    /// <summary>The faces, one below the other. The last one is the first again, so that the roll has no end.</summary>
+    public RectTransform? content;
+
+    float m_speed, m_time;
+    int m_target;
+    Action? m_onFinish;
+
+    bool IsScrolling => m_onFinish != null;
+
+    /// <param name="heads">As many as there are faces, without the last one.</param>
+    /// <param name="target">Which of them comes.</param>
+    public void InitializeAvatars(IReadOnlyList<string> heads, int target)
+    {
+        (m_target, m_onFinish) = (target, null);
+        for (int i = 0; i < content!.Count; i++)
+            content[i].Object.Get<Image>()!.SetSprite(heads[i % heads.Count]);
+    }
+
+    public void StartScroll(Action onFinish) => (m_speed, m_time, m_onFinish) = (0, stopTime, onFinish);
+
+    protected override void Update()
+    {
+        if (!IsScrolling)
+            return;
+        float step = ((RectTransform)content![0]).Height, whole = step * (content.Count - 1);
+        m_time -= Time.Delta;
+        m_speed = Math.Min(scrollSpeed, m_speed + acceleration * Time.Delta);
+        float y = m_time > 0 ? (content.AnchoredPosition.Y + m_speed * Time.Delta) % whole : m_target * step;
+        content.AnchoredPosition = content.AnchoredPosition with { Y = y };
+        if (m_time <= 0)
+            SafeCall.Call(ref m_onFinish);
+    }
+}

@@ -1,0 +1,19 @@
+namespace Pebblewick;
+
+/// <summary>The way to the team, for whoever has a question.</summary>
+public sealed class UISupport : UIWindow
+{
+    [Click("ButtonBack")]
+    protected override void OnBackKey() => Windows.ClosePop();
+
+    /// <summary>Also what was open before it stays closed.</summary>
+    [Click("ButtonClose")]
+    static void OnClickClose()
+    {
+        GameApp.Instance!.CurentState!.UI.ClearWindowStack();
+        Windows.ClosePop();
+    }
+
+    [Click("ButtonGeneral")]
+    static void OnClickGeneral() => MergeApp.SupportConcierge?.OpenSupport();
+}

@@ -1,0 +1,73 @@
+using System.Text;
+using Pebblewick.Engine;
+using Pebblewick.TestHost;
+
+namespace Pebblewick.Tests.Cloud;
+
+public sealed class ServiceTests : BackendTests
+{
+    [Fact]
+    public void An_older_build_leaves_the_save_of_a_newer_one_alone() => Fresh.Game(Server.Address, static (game, address) =>
+    {
+        Install.LeaveInCloud(address, Convert.ToBase64String(Install.MakeSave(2, 0)));
+        Install.LeaveSave(3, 5);
+        game.Connect(address);
+        game.Login();
+        GameCloud cloud = GameCloud.Instance!;
+        cloud.SetUserData("AppVer", GameApp.BuildVersionNum + 1);
+        game.RunUntil(cloud.UploadSaves());
+        Assert.Equal(2, Install.ProgressInCloud(address).Level);
+        cloud.SetUserData("AppVer", GameApp.BuildVersionNum);
+        game.RunUntil(cloud.UploadSaves());
+        Assert.Equal(3, Install.ProgressInCloud(address).Level);
+    });
+
+    [Fact]
+    public void Nobody_gets_the_save_of_another_player_without_his_password() => Fresh.Game(Server.Address, static (game, address) =>
+    {
+        const string friend = "a friend's machine";
+        Install.LeaveInCloud(address, Convert.ToBase64String(Install.MakeSave(12, 0)), friend);
+        Install.LeaveSave(3, 5);
+        game.Connect(address);
+        game.Login();
+        string token = CloudSetting.Instance!.Token;
+        GameCloud.Instance!.UseOtherUserSavesByAccount(friend, "a guess");
+        game.Seconds(1);
+        Assert.Equal((false, 3, token), (game.Platform.HasQuit, SaveProgress.Local.Level, CloudSetting.Instance.Token));
+    });
+
+    [Theory]
+    [InlineData("""{ "canUpdate": true }""", true)]
+    [InlineData("""{ "canUpdate": false }""", false)]
+    [InlineData("{}", false)]
+    [InlineData("", false)]
+    public void The_backend_says_whether_there_is_a_newer_build(string reply, bool isNewer) => Fresh.Game((Server.Address, reply, isNewer), static (game, values) =>
+    {
+        (string address, string reply, bool isNewer) = values;
+        game.Connect(address);
+        game.Login();
+        game.Platform.Http.Answers[$"{address}/api/apps/{CloudSetting.Instance!.AppID}/gp/version"] = _ => new(200, [new("Content-Type", GameHead.JsonType)], Encoding.UTF8.GetBytes(reply));
+        Task<bool> asked = GameCloud.Instance!.FindNewVersion();
+        game.RunUntil(asked);
+        Assert.Equal(isNewer, asked.Result);
+    });
+
+    /// <summary>What the service answers, and what holds at the next start without it.</summary>
+    [Theory]
+    [InlineData("""{ "countryCode": "de", "continentCode": "eu" }""", "DE", "EU", true)]
+    [InlineData("""{ "status": "fail" }""", "JP", "AS", true)]
+    [InlineData("<html>", "NONE", "AS", false)]
+    [InlineData("", "NONE", "AS", false)]
+    [InlineData(null, "NONE", "AS", false)]
+    public void The_country_comes_from_the_service_or_the_language(string? reply, string country, string continent, bool isKept) => Fresh.Game((reply, country, continent, isKept), static (game, values) =>
+    {
+        (string? reply, string country, string continent, bool isKept) = values;
+        game.Platform.Device.Language = "ja-JP";
+        Assert.Equal(("JP", "AS"), (IpDetector.GetCountryCode(), IpDetector.GetContinentCode()));
+        IpDetector.Address = "https://where.example/";
+        if (reply != null)
+            game.Platform.Http.Answers["https://where.example/json?fields=status,message,continent,continentCode,country,countryCode,region,regionName,city,timezone,offset,currency,query"] = _ => new(200, [], Encoding.UTF8.GetBytes(reply));
+        game.RunUntil(IpDetector.GetIpData());
+        Assert.Equal((country, continent, isKept), (IpDetector.GetCountryCode(), IpDetector.GetContinentCode(), DB.HasKey("UserIPData")));
+    });
+}
