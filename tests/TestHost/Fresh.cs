@@ -45,12 +45,12 @@ public static class Fresh
         }
     }
 
-    /// <summary>The first run ends what waits to be finalized, the second frees what that held.</summary>
+    /// <summary>The first run ends what waits to be finalized, the second frees what that held. Both give the memory back to the system.</summary>
     static void Collect()
     {
-        GC.Collect();
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         GC.WaitForPendingFinalizers();
-        GC.Collect();
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
     }
 
     sealed class GameContext() : AssemblyLoadContext(isCollectible: true)
