@@ -59,6 +59,8 @@ public sealed class LittleGameCtrl_Ball : LittleGameCtrl_Levels
 
     public override bool OpenBubble()
     {
+        if (!m_config.balls.Exists(static ball => LittleMergeLogic.Instance!.GetAreaItemCount(ball) > 0))
+            m_archive.goalStep = 0;   // without a ball there would never be a goal
         if (GoalStep == 0)
             return LittleMergeLogic.Instance!.OpenBallBubble(GetContainer());
         Windows.Tip("UI_BallBubbleCantGen");
@@ -77,7 +79,7 @@ public sealed class LittleGameCtrl_Ball : LittleGameCtrl_Levels
             if (step == 1 && GoalStep == 0)
             {
                 GameAudioManager.PlaySound("sound_begin");
-                LittleMergeLogic.Instance!.SweepIntoBubble(mergeItem).Forget(Tag);
+                LittleMergeLogic.Instance!.SweepIntoBubble(m_config.balls.Contains).Forget(Tag);
             }
             SetGoalStep(step);
         }

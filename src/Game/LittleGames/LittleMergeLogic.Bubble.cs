@@ -58,7 +58,8 @@ partial class LittleMergeLogic
     }
 
     /// <summary>Clears the board for a ball. What is locked stays, and what lies in a bubble becomes a coin first.</summary>
-    public async Task SweepIntoBubble(MergeItem ball)
+    /// <param name="isBall">It stays, too, wherever it is by then.</param>
+    public async Task SweepIntoBubble(Predicate<int> isBall)
     {
         LockTouch();
         SetSelectPos(Position.UnAvailablePos, hideFrame: true);
@@ -76,7 +77,7 @@ partial class LittleMergeLogic
         int flying = 1;
         foreach (Position cell in BoardGrid.Cells)
         {
-            if (GetMergeItem(cell) is not { IsCounted: true } item || item == ball)
+            if (GetMergeItem(cell) is not { IsCounted: true } item || isBall(item.Id))
                 continue;
             flying++;
             Area.rewardItems.Add(item.Id);

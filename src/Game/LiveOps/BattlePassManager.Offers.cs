@@ -3,10 +3,15 @@ namespace Pebblewick;
 /// <summary>Tickets, and when the window comes by itself.</summary>
 partial class BattlePassManager
 {
+    /// <summary>The tutorial that explains the pass.</summary>
+    const int Lesson = 28;
+
     public static bool PopedTipWindow { get => DB.GetInt(PopedKey) == 1; set => DB.SetInt(PopedKey, value ? 1 : 0); }
 
-    /// <summary>Once a day, and for a new level.</summary>
-    public bool NeedPopTipWindow() => IsActive() && (!PopedTipWindow || waittingPlayLevelUpEffect);
+    /// <summary>Once a day, and for a new level, as soon as the player knows what it is.</summary>
+    public bool NeedPopTipWindow() => IsActive() && IsExplained && (!PopedTipWindow || waittingPlayLevelUpEffect);
+
+    static bool IsExplained => LocalUser.Current.CloseFTUE || FtueManager.Instance?.IsFinishedFTUE(Lesson) == true;
 
     public static void PerDayLogic() => PopedTipWindow = false;
 

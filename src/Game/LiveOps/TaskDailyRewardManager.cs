@@ -77,6 +77,6 @@ public sealed class TaskDailyRewardManager
     {
         int pool = Math.Max(0, Config.taskRewards.FindIndex(pool => pool.minValue <= value && (pool.maxValue <= 0 || value <= pool.maxValue)));
         int gifts = Config.taskRewards[pool].rewards.Count;
-        return pool * PoolStep + Dice.Range(0, Math.Max(1, gifts - 1));
+        return pool * PoolStep + Dice.Range(0, CardSeasonManager.Instance is { IsActive: true } ? gifts : Math.Max(1, gifts - 1));
     }
 }

@@ -190,19 +190,30 @@ static class FeatureTable
             Entries = [WeekChallengeEntry(Entry.Place.Board), WeekChallengeEntry(Entry.Place.MapLeft)],
         },
 
+        new(nameof(CardSeasonManager), Span.Run)
+        {
+            Make = static () => _ = new CardSeasonManager(),
+            Update = new(static () => CardSeasonManager.Instance?.OnUpdate()),
+            Save = new(static () => CardSeasonManager.Instance?.SaveUserData()),
+            LevelUp = new(static () => CardSeasonManager.Instance?.DetectActive()),
+            Bundles = [CardSeasonManager.Bundle],
+            NeedsBundles = static () => IsNear(CardSettingData.Instance.openLevel),
+            Entries =
+            [
+                new(Entry.Place.MapLeft, static () => Windows.Pop<UICardSeason>())
+                {
+                    Name = "m_buttonCard",
+                    IsShown = static () => CardSeasonManager.Instance is { IsActive: true } && GameBundleManager.HasLoaded(CardSeasonManager.Bundle),
+                    Icon = static () => "c_cards",
+                    Reminders = static () => CardSeasonManager.Instance!.GetRemindCount(),
+                    Time = static () => CardSeasonManager.Instance!.GetSeasonCountdownStr(),
+                },
+            ],
+        },
         new(nameof(UIShop), Span.Run)
         {
             Make = static () => ShopPopManager.SetOffer(ShopPopManager.PopPriority.Shop, UIShop.Open),
             Bundles = ["ui/ui_shop"],
-            Entries =
-            [
-                new(Entry.Place.MapBottom, static () => UIShop.Open(popSub: false))
-                {
-                    IsShown = static () => GameBundleManager.HasLoaded("ui/ui_shop"),
-                    Icon = static () => "shop-entry",
-                    Reminders = static () => DailyRewardManager.Instance?.GetDailyRewardCount() ?? 0,
-                },
-            ],
         },
         new(nameof(DailyRewardManager), Span.Run)
         {

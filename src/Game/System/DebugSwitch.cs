@@ -19,6 +19,12 @@ public sealed class DebugSwitch : Component
     /// <summary>Nobody talks, and buildings are there at once.</summary>
     public bool skipDialog, skipBuildingAnim;
 
+    /// <summary>The boxes of the card album cost nothing.</summary>
+    public bool CardPackageFree;
+
+    /// <summary>Above 0, a package of cards completes so many groups.</summary>
+    public int CardPackageFinishGroup;
+
     /// <summary>The only ranking that opens, whatever the day; blank for none.</summary>
     public string ForcedRanking = "";
 

@@ -46,7 +46,12 @@ public static class DevelopTable
         Switch("Map: nobody talks", static () => Switches.skipDialog, static on => Switches.skipDialog = on),
         Switch("Map: buildings are there at once", static () => Switches.skipBuildingAnim, static on => Switches.skipBuildingAnim = on),
 
-        new("Ranking: only this one opens, whatever the day; none for the calendar", OpenRanking) { Input = "A1_Lighthouse" },
+        Number("Cards: open a package, by its number", 1, static id => CardSeasonManager.Instance?.TestCardPackage(id)),
+        Number("Cards: each package completes groups, so many", 1, static count => Switches.CardPackageFinishGroup = count),
+        new("Cards: begin the season anew", static _ => CardSeasonManager.Instance?.RestartSeason()),
+        Switch("Cards: boxes cost no stars", static () => Switches.CardPackageFree, static on => Switches.CardPackageFree = on),
+
+        new("Ranking: only this one opens, whatever the day; nothing for the calendar", OpenRanking) { Input = "A1_Lighthouse" },
         Number("Ranking: add points", 10, static count => EachRanking(ranking => ranking.AddScore(count))),
         Number("Ranking: the round ends in seconds", 10, static seconds => EachRanking(ranking => ranking.SetFinishOneRoundTime(seconds))),
         Number("Ranking: all ends in seconds", 10, static seconds => EachRanking(ranking => ranking.SetFinishTime(seconds))),

@@ -35,6 +35,11 @@ public class UIChangeSkinTests
         game.Seconds(1);
         Assert.Equal([0, 1, 3], Skins.GetMergeSkins());
         Assert.Equal(2, Buttons());
+        float before = game.ScreenPoint("m_imageSelect").Y;
+        System.Numerics.Vector2 list = game.ScreenPoint("SkinListView");
+        game.Drag(list, list - new System.Numerics.Vector2(0, 200));
+        game.Seconds(1);
+        Assert.True(game.ScreenPoint("m_imageSelect").Y < before - 50);
         Assert.Empty(game.ErrorLines);
     });
 

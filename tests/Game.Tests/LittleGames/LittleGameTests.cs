@@ -87,6 +87,8 @@ public class LittleGameTests
                 && (MergeDataManager.Instance!.GetCollectConfig(item.groupId, item.mergeLevel) != null ? Board.CollectItem(cell) : Board.ContainerProduce(cell)))
                 return;
         }
+        if (Game is LittleGameCtrl_Ball { GoalStep: 0 } ball && ball.OpenBubble())
+            return;
         game.Platform.Clock.Advance(60);   // the producer rests
         game.Seconds(1);
     }
@@ -118,6 +120,9 @@ public class LittleGameTests
     [InlineData("FarmApple")]
     [InlineData("FarmGrape")]
     [InlineData("Fishing")]
+    [InlineData("Mining")]
+    [InlineData("Football")]
+    [InlineData("Basketball")]
     public void Each_game_can_be_played_to_its_end_and_is_settled(string name) => Fresh.Game(name, static (game, name) =>
     {
         Assert.InRange(PlayToTheEnd(game, name), 150, 1000);   // more than a player begins with, and less than three days bring

@@ -107,8 +107,8 @@ public class FirstHourTests
                 Make(game, trouble, dice);
             if (Aim.At("UIDialog/m_buttonSkip").Count > 0)
                 game.Tap("UIDialog/m_buttonSkip");
-            else
-                game.DoAsTold();
+            else if (!game.DoAsTold())
+                game.Tap(new Vector2(10, 10));
             game.Seconds(.5f);
         }
         Assert.True(isOver(), $"It stops at {Tutorials.getCurrentFtue()?.id} {FtueManager.GetCurrentBehaviour().DumpLogic()}.");
@@ -164,34 +164,69 @@ public class FirstHourTests
         Assert.Equal(8, met.Count);   // the seven steps that wait for the player, and the end
     }
 
-    /// <summary>What each lesson waits for, and that following it brings the player through.</summary>
-    [Theory]
-    [InlineData(6)]
-    [InlineData(7)]
-    [InlineData(8)]
-    [InlineData(9)]
-    public void Later_lessons_come_when_they_matter(int lesson) => Fresh.Game(lesson, static (game, lesson) =>
+    const int Shed = 11, Pass = 28;
+
+    /// <summary>Brings a player to what a lesson waits for, who has met all others.</summary>
+    static void Prepare(TestGame game, int lesson)
     {
-        DB.SetIntArray("FtueFinishedList", [.. Enumerable.Range(1, 9).Where(id => id != lesson)]);
+        DB.SetIntArray("FtueFinishedList", [.. Enumerable.Range(1, 40).Where(id => id != lesson)]);
         game.Login(learns: true);
+        if (lesson == Pass)
+            BattlePassSettingData.Instance.OpenLevelB = LocalUser.Current.MergeLevel;
         game.EnterVillage();
+        if (lesson == Pass)
+            return;
         game.OpenBoard();
-        LocalUser.Current.MergeLevel = lesson == 7 ? 3 : 5;
-        if (lesson == 6)
-            MergeLogic.Instance!.AddRewardItem(new() { type = MergeReward.RewardType.MergeItem, mergeId = 400 }, refresh: true, "Test");
-        if (lesson == 8)
+        MergeLogic board = MergeLogic.Instance!;
+        switch (lesson)
         {
-            HeartManager.UseHeart("Test", HeartManager.heartCount, refresh: true);
-            UIGetMoreHeart.Open();
+            case 6 or 10:
+                board.AddRewardItem(new() { type = MergeReward.RewardType.MergeItem, mergeId = lesson == 6 ? 400 : 5400 }, refresh: true, "Test");
+                break;
+            case 7:
+                LocalUser.Current.MergeLevel = 3;
+                break;
+            case 8:
+                HeartManager.UseHeart("Test", HeartManager.heartCount, refresh: true);
+                UIGetMoreHeart.Open();
+                break;
+            case 9:
+                LocalUser.Current.MergeLevel = 5;
+                break;
+            case Shed:
+                LocalUser.Current.MergeLevel = 30;
+                int group = ChainSettingData.Instance.chainTree[0].containerGroupId;
+                board.SetMergeItem(new(3, 4), group, MergeDataManager.Instance!.GetGroupMaxLevel(group));
+                board.mergeView.RefreshItem(new(3, 4));
+                ContainerStoreManager.Instance!.SetItemState(group, ContainerStoreManager.ItemState.NewGrid);
+                break;
         }
+    }
+
+    /// <summary>What each lesson waits for, and that following it brings the player through, whatever happens meanwhile.</summary>
+    [Theory]
+    [InlineData(6, Trouble.Resized)]
+    [InlineData(7, Trouble.EscapePressed)]
+    [InlineData(7, Trouble.LeftForADay)]
+    [InlineData(8, Trouble.Minimised)]
+    [InlineData(8, Trouble.EscapePressed)]
+    [InlineData(9, Trouble.Resized)]
+    [InlineData(9, Trouble.Minimised)]
+    [InlineData(10, Trouble.LeftForADay)]
+    [InlineData(Shed, Trouble.Resized)]
+    [InlineData(Shed, Trouble.EscapePressed)]
+    [InlineData(Pass, Trouble.EscapePressed)]
+    [InlineData(Pass, Trouble.Resized)]
+    public void Later_lessons_come_when_they_matter(int lesson, Trouble trouble) => Fresh.Game((lesson, (int)trouble), static (game, it) =>
+    {
+        (int lesson, int trouble) = it;
+        Prepare(game, lesson);
         game.RunUntil(() => Tutorials.IsFinishedFTUE(lesson));
-        for (int i = 0; i < 20 && Tutorials.IsRunning; i++)
-        {
-            game.DoAsTold();
-            game.Seconds(.5f);
-        }
+        Follow(game, (Trouble)trouble, static () => !Tutorials.IsRunning);
         ExpectFree(game);
         Assert.Equal(lesson == 8, HeartManager.heartCount >= 100 && HeartManager.BuyTimes > 0);
+        Type? left = lesson switch { 10 => typeof(UIContainerBagInfo), Shed => typeof(UIItemBag), Pass => typeof(UIBattlePass), _ => null };
+        Assert.Equal(left, Windows.CurrentPop?.GetType());
     });
 
     [Fact]

@@ -29,6 +29,7 @@ sealed partial class TableCheck : Check
         new("BuildingConfigNormal", typeof(JsonTemplate<GenData.BuildingConfig>)),
         new(nameof(MissionConfig_Collect), typeof(MissionConfig_Collect)),
         new(nameof(MissionConfig_Task), typeof(MissionConfig_Task)),
+        new(nameof(CardSeasonConfig), typeof(CardSeasonConfig)),
     ], StringComparer.OrdinalIgnoreCase);
 
     /// <summary>The bundle of the game's tables.</summary>

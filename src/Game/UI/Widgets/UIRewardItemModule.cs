@@ -53,6 +53,6 @@ public sealed class UIRewardItemModule : Component
     public void OnClickTip()
     {
         if (m_reward is { type: RewardType.CardPackage or RewardType.PetPuzzle or RewardType.Skin })
-            UICardPackageTip.Instance?.ShowTip(this);
+            UICardPackageTip.ShowTip(this);
     }
 }

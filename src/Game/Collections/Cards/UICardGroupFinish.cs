@@ -1,0 +1,63 @@
+namespace Pebblewick;
+
+/// <summary>Celebrates a complete group. Its reward is the player's already, and flies to him with the next tap.</summary>
+public sealed class UICardGroupFinish : UIWindow
+{
+    const string ShowClip = "UI_CardGroupFinish_Show", HideClip = "UI_CardGroupFinish_Hide";
+
+    [Child("Stage")] ClipPlayer m_animation = null!;
+    [Child("m_imageIcon")] Image m_imageIcon = null!;
+    [Child("m_textName")] Label m_textName = null!;
+    [Child("RewardItem_{1..4}")] UIRewardItemModule[] m_rewardItems = null!;
+
+    /// <summary>The rewards have not flown yet.</summary>
+    bool m_isOpen;
+
+    bool m_isPlaying;
+
+    static CardSeasonManager Manager => CardSeasonManager.Instance!;
+
+    protected override void OnPreShow() => RefreshView();
+
+    void RefreshView()
+    {
+        if (Manager.TryClaimGroupReward() is not { } group)
+        {
+            GameDebug.Log(nameof(UICardGroupFinish), "逻辑错误，没有卡组奖励");
+            (m_isOpen, m_isPlaying) = (false, false);
+            return;
+        }
+        m_imageIcon.SetSprite(CardSeasonManager.GetCardGroupIcon(group.groupName));
+        m_textName.Text = CardSeasonManager.GetGroupName(group.groupName);
+        UIRewardItemModule.ShowRewards(m_rewardItems, group.rewards.mergeRewards);
+        (m_isOpen, m_isPlaying) = (true, true);
+        GameAudioManager.PlaySound("sound_collect_finished");
+        m_animation.Play(ShowClip, () => m_isPlaying = false);
+    }
+
+    [Click("m_buttonMask")]
+    protected override void OnBackKey()
+    {
+        if (m_isPlaying)
+            return;
+        if (m_isOpen)
+            PlaySendRewards();
+        else if (Manager.GoOn(this))
+            RefreshView();
+    }
+
+    void PlaySendRewards()
+    {
+        (m_isOpen, m_isPlaying) = (false, true);
+        Windows.Get<UIResPanel>().FlyHome(m_rewardItems);
+        foreach (UIRewardItemModule cell in m_rewardItems)
+            cell.SetActive(false);
+        m_animation.Play(HideClip, () =>
+        {
+            m_isPlaying = false;
+            OnBackKey();
+        });
+    }
+
+    protected override void OnHideOver() => Manager.OnWindowGone();
+}

@@ -1,0 +1,199 @@
+using static Pebblewick.CardSeasonConfig;
+
+namespace Pebblewick;
+
+/// <summary>
+/// Opens packages, one after another: a tap tears one open, its cards fly out with the rarest last, and the next tap takes them into the album.
+/// They are the player's before he sees them. Double ones become stars.
+/// </summary>
+public sealed class UICardPackage : UIWindow
+{
+    const string ShowClip = "UI_CardPackage_Show", OpenClip = "UI_CardPackage_Open", HideClip = "UI_CardPackage_Hide";
+
+    /// <summary>Seconds between two cards, and before new ones leave when others become stars first.</summary>
+    const float CardPause = .3f, NewPause = .9f;
+
+    /// <summary>The last card stands above the others, this much larger.</summary>
+    const float BestScale = 1.7f;
+
+    const int InRow = 3;
+
+    static readonly Vector2 s_bestPlace = new(0, 330), s_firstRow = new(0, -270), s_step = new(334, -420);
+
+    [Child("Stage")] ClipPlayer m_animation = null!;
+    [Child("m_textContinue")] SceneObject m_textContinue = null!;
+    [Child("m_textOpen")] SceneObject m_textOpen = null!;
+    [Child("m_panelPackage")] SceneObject m_panelPackage = null!;
+    [Child("m_imagePackage{1..3}")] Image[] m_packageIcons = null!;
+    [Child("m_panelFlyPosition")] SceneObject m_panelFlyPosition = null!;
+    [Child("m_textStars")] Label m_textStars = null!;
+    [Child("CardPosition_{1..9}")] UICardItem[] m_cardItems = null!;
+    [Child("Best")] SceneObject m_best = null!;
+
+    State m_state;
+    bool m_isPlaying;
+
+    /// <summary>Cards that are shown, and how many of them are still on their way.</summary>
+    int m_count, m_flying;
+
+    /// <summary>What one tap after another does.</summary>
+    new enum State { Show, Open, Close }
+
+    static CardSeasonManager Manager => CardSeasonManager.Instance!;
+
+    protected override void OnPreShow()
+    {
+        Manager.LoadPictures();
+        RefreshView();
+    }
+
+    void RefreshView()
+    {
+        int stars = Manager.GetStarCount();
+        List<int> cards = Manager.OpenCardPackage(out CardPackage? package);
+        m_textStars.Text = $"{stars}";
+        m_textOpen.SetActive(package != null);
+        m_textContinue.SetActive(package == null);
+        m_panelFlyPosition.SetActive(false);
+        m_panelPackage.SetActive(package != null);
+        m_best.SetActive(false);
+        ShowCards(cards);
+        if (package == null)
+        {
+            GameDebug.Log(nameof(UICardPackage), "未找到需要打开的卡包");
+            (m_state, m_isPlaying) = (State.Close, false);
+            return;
+        }
+        for (int i = 0; i < m_packageIcons.Length; i++)
+            m_packageIcons[i].SetSprite($"anim_package{package.packageId}_{i + 1}");
+        (m_state, m_isPlaying) = (State.Show, true);
+        GameAudioManager.PlaySound("sound_packagepop");
+        m_animation.Play(ShowClip, () => m_isPlaying = false);
+    }
+
+    /// <summary>Puts them to where they will fly, the rarest in the middle. More than there is room for are in the album all the same.</summary>
+    void ShowCards(List<int> cards)
+    {
+        List<int> shown = [.. cards.Take(m_cardItems.Length).OrderBy(StarOf)];
+        m_count = shown.Count;
+        for (int i = 0; i < m_cardItems.Length; i++)
+        {
+            m_cardItems[i].SetActive(i < m_count);
+            if (i >= m_count)
+                continue;
+            m_cardItems[i].Refresh(shown[i]);
+            bool isBest = i == m_count - 1;
+            int row = i / InRow, inRow = Math.Min(InRow, m_count - 1 - row * InRow);
+            RectTransform place = m_cardItems[i].Object.Rect;
+            place.AnchoredPosition = isBest ? s_bestPlace : s_firstRow + s_step * new Vector2(i % InRow - (inRow - 1) / 2f, row);
+            place.LocalScale = isBest ? new(BestScale, BestScale, 1) : Vector3.One;
+        }
+
+        static int StarOf(int card) => Manager.GetCardGroup(Split(card).GroupId)?.GetCard(Split(card).CardId)?.star ?? 0;
+    }
+
+    [Click("m_buttonMask")]
+    protected override void OnBackKey()
+    {
+        if (m_isPlaying)
+            return;
+        switch (m_state)
+        {
+            case State.Show: PlayOpenPackage(); break;
+            case State.Open: PlayClaimCards(); break;
+            default:
+                if (Manager.GoOn(this))
+                    RefreshView();
+                break;
+        }
+    }
+
+    void PlayOpenPackage()
+    {
+        (m_state, m_isPlaying, m_flying) = (State.Open, true, m_count);
+        m_textOpen.SetActive(false);
+        GameAudioManager.PlaySound("sound_card_open");
+        m_animation.Play(OpenClip, () =>
+        {
+            for (int i = 0; i < m_count; i++)
+                m_cardItems[i].PlayCard(m_panelPackage.Transform.Position, i * CardPause, OnCardCame);
+        });
+    }
+
+    void OnCardCame()
+    {
+        if (--m_flying > 0)
+            return;
+        m_best.SetActive(true);
+        GameAudioManager.PlaySound("sound_show_reward");
+        m_animation.Play(HideClip, () =>
+        {
+            m_isPlaying = false;
+            m_textContinue.SetActive(true);
+        });
+    }
+
+    void PlayClaimCards()
+    {
+        (m_state, m_isPlaying, m_flying) = (State.Close, true, m_count);
+        m_textContinue.SetActive(false);
+        m_best.SetActive(false);
+        bool anyDouble = m_cardItems.Take(m_count).Any(static card => !card.IsNew);
+        m_panelFlyPosition.SetActive(anyDouble);
+        for (int i = 0; i < m_count; i++)
+            m_cardItems[i].PlayClaim(m_panelFlyPosition, anyDouble ? NewPause : 0, OnCardGone);
+    }
+
+    void OnCardGone()
+    {
+        m_textStars.Text = $"{Manager.GetStarCount()}";
+        if (--m_flying > 0)
+            return;
+        m_isPlaying = false;
+        OnBackKey();
+    }
+
+    protected override void OnHideOver() => Manager.OnWindowGone();
+
+    /// <summary>The place of a card, on which it lands.</summary>
+    sealed class UICardItem : UIPart
+    {
+        [Child("CardItem")] readonly CardView m_card = null!;
+        [Child("EffectStar")] readonly SceneObject m_effectStar = null!;
+        [Child("m_textStar")] readonly Label m_textStar = null!;
+
+        public bool IsNew => m_card.IsNew;
+
+        public void Refresh(int id)
+        {
+            (int groupId, int cardId) = Split(id);
+            CardGroup group = Manager.GetCardGroup(groupId)!;
+            CardItem card = group.GetCard(cardId)!;
+            bool isNew = Manager.GetCard(groupId, cardId) is { state: CardSeasonArchive.CardState.New, count: 1 };
+            m_card.Refresh(group, card, isLocked: false, isNew);
+            m_card.Object.Transform.LocalScale = default;
+            m_textStar.Text = $"+{card.star}";
+            m_effectStar.SetActive(false);
+        }
+
+        public void PlayCard(Vector3 from, float delay, Action onComplete) =>
+            AgileManager.Mode2("UICardPackage_CardFly", m_card.Object).MoveFromTo(from, Object.Transform.Position).Delay(delay)
+                .OnStart(static _ => GameAudioManager.PlaySound("sound_card_fly")).OnAllComplete(onComplete).Play();
+
+        /// <summary>New ones go into the album, double ones become stars.</summary>
+        public void PlayClaim(SceneObject stars, float newPause, Action onComplete)
+        {
+            AgileManager.BaseMode leave = AgileManager.Mode2("ItemHide", m_card.Object).BanOriginal();
+            if (IsNew)
+            {
+                leave.Delay(newPause).OnAllComplete(onComplete).Play();
+                return;
+            }
+            leave.Play();
+            m_effectStar.SetActive(true);
+            AgileManager.Mode2("Card_StarCount", m_effectStar).OnAllComplete(() => m_effectStar.SetActive(false)).Play();
+            AgileManager.Mode1("Card_StarFly").Image("star_big").MoveFromTo(Object.Transform.Position, stars.Transform.Position)
+                .OpenEndTrigger().SetTriggers("ItemFly_Icon", stars, isMain: false).OnAllComplete(onComplete).Play();
+        }
+    }
+}

@@ -1,0 +1,153 @@
+using Pebblewick.Engine;
+using Pebblewick.TestHost;
+using static Pebblewick.MergeReward;
+
+namespace Pebblewick.Tests.Collections;
+
+public class CardSeasonManagerTests
+{
+    static CardSeasonManager Cards => CardSeasonManager.Instance!;
+
+    /// <summary>A player in the village to whom cards are open.</summary>
+    static void Start(TestGame game)
+    {
+        game.Login();
+        CardSettingData.Instance.openLevel = 1;
+        game.EnterVillage();
+        game.RunUntil(static () => Cards.IsActive && GameBundleManager.HasLoaded(CardSeasonManager.Bundle));
+    }
+
+    /// <summary>Answers all windows that come by themselves.</summary>
+    static void AnswerAll(TestGame game)
+    {
+        for (int quiet = 0; quiet < 5; quiet++)
+        {
+            game.Seconds(1);
+            if (Windows.CurrentPop != null)
+            {
+                quiet = 0;
+                game.Back();
+            }
+        }
+    }
+
+    [Fact]
+    public void Seasons_change_at_midnight_and_come_again_in_turn() => Fresh.Game(static game =>
+    {
+        game.Login();
+        CardSettingData table = CardSettingData.Instance;
+        (table.startYear, table.startMonth, table.startDay, table.duration) = (2040, 2, 20, 14);
+        table.cardSeasons = [.. new[] { 7, 8, 9 }.Select(static id => new CardSettingData.CardSeason { seasonId = id })];
+        foreach ((DateTime day, int season) in new[]
+        {
+            (new DateTime(2040, 2, 19, 23, 59, 0), 0), (new(2040, 2, 20), 7), (new(2040, 3, 4, 23, 59, 0), 7), (new(2040, 3, 5), 8), (new(2040, 4, 16), 8),
+        })
+        {
+            game.Platform.Clock.UtcNow += day - GameApp.CalendarTime;
+            Assert.Equal(season, CardSeasonManager.GetActiveSeasonDate()?.SeasonId ?? 0);
+        }
+    });
+
+    /// <summary>
+    /// From the first package to the last card and the end of the season, with the game saved and taken up again between any two steps. What was
+    /// given must come out of packages, and rewards must come once.
+    /// </summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void A_season_loses_no_card_and_pays_no_reward_twice(int seed) => Fresh.Game(seed, static (game, seed) =>
+    {
+        Start(game);
+        AnswerAll(game);
+        Random dice = new(seed);
+        Dice.Seed(seed);
+        int packages = 0, drawn = Owned(), diamonds = LocalUser.Current.Diamond, complete = 0;
+        while (!Cards.HasSeasonRewards)
+        {
+            Assert.True(packages < 3000, "The album never gets full.");
+            int id = dice.Next(1, 6);
+            Cards.AddCardPackage(new() { type = RewardType.CardPackage, cardPackageId = id, count = 2 }, "Test");
+            TakeUpAgain(dice);
+            for (int i = 0; i < 2; i++)
+            {
+                int count = Cards.OpenCardPackage(out CardSeasonConfig.CardPackage? package).Count;
+                Assert.Equal(id, package?.packageId);
+                drawn += count;
+                packages++;
+                TakeUpAgain(dice);
+            }
+            Assert.False(Cards.HasCardPackage);
+            Assert.Equal(drawn, Owned());
+            while (Cards.TryClaimGroupReward() is { } group)
+            {
+                complete++;
+                diamonds += Diamonds(group.rewards);
+                TakeUpAgain(dice);
+            }
+            Assert.Equal(diamonds, LocalUser.Current.Diamond);
+        }
+        Assert.Equal(Cards.GetCardGroups().Count, complete);
+        Assert.True(Cards.TryClaimSeasonRewards());
+        TakeUpAgain(dice);
+        Assert.False(Cards.TryClaimSeasonRewards());
+        Assert.Equal(diamonds + Diamonds(Cards.GetSeasonRewards()!), LocalUser.Current.Diamond);
+
+        int left = Cards.GetStarCount();
+        Cards.RestartSeason();
+        TakeUpAgain(dice);
+        Assert.Equal((0, left), (Cards.GetSeasonProgress().Owned, Cards.GetStarCount()));
+
+        string season = Cards.GetSeasonName();
+        game.Platform.Clock.Advance(CardSettingData.Instance.duration * 24 * 3600);
+        Assert.True(Cards.IsOver);
+        TakeUpAgain(dice);
+        Assert.Equal(season, Cards.GetSeasonName());   // until the player has read that it is over
+        Cards.Settlement();
+        Assert.NotEqual(season, Cards.GetSeasonName());
+        Assert.Equal(0, Cards.GetStarCount());
+        Assert.Empty(game.ErrorLines);
+    });
+
+    /// <summary>All cards, double ones included.</summary>
+    static int Owned() => Cards.GetCardGroups().Sum(static group => group.cards.Sum(card => Cards.GetCard(group.groupId, card.cardId)?.count ?? 0));
+
+    static int Diamonds(MergeRewards rewards) => rewards.mergeRewards.Where(static reward => reward.type == RewardType.Diamond).Sum(static reward => reward.count);
+
+    /// <summary>Every now and then the game is closed and opened.</summary>
+    static void TakeUpAgain(Random dice)
+    {
+        if (dice.Next(4) > 0)
+            return;
+        Cards.SaveUserData();
+        _ = new CardSeasonManager();
+        Cards.DetectActive();
+    }
+
+    [Fact]
+    public void All_cards_have_their_pictures_and_words() => Fresh.Game(static game =>
+    {
+        Start(game);
+        foreach (CardSettingData.CardSeason season in CardSettingData.Instance.cardSeasons)
+        {
+            CardSeasonConfig config = ConfigLoader.Load<CardSeasonConfig>($"{nameof(CardSeasonConfig)}_{season.seasonId}")!;
+            config.Init();
+            Cards.LoadPictures();
+            game.RunUntil(static () => GameBundleManager.HasLoaded("ui/ui_cards"));
+            List<string> missing =
+            [
+                .. from @group in config.cardGroups
+                   from name in @group.cards.Select(card => CardSeasonManager.GetCardIcon(@group.groupName, card.cardId)).Append(CardSeasonManager.GetCardGroupIcon(@group.groupName)).Append($"card_bg{@group.themeId}")
+                   where GameBundleManager.GetSprite(name) == null
+                   select name,
+                .. from @group in config.cardGroups
+                   from card in @group.cards
+                   where CardSeasonManager.GetCardName(@group.groupName, card.cardId) == $"{@group.groupName}_{card.cardId}"
+                   select $"{@group.groupName}_{card.cardId}",
+            ];
+            Assert.Empty(missing);
+            Assert.All(config.ftuePackage.cards, card => Assert.NotNull(config.GetGroup(CardSeasonConfig.Split(card).GroupId)?.GetCard(CardSeasonConfig.Split(card).CardId)));
+            Assert.DoesNotContain(config.cardGroups.SelectMany(static group => group.rewards.mergeRewards), static reward => reward.type == RewardType.CardPackage);
+        }
+    });
+}
