@@ -308,4 +308,19 @@ public class LocalRankingTests
         Assert.True(LocalUser.Current.Diamond > diamonds || HeartManager.heartCount > energy);
         Assert.Empty(game.ErrorLines);
     });
+
+    [Fact]
+    public void A_window_goes_with_its_ranking() => Fresh.Game(static game =>
+    {
+        game.Login();
+        LocalRankingSettingData.Instance.rankingSkins = ContentOf(EActivityType.A1);
+        LocalUser.Current.MergeLevel = 20;
+        game.EnterVillage();
+        game.RunUntil(static () => Windows.CurrentPop is UILocalRankingA1);
+        game.Seconds(2);
+        game.Platform.Clock.Advance(3 * Day);
+        game.Seconds(3);
+        Assert.Null(Windows.CurrentPop);
+        Assert.Empty(game.ErrorLines);
+    });
 }
