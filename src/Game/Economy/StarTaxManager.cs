@@ -5,13 +5,10 @@ public static class StarTaxManager
 {
     const string Key = "CurrentTaxPercent";
 
-    /// <summary>0 until it is read.</summary>
-    static float percent;
-
     public static float CurrentTaxPercent
     {
-        get => percent == 0 ? percent = DB.GetFloat(Key, 1) : percent;
-        set => DB.SetFloat(Key, percent = value);
+        get => DB.GetFloat(Key, 1);
+        set => DB.SetFloat(Key, value);
     }
 
     public static bool IsActive => ModuleSwitch.Instance.TaxCoin.IsActive();
