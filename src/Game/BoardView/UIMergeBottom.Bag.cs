@@ -17,7 +17,7 @@ partial class UIMergeBottom
             return;
         }
         Windows.Pop<UIItemBag>();
-        HideTips(withAnim: true);
+        m_tip.Hide(withAnim: true);
     }
 
     [Click("m_buttonBack")]

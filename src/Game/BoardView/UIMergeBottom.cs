@@ -14,7 +14,7 @@ public partial class UIMergeBottom : UIWindow
 
     protected override void OnCreate()
     {
-        m_bagTip.SetActive(false);
+        m_tip = new(m_bagTip, m_bagTipImg, static () => m_showTipInterval, FindPairInBag);
         m_panelTranslatorTip.SetActive(false);
         Current = this;
     }
@@ -22,7 +22,7 @@ public partial class UIMergeBottom : UIWindow
     protected override void OnPreShow()
     {
         SetSelectPos(MergeLogic.Instance?.SelectPos ?? Position.UnAvailablePos, hideFrame: true);
-        HideTips(withAnim: false);
+        m_tip.Hide(withAnim: false);
         ShowTranslatorTip(null, -1);
     }
 
@@ -41,7 +41,7 @@ public partial class UIMergeBottom : UIWindow
         ProcessTranslatorTip();
         if (Windows.CurrentPop != null)
             return;
-        UpdateTips();
+        m_tip.Update();
         UpdateBalloon();
     }
 

@@ -1,13 +1,16 @@
 namespace Pebblewick;
 
-/// <summary>The buttons before the orders: the reward box and the ways into features, in columns.</summary>
+/// <summary>The buttons around the orders: the reward box and the ways into features, in columns.</summary>
 partial class UIMergeTop
 {
     /// <summary>How many the first columns take. The last one takes the rest.</summary>
     const int ColumnHeight = 2;
 
+    /// <summary>More before the orders would push them out of sight, so the others follow behind them.</summary>
+    const int ColumnsBefore = 2;
+
     [Child("ButtonContent")] RectTransform m_firstColumn = null!;
-    [Child("ButtonContent{1..2}")] RectTransform[] m_otherColumns = null!;
+    [Child("ButtonContent{1..6}")] RectTransform[] m_otherColumns = null!;
     readonly List<SceneObject> m_buttons = [];
     (SceneObject Content, LayoutContainerLine Line)[] m_columns = null!;
     EntryBar m_entries = null!;
@@ -26,7 +29,8 @@ partial class UIMergeTop
         m_buttons.Clear();
         if (giftBtn.ActiveSelf)
             m_buttons.Add(giftBtn);
-        m_entries.AddShown(m_buttons);
+        m_entries.AddShown(m_buttons, waiting: true);
+        m_entries.AddShown(m_buttons, waiting: false);
         for (int i = 0; i < m_buttons.Count; i++)
         {
             m_buttons[i].Transform.SetParent(m_columns[Math.Min(i / ColumnHeight, m_columns.Length - 1)].Content.Transform, keepWorld: false);
@@ -34,6 +38,8 @@ partial class UIMergeTop
         }
         for (int i = 0; i < m_columns.Length; i++)
         {
+            if (i >= ColumnsBefore)
+                m_columns[i].Content.Transform.SetAsLast();
             m_columns[i].Line.Refresh(-1);
             m_columns[i].Content.SetActive(i == 0 || m_buttons.Count > i * ColumnHeight);   // rewards fly to the first one before it shows any
         }

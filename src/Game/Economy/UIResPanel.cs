@@ -58,6 +58,7 @@ public sealed partial class UIResPanel : UIWindow
     protected override void OnCreate()
     {
         m_lastLevel = Player.MergeLevel;
+        CreateShopTip();
         MessageCenter.AddListener(MessageName.ON_HEART_CHANGE, RefreshHeart);
         MessageCenter.AddListener(MessageName.ON_TILE_COIN_CHANGE, RefreshTileCoin);
         MessageCenter.AddListener(MessageName.ON_LITTLE_GAME_HEART_CHANGE, RefreshHeart);
@@ -92,6 +93,7 @@ public sealed partial class UIResPanel : UIWindow
         MessageCenter.AddListener(MessageName.ON_STAR_ADD, OnStarChange);
         MessageCenter.AddListener(MessageName.ON_STAR_USE, OnStarChange);
         MessageCenter.AddListener(MessageName.ON_EXP_CHANGE, OnExpChange);
+        MessageCenter.AddListener(MessageName.ON_DAILY_REWARD_CHANGE, RefreshShopDot);
         RefreshAll();
     }
 
@@ -102,12 +104,14 @@ public sealed partial class UIResPanel : UIWindow
         MessageCenter.RemoveListener(MessageName.ON_STAR_ADD, OnStarChange);
         MessageCenter.RemoveListener(MessageName.ON_STAR_USE, OnStarChange);
         MessageCenter.RemoveListener(MessageName.ON_EXP_CHANGE, OnExpChange);
+        MessageCenter.RemoveListener(MessageName.ON_DAILY_REWARD_CHANGE, RefreshShopDot);
     }
 
     protected override void OnUpdate()
     {
         RefreshHeartTime();
         ProcessProgress();
+        m_shopTip.Update();
     }
 
     public void ShowPanel(Transform parent)
@@ -141,6 +145,7 @@ public sealed partial class UIResPanel : UIWindow
         heartImg.Get<Image>()!.SetSprite(LittleHeart != null ? LittleMergeLogic.Instance!.Theme.GetHeartIcon() : "s_showenergy");
         levelText.Text = $"{Player.MergeLevel}";
         levelProgress.FillAmount = LevelShare();
+        RefreshShopDot();
         RefreshHeartDot();
         RefreshHead();
         RefreshTileCoin();

@@ -36,6 +36,7 @@ public sealed class DailyRewardManager
             return;
         m_archive.lastDay = GameApp.Today;
         m_archive.claimedState = [.. Rewards.Select(static _ => false)];
+        MessageCenter.SendMessage(MessageName.ON_DAILY_REWARD_CHANGE);
     }
 
     /// <summary>A gift that came into the table today can be had from tomorrow on.</summary>
@@ -52,6 +53,7 @@ public sealed class DailyRewardManager
         MergeReward reward = Rewards[index];
         m_archive.claimedState[index] = true;
         ArchiveLoader.Save(ArchiveKey, m_archive);
+        MessageCenter.SendMessage(MessageName.ON_DAILY_REWARD_CHANGE);
         reward.Accept("Free:DailyReward");
         if (reward.type == MergeReward.RewardType.MergeItem)
         {

@@ -7,6 +7,9 @@ public abstract class LocalRankingWindow : UIWindow
     [Child("TextRefreshCd")] readonly Label m_countdown = null!;
     float m_time;
 
+    /// <summary>Which of the rankings of its format it shows; 0 for none.</summary>
+    int m_shown;
+
     public abstract LocalRankingManager? Ranking { get; }
 
     /// <summary>There is a ranking, and the window shows it.</summary>
@@ -16,9 +19,10 @@ public abstract class LocalRankingWindow : UIWindow
 
     protected override void OnPreShow()
     {
-        m_time = 0;
+        (m_time, m_shown) = (0, 0);
         if (Ranking is not { IsActive: true } ranking)
             return;
+        m_shown = ranking.CurrentData.activeTimes;
         m_title.Text = ranking.GetSkinStr("UI_Title");
         ChangeSkinMono.ChangeSkinImage(transform.Object, ranking);
         Refresh(ranking);
@@ -26,12 +30,12 @@ public abstract class LocalRankingWindow : UIWindow
 
     protected override void OnUpdate()
     {
-        if (Time.Now < m_time || Ranking is not { } ranking)
+        if (Time.Now < m_time || m_shown == 0 || Ranking is not { } ranking)
             return;
         m_time = Time.Now + 1;
-        if (ranking.IsActive)
+        if (ranking.IsActive && ranking.CurrentData.activeTimes == m_shown)
             m_countdown.Text = GetTime(ranking).GetCountdownStr();
-        else if (m_countdown.Text.Length > 0 && Windows.CurrentPop == this)
+        else if (Windows.CurrentPop == this)
             Windows.ClosePop();
     }
 

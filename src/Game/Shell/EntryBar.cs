@@ -35,11 +35,12 @@ public sealed class EntryBar(IEnumerable<Entry> entries, Transform parent, Actio
     public SceneObject? Find(string name) => Array.Find(m_buttons, button => button.Object is { ActiveSelf: true } shown && shown.Name == name)?.Object;
 
     /// <summary>Adds the buttons that are in sight, in their order.</summary>
-    public void AddShown(List<SceneObject> objects)
+    /// <param name="waiting">Only those that remind of something, or only the others.</param>
+    public void AddShown(List<SceneObject> objects, bool waiting)
     {
         foreach (EntryButton button in m_buttons)
         {
-            if (button.Object is { ActiveSelf: true } shown)
+            if (button.Object is { ActiveSelf: true } shown && button.Reminds == waiting)
                 objects.Add(shown);
         }
     }

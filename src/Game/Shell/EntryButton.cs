@@ -19,6 +19,7 @@ sealed class EntryButton
         (m_entry, m_parent, m_listen, m_draw) = (entry, parent, listen, Draw);
 
     public string Template => m_entry.Template;
+    public bool Reminds => m_reminderCount > 0;
 
     /// <summary>Null until it was first shown.</summary>
     public SceneObject? Object { get; private set; }

@@ -213,15 +213,6 @@ static class FeatureTable
         {
             Make = static () => ShopPopManager.SetOffer(ShopPopManager.PopPriority.Shop, UIShop.Open),
             Bundles = ["ui/ui_shop"],
-            Entries =
-            [
-                new(Entry.Place.MapBottom, static () => UIShop.Open(popSub: false))
-                {
-                    IsShown = static () => GameBundleManager.HasLoaded("ui/ui_shop"),
-                    Icon = static () => "shop-entry",
-                    Reminders = static () => DailyRewardManager.Instance?.GetDailyRewardCount() ?? 0,
-                },
-            ],
         },
         new(nameof(DailyRewardManager), Span.Run)
         {

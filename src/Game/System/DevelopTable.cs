@@ -51,7 +51,7 @@ public static class DevelopTable
         new("Cards: begin the season anew", static _ => CardSeasonManager.Instance?.RestartSeason()),
         Switch("Cards: boxes cost no stars", static () => Switches.CardPackageFree, static on => Switches.CardPackageFree = on),
 
-        new("Ranking: only this one opens, whatever the day; none for the calendar", OpenRanking) { Input = "A1_Lighthouse" },
+        new("Ranking: only this one opens, whatever the day; nothing for the calendar", OpenRanking) { Input = "A1_Lighthouse" },
         Number("Ranking: add points", 10, static count => EachRanking(ranking => ranking.AddScore(count))),
         Number("Ranking: the round ends in seconds", 10, static seconds => EachRanking(ranking => ranking.SetFinishOneRoundTime(seconds))),
         Number("Ranking: all ends in seconds", 10, static seconds => EachRanking(ranking => ranking.SetFinishTime(seconds))),

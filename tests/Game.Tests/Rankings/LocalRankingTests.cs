@@ -1,3 +1,4 @@
+using Pebblewick.Engine;
 using Pebblewick.TestHost;
 using static Pebblewick.AllLocalRankingManager;
 using static Pebblewick.LocalRankingSettingData;
@@ -252,5 +253,74 @@ public class LocalRankingTests
             Assert.NotSame(marked, source.TaskItem);
         }
         Assert.Equal(100, ranking.GetSelf()!.score);
+    });
+
+    /// <summary>As players have it; the login of tests takes the rankings away.</summary>
+    static List<RankingSkinConfig> ContentOf(EActivityType format) =>
+        GameSerialization.FromEngineJson<LocalRankingSettingData>(GameBundleManager.GetAsset<TextAsset>(nameof(LocalRankingSettingData))!.Text)!.rankingSkins.FindAll(skin => skin.activityType == format);
+
+    /// <summary>Answers all that opens by itself, as a player who taps on the main button of each window.</summary>
+    static void TapUntil(TestGame game, Func<bool> done)
+    {
+        for (int i = 0; i < 40 && !done(); i++)
+        {
+            string? button = Windows.CurrentPop switch
+            {
+                LocalRankingNotice notice => notice.Name + "/BtnOK",
+                UILocalRankingA2 => "UILocalRankingA2/BtnClaim",
+                UILocalRankingB3 => "UILocalRankingB3/BtnFinish",
+                UINewItem => "UINewItem/Board",
+                _ => null,
+            };
+            if (button != null && Aim.At(button) is [var shown, ..])
+                shown.Get<Button>()!.Click();
+            game.Seconds(2);
+        }
+        Assert.True(done(), $"{Windows.CurrentPop?.Name}\n{string.Join('\n', game.ErrorLines)}");
+    }
+
+    [Theory]
+    [InlineData(11)]
+    [InlineData(12)]
+    [InlineData(21)]
+    [InlineData(22)]
+    [InlineData(23)]
+    public void The_windows_lead_from_one_level_to_the_next(int format) => Fresh.Game(format, static (game, format) =>
+    {
+        game.Login();
+        LocalRankingSettingData.Instance.rankingSkins = ContentOf((EActivityType)format);
+        LocalRankingSettingData.Instance.rankingSkins[0].openDayOfWeek = DayOfWeek.Monday;
+        LocalUser.Current.MergeLevel = 20;
+        game.EnterVillage();
+        LocalRankingManager ranking = Of((EActivityType)format);
+        TapUntil(game, () => ranking is { IsActive: true, HasConfirmStart: true, CurrentData.hasPopUpStart: true });
+        game.Seconds(4);   // the rules of the race come by themselves
+        for (int i = 0; i < 5 && Windows.CurrentPop != null; i++)
+        {
+            game.Back();
+            game.Seconds(2);
+        }
+        Assert.Null(Windows.CurrentPop);
+        int diamonds = LocalUser.Current.Diamond, energy = HeartManager.heartCount;
+        ranking.AddScore(1000);
+        game.Platform.Clock.Advance(13 * Hour);
+        TapUntil(game, () => ranking.GetCurrentLevel() == 1 && Windows.CurrentPop is not UINewItem);
+        Assert.True(LocalUser.Current.Diamond > diamonds || HeartManager.heartCount > energy);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void A_window_goes_with_its_ranking() => Fresh.Game(static game =>
+    {
+        game.Login();
+        LocalRankingSettingData.Instance.rankingSkins = ContentOf(EActivityType.A1);
+        LocalUser.Current.MergeLevel = 20;
+        game.EnterVillage();
+        game.RunUntil(static () => Windows.CurrentPop is UILocalRankingA1);
+        game.Seconds(2);
+        game.Platform.Clock.Advance(3 * Day);
+        game.Seconds(3);
+        Assert.Null(Windows.CurrentPop);
+        Assert.Empty(game.ErrorLines);
     });
 }

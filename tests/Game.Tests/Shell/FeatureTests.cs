@@ -49,7 +49,7 @@ public class FeatureTests
         Assert.False(bar.Update());   // looks once a second
         game.Seconds(1);
         Assert.True(bar.Update());
-        bar.AddShown(shown);
+        bar.AddShown(shown, waiting: true);
         Assert.Single(shown);
         Assert.Equal(("2", "2d 4h"), (game.TextOf("EntryButton/RedDotCount"), game.TextOf("EntryButton/Time")));
         game.Tap("EntryButton/Icon");
