@@ -5,6 +5,7 @@
 //   dotnet run -c Release --project bench windows 100  plays 100 games with all windows, resizing and restarts, in the same way
 //   dotnet run -c Release --project bench story        lets several kinds of players play two weeks, and tells how each day went
 //   dotnet run -c Release --project bench rankings     lets lazy, middling and keen players win or lose the rankings of some weeks
+//   dotnet run -c Release --project bench tiles        lets careless, middling and careful players play all stages of the tile game
 using Pebblewick.Bench;
 
 if (args is ["play" or "windows", var count, .. var first])
@@ -20,6 +21,11 @@ if (args is ["story", .. var chance])
 if (args is ["rankings"])
 {
     Rankings.Tell();
+    return 0;
+}
+if (args is ["tiles"])
+{
+    Tiles.Tell();
     return 0;
 }
 if (args is [var part])

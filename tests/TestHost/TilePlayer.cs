@@ -2,18 +2,20 @@ namespace Pebblewick.TestHost;
 
 /// <summary>Plays stages of the tile game without their pictures, as people of different skill do.</summary>
 /// <param name="care">From 0 to 1: how often the next tile is thought over; otherwise any that lies open is taken.</param>
-public sealed class TilePlayer(Random random, float care)
+/// <param name="hasHelp">Has three completed instead of filling the tray, so that no stage is lost.</param>
+public sealed class TilePlayer(Random random, float care, bool hasHelp = false)
 {
     /// <summary>How a stage ended.</summary>
     /// <param name="Taken">Tiles, each of which costs a coin.</param>
     /// <param name="Left">Tiles of the part that was lost.</param>
-    public readonly record struct Result(bool IsWon, int Taken, int Left);
+    /// <param name="Helps">How often three were completed.</param>
+    public readonly record struct Result(bool IsWon, int Taken, int Left, int Helps);
 
     /// <param name="stage">As its file has it.</param>
     public Result Play(StageData stage, int extraColors = 0)
     {
         var tray = new TileTray();
-        int taken = 0;
+        int taken = 0, helps = 0;
         foreach (StagePart part in stage.stageParts)
         {
             var board = new RunningStage(part, part.ColorCount + (part == stage.stageParts[^1] ? extraColors : 0));
@@ -22,6 +24,12 @@ public sealed class TilePlayer(Random random, float care)
             {
                 TilePosition next = Choose(board, tray);
                 int color = board.GetBlockColor(next);
+                if (hasHelp && tray.Colors.Count == tray.MaxCollectCount - 1 && tray.Colors.Count(other => other == color) < TileTray.Alike - 1)
+                {
+                    CompleteThree(board, tray);
+                    helps++;
+                    continue;
+                }
                 if (board.HasBlindBlock(next))
                     board.OnClickBlindBlock(next);
                 else
@@ -29,10 +37,27 @@ public sealed class TilePlayer(Random random, float care)
                 taken++;
                 tray.Add(color);
                 if (tray.IsFull)
-                    return new(false, taken, board.GetBlockCount());
+                    return new(false, taken, board.GetBlockCount(), helps);
             }
         }
-        return new(true, taken, 0);
+        return new(true, taken, 0, helps);
+    }
+
+    /// <summary>Takes what is missing of the colour that has most in the tray, wherever it lies.</summary>
+    static void CompleteThree(RunningStage board, TileTray tray)
+    {
+        int color = tray.Colors.CountBy(static color => color).MaxBy(static color => color.Value).Key;
+        do
+        {
+            if (board.Places().Where(place => !board.HasBlindBlock(place) && board.GetBlockColor(place) == color).Take(1).ToList() is [var place])
+                board.OnClickBlock(place);
+            else
+            {
+                BlindBlockGroup stack = board.blindBlockGroups.Find(group => group.blocks.Contains(color))!;
+                board.OnClickBlindBlock(stack.viewPos, stack.blocks.IndexOf(color));
+            }
+        }
+        while (!tray.Add(color));
     }
 
     TilePosition Choose(RunningStage board, TileTray tray)

@@ -30,6 +30,9 @@ public sealed class Entry(Entry.Place place, Action open)
     /// <summary>From 0 to 1, for a "Progress".</summary>
     public Func<float>? Progress { get; init; }
 
+    /// <summary>What the player is reminded of there, for a "TipText" in a "Tip" that covers the time; empty for nothing.</summary>
+    public Func<string>? Tip { get; init; }
+
     /// <summary>A few letters for a "Mark", such as the player's place.</summary>
     public Func<string>? Mark { get; init; }
 

@@ -13,6 +13,8 @@ sealed class EntryButton
     [Child("Icon")] Image? m_icon = null;
     [Child("Progress")] Image? m_progress = null;
     [Child("Mark")] Label? m_mark = null;
+    [Child("Tip")] SceneObject? m_tip = null;
+    [Child("TipText")] Label? m_tipText = null;
     int m_reminderCount;
 
     public EntryButton(Entry entry, Transform parent, Action<Button, Action> listen) =>
@@ -47,6 +49,7 @@ sealed class EntryButton
             m_progress.FillAmount = m_entry.Progress();
         if (m_entry.Mark != null && m_mark != null)
             m_mark.Text = m_entry.Mark();
+        ShowTip(m_entry.Tip?.Invoke() ?? "");
         ShowTime(m_entry.Time?.Invoke() ?? "");
         ShowReminders(m_entry.Reminders?.Invoke() ?? 0);
     }
@@ -69,6 +72,13 @@ sealed class EntryButton
             return;
         m_time.Text = text;
         m_time.Object.SetActive(text.Length > 0);
+    }
+
+    void ShowTip(string text)
+    {
+        m_tip?.SetActive(text.Length > 0);
+        if (m_tipText != null)
+            m_tipText.Text = text;
     }
 
     void ShowReminders(int count)

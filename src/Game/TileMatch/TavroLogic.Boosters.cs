@@ -32,7 +32,7 @@ partial class TavroLogic
     /// <summary>One more place in the tray, until the end of the stage.</summary>
     public void OpenAdsGrid()
     {
-        m_tray.MaxCollectCount = TileTray.Places + 1;
+        m_tray.HasExtraPlace = true;
         if (GameFlow == TGameFlow.EGameState_GameFaile)
             SetGameFlow(TGameFlow.EGameState_Playing);
         View.Top.OpenAdsGrid();
@@ -121,7 +121,7 @@ partial class TavroLogic
         (int stack, int at) = RunningData.EatPassBlockOf(color);
         if (stack < 0)
             return;
-        View.Aside.RemovePassBlock(stack, color, at);
+        View.Aside.RemovePassBlock(stack, color, RunningData, at);
         AddCollectColor(color);
     }
 }

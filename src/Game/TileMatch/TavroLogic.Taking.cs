@@ -32,7 +32,7 @@ partial class TavroLogic
             return false;
         Remember(new(BlockSource.AddStep, TilePosition.UnAvailablePos, stack, color, View.Aside.GetPosition(stack)));
         RunningData.EatPassBlock(stack);
-        View.Aside.RemovePassBlock(stack, color);
+        View.Aside.RemovePassBlock(stack, color, RunningData);
         AddCollectColor(color);
         return true;
     }

@@ -29,6 +29,7 @@ public sealed partial class TavroLogic
         Instance = this;
         m_archive = archive;
         CostCoins = archive.costCoins;
+        m_tray.HasExtraPlace = archive.hasExtraPlace;
         RunningData = new(archive.stageData!, archive.passBlockList);
         View = new(this);
         m_tray.Colors.AddRange(archive.collectColor);
@@ -54,6 +55,8 @@ public sealed partial class TavroLogic
 
     /// <summary>The colours in the tray, in the order in which they came.</summary>
     public IReadOnlyList<int> CollectColor => m_tray.Colors;
+
+    public bool HasExtraPlace => m_tray.HasExtraPlace;
 
     RunningStage Part => RunningData.CurrentData;
 
@@ -100,6 +103,9 @@ public sealed partial class TavroLogic
                 SetGameFlow(TGameFlow.EGameState_WaittingUserAction);
                 Windows.Pop<UIAddStep>();
                 break;
+            case TGameFlow.EGameState_WaittingUserAction when FailReason == TGameFailReason.Full && CanBeLeft && Windows.CurrentPop == null:
+                SetGameFlow(TGameFlow.EGameState_GameFaile);   // an offer has taken the place of the question
+                break;
             case TGameFlow.EGameState_GameRealFaile:
                 SetGameFlow(TGameFlow.EGameState_WaittingUserAction);
                 CanBeLeft = false;
@@ -116,6 +122,7 @@ public sealed partial class TavroLogic
         costCoins = CostCoins,
         stageData = RunningData.ToStage(),
         collectColor = [.. m_tray.Colors],
+        hasExtraPlace = HasExtraPlace,
         passBlockList = [.. Enumerable.Range(0, TavroRunningData.PassStacks).Select(i => new StageArchive.PassBlocks { blocks = [.. RunningData.PassBlocks(i)] })],
     };
 

@@ -91,7 +91,7 @@ public sealed partial class TavroView
         switch (tap.Source)
         {
             case TavroLogic.BlockSource.AddStep:
-                Aside.AddPassBlock(tap.Stack, tap.Color);
+                Aside.Show(tap.Stack, m_logic.RunningData);
                 break;
             case TavroLogic.BlockSource.Blind:
                 m_blindViews[tap.Place].Refresh(Part.GetBlindBlockGroup(tap.Place));

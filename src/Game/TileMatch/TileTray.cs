@@ -8,8 +8,10 @@ public sealed class TileTray
     /// <summary>In the order in which they came.</summary>
     public List<int> Colors { get; } = [];
 
-    /// <summary>One more with the extra place.</summary>
-    public int MaxCollectCount { get; set; } = Places;
+    /// <summary>One more, until the end of the stage.</summary>
+    public bool HasExtraPlace { get; set; }
+
+    public int MaxCollectCount => HasExtraPlace ? Places + 1 : Places;
 
     public bool IsFull => Colors.Count >= MaxCollectCount;
 

@@ -49,8 +49,8 @@ partial class UIGameTop
                 tile.FlyTo(Window.passBlockBoard.GetPosition(stack), Vector3.One, () =>
                 {
                     tile.Release();
-                    if (TavroLogic.Instance != null)
-                        Window.passBlockBoard.AddPassBlock(stack, tile.Color);
+                    if (TavroLogic.Instance is { } logic)
+                        Window.passBlockBoard.Show(stack, logic.RunningData);
                 });
             }
             CheckMove();

@@ -10,23 +10,24 @@ partial class UIGameTop
         /// <summary>Of a stack, in the world of the windows.</summary>
         public Vector3 GetPosition(int stack) => m_blockItems[stack].Object.Transform.Position;
 
+        /// <summary>Draws a stack as it now is, also when a tile was taken from it that was still on its way there.</summary>
+        public void Show(int stack, TavroRunningData tiles) => m_blockItems[stack].Show(tiles.PassBlocks(stack));
+
         /// <summary>For a stage that begins or was left.</summary>
         public void Show(TavroRunningData tiles)
         {
-            ReleasePassBlocks();
             for (int stack = 0; stack < m_blockItems.Length; stack++)
-            {
-                foreach (int color in tiles.PassBlocks(stack))
-                    m_blockItems[stack].Add(color);
-            }
+                Show(stack, tiles);
         }
 
-        public void AddPassBlock(int stack, int color) => m_blockItems[stack].Add(color);
-
-        /// <summary>Flies a tile back into the tray.</summary>
+        /// <summary>Flies a tile that was taken from a stack into the tray.</summary>
         /// <param name="place">From the bottom; -1 for the one on top.</param>
-        public void RemovePassBlock(int stack, int color, int place = -1) =>
-            Window.collectBoard.CreateMovingObject(m_blockItems[stack].Remove(place), color);
+        public void RemovePassBlock(int stack, int color, TavroRunningData tiles, int place = -1)
+        {
+            Vector3 from = m_blockItems[stack].PlaceOf(place);
+            Show(stack, tiles);
+            Window.collectBoard.CreateMovingObject(from, color);
+        }
 
         public void ReleasePassBlocks()
         {
@@ -44,30 +45,24 @@ partial class UIGameTop
 
             protected override void OnCreate() => m_block.SetActive(false);
 
-            public void Add(int color)
+            public void Show(IReadOnlyList<int> colors)
             {
-                SceneObject tile = m_block.Copy();
-                tile.SetActive(color > 0);
-                tile.Transform.LocalPosition += new Vector3(0, GameUitil.BlindBlockDistance * m_dupBlocks.Count, 0);
-                if (color > 0)
-                    tile.Find("Icon")!.Get<Image>()!.SetSprite(GameUitil.GetBlockIconStr(color));
-                m_dupBlocks.Add(tile);
+                Clear();
+                foreach (int color in colors)
+                    m_dupBlocks.Add(color > 0 ? Create(color) : null);
                 Refresh();
             }
 
-            /// <returns>Where it lay.</returns>
-            public Vector3 Remove(int place)
+            public Vector3 PlaceOf(int place) =>
+                m_dupBlocks.ElementAtOrDefault(place < 0 ? m_dupBlocks.Count - 1 : place)?.Transform.Position ?? Object.Transform.Position;   // it may still be on its way
+
+            SceneObject Create(int color)
             {
-                int index = place < 0 ? m_dupBlocks.Count - 1 : place;
-                if (index < 0 || index >= m_dupBlocks.Count || m_dupBlocks[index] is not { } tile)
-                    return Object.Transform.Position;   // still on its way there
-                Vector3 from = tile.Transform.Position;
-                tile.Destroy();
-                m_dupBlocks[index] = null;
-                while (m_dupBlocks is [.., null])
-                    m_dupBlocks.RemoveAt(m_dupBlocks.Count - 1);
-                Refresh();
-                return from;
+                SceneObject tile = m_block.Copy();
+                tile.SetActive(true);
+                tile.Transform.LocalPosition += new Vector3(0, GameUitil.BlindBlockDistance * m_dupBlocks.Count, 0);
+                tile.Find("Icon")!.Get<Image>()!.SetSprite(GameUitil.GetBlockIconStr(color));
+                return tile;
             }
 
             public void Clear()

@@ -22,8 +22,6 @@ public sealed partial class UIGameTop : UIWindow
     /// <summary>The drop-down is on its way.</summary>
     bool m_lockSetting;
 
-    bool m_isExtraOpen;
-
     [field: Child("CollectBoard")] public CollectBoard collectBoard { get; } = null!;
     [field: Child("ItemBlockBoard")] public PassBlockBoard passBlockBoard { get; } = null!;
 
@@ -45,7 +43,7 @@ public sealed partial class UIGameTop : UIWindow
         m_imagePet.SetSprite(PetManager.Instance?.GetPetHead() ?? "");
         m_maskBtn.SetActive(false);
         m_settingBoard.SetActive(false);
-        m_lockSetting = m_isExtraOpen = false;
+        m_lockSetting = false;
         RefreshUndoBtn(Logic?.CurrentClickBlock != null);
         RefreshBooster();
         RefreshAdsGrid();
@@ -64,16 +62,16 @@ public sealed partial class UIGameTop : UIWindow
 
     public void RefreshAdsGrid()
     {
-        m_adsGridRoot.SetActive(m_isExtraOpen);
-        bool isOffered = !m_isExtraOpen && GameApp.Ads?.IsActive(ExtraPlaceAd) == true;
+        bool isOpen = Logic is { HasExtraPlace: true };
+        m_adsGridRoot.SetActive(isOpen);
+        bool isOffered = !isOpen && GameApp.Ads?.IsActive(ExtraPlaceAd) == true;
         m_buttonAdsGrid.SetActive(isOffered);
         RectTransform tray = collectBoard.Object.Rect;
-        tray.AnchoredPosition = tray.AnchoredPosition with { X = m_isExtraOpen || isOffered ? 0 : MiddleOfTray };
+        tray.AnchoredPosition = tray.AnchoredPosition with { X = isOpen || isOffered ? 0 : MiddleOfTray };
     }
 
     public void OpenAdsGrid()
     {
-        m_isExtraOpen = true;
         RefreshAdsGrid();
         AgileManager.Mode2("UI_Btn_Show", m_adsGridRoot).Play();
     }

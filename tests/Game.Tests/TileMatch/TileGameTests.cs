@@ -1,3 +1,4 @@
+using Pebblewick.Engine;
 using Pebblewick.TestHost;
 using static Pebblewick.TavroLogic;
 
@@ -142,5 +143,93 @@ public class TileGameTests
         Assert.False(Stage.Take(Open()));
         game.RunUntil(static () => Windows.IsActive<UINoTileCoin>());
         Assert.Equal((9, 0), (Board.GetBlockCount(), Stage.CollectColor.Count));
+    });
+
+    /// <summary>A stage with more pictures than the tray has places.</summary>
+    static void BeginLater(TestGame game, int stage)
+    {
+        Leave(game);
+        Pets.SaveCurrentPetStage(new() { stageData = StageData.LoadStage(stage) });
+        Begin(game);
+    }
+
+    static void Leave(TestGame game)
+    {
+        TileMatchManager.Instance!.OnStagePause();
+        game.RunUntil(static () => MergeLogic.Instance is { IsPlaying: true, IsMoving: false });
+    }
+
+    /// <summary>Takes tiles without ever having three of a picture.</summary>
+    static void FillTray(int count)
+    {
+        while (Stage.CollectColor.Count < count)
+            Assert.True(Stage.Take(Board.Places().First(static place => Board.IsClickAbleBlock(place) && Stage.CollectColor.Count(color => color == Board.GetBlockColor(place)) < 2)));
+    }
+
+    [Fact]
+    public void The_extra_place_stays_when_the_stage_is_left_and_a_full_tray_can_be_paid_for() => Fresh.Game(static game =>
+    {
+        Enter(game);
+        BeginLater(game, 12);
+        Stage.OpenAdsGrid();
+        FillTray(TileTray.Places);
+        Leave(game);
+        Begin(game);
+        Assert.Equal((true, TileTray.Places), (Stage.IsPlaying, Stage.CollectColor.Count));
+
+        FillTray(TileTray.Places + 1);
+        LocalUser.Current.Diamond = 0;
+        game.RunUntil(static () => Windows.IsActive<UIAddStep>());
+        game.Seconds(1);
+        game.Tap("UIAddStep/ContinueBtn");
+        game.Seconds(1);
+        Assert.Equal((false, TileTray.Places + 1), (Stage.IsPlaying, Stage.CollectColor.Count));
+        for (int offers = 0; Windows.CurrentPop is not UIAddStep && offers < 5; offers++)
+        {
+            Windows.ClosePop();
+            game.Seconds(2);
+        }
+        LocalUser.Current.Diamond = 100;
+        game.Tap("UIAddStep/ContinueBtn");
+        game.RunUntil(static () => Stage.IsPlaying);
+        Assert.Equal((TileTray.Places - 2, 100 - TileMatchConfig.Instance.continueCost[0]), (Stage.CollectColor.Count, LocalUser.Current.Diamond));
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void A_tile_that_is_taken_back_on_its_way_aside_leaves_nothing_there() => Fresh.Game(static game =>
+    {
+        Enter(game);
+        FillTray(2);
+        game.Seconds(1);
+        Assert.True(Stage.OnUseBoosters(GameItem.ItemInGame_Remove3));
+        Assert.True(Stage.TakeAside(0));
+        game.Seconds(1);
+        Assert.Equal((0, 1), (Shown(0), Shown(1)));
+
+        int Shown(int stack)
+        {
+            Transform tiles = game.Find($"UIGameTop/Block{stack}").Transform;
+            return Enumerable.Range(0, tiles.Count).Count(i => tiles[i].Object.ActiveSelf);
+        }
+    });
+
+    [Fact]
+    public void Who_has_coins_but_no_energy_is_reminded_of_the_stages() => Fresh.Game(static game =>
+    {
+        Enter(game);
+        Leave(game);
+        HeartManager.AddHeart(100, "Test", refresh: true);
+        game.Seconds(2);
+        Assert.False(Tip().ActiveSelf);
+        HeartManager.UseHeart("Test", HeartManager.heartCount - 19, refresh: true);
+        LocalUser.Current.TileCoin = 51;
+        game.Seconds(2);
+        Assert.Equal((true, "51"), (Tip().ActiveSelf, Tip().Find("TipText")!.Get<Label>()!.Text));
+        LocalUser.Current.TileCoin = 50;
+        game.Seconds(2);
+        Assert.False(Tip().ActiveSelf);
+
+        SceneObject Tip() => game.Find("UIPetTaskItem").Find("Tip")!;
     });
 }

@@ -10,6 +10,9 @@ public sealed partial class PetManager
 
     const string Key = nameof(PetArchive);
 
+    /// <summary>With less energy than this the board has little to do, and with so many coins a stage can be played to its end.</summary>
+    const int LittleEnergy = 20, EnoughCoins = 51;
+
     /// <summary>The announcement waits behind other windows.</summary>
     const int PopOrder = -100;
 
@@ -45,6 +48,10 @@ public sealed partial class PetManager
 
     /// <summary>Whether one of them can still grow, so that orders pay coins for its stages.</summary>
     public static bool NeedTileCoin() => Instance is { m_isActive: true } pets && pets.m_archive.items.Exists(pet => !pets.IsGrownUp(pet));
+
+    /// <summary>Whether the board can remind the player of them: nothing can be built, and the energy is nearly gone.</summary>
+    public static bool HasTimeForStages() => Instance is { m_isActive: true } && HeartManager.heartCount < LittleEnergy && LocalUser.Current.TileCoin >= EnoughCoins
+        && GameMapLogic.Instance?.GetCanUpgradeBuildingCount() is null or 0;
 
     public void SaveUserData()
     {

@@ -14,6 +14,9 @@ public sealed class StageArchive
     /// <summary>In the tray.</summary>
     public List<int> collectColor = [];
 
+    /// <summary>Whether the tray has one more place.</summary>
+    public bool hasExtraPlace;
+
     /// <summary>Set aside.</summary>
     public PassBlocks[] passBlockList = [new(), new(), new()];
 
