@@ -63,12 +63,14 @@ public sealed class UIBallMenu : LittleGameLevelsMenu
             return;
         }
         LittleMergeLogic board = LittleMergeLogic.Instance!;
-        if (gain.BoxId > 0)
+        bool completesLevel = gain.BoxId > 0;
+        if (completesLevel)
             board.LockTouch();
         Vector3 from = GlobalVars.cameraGame!.WorldToScreen(board.GetGridPos(cell.x, cell.y));
         Windows.Get<UIResPanel>().PlayCollect("ball_star", new(from.X, from.Y), ((Menu)Content!).Star, Math.Min(count, MostStars), () => PlayGain(gain, () =>
         {
-            LittleMergeLogic.Instance?.UnlockTouch();
+            if (completesLevel)
+                LittleMergeLogic.Instance?.UnlockTouch();
             onComplete();
         }));
     }

@@ -158,7 +158,9 @@ public sealed partial class LocalRankingManager
         CheckFinish();
         if (!IsActive)
             return;
-        if (!CurrentData.hasPopUpStart)
+        if (IsUserWin())
+            UI.DoAutoPopUI();   // the game was closed before the player took his reward
+        else if (!CurrentData.hasPopUpStart)
             UI.DoStartPopUp();
         HudManager.Instance?.RefreshData();
     }
@@ -171,11 +173,11 @@ public sealed partial class LocalRankingManager
             UpdateRobot();
             UI.DoAutoPopUI();
         }
-        if (!IsRoundTimeout && CurrentData.finishTicks <= Now)
+        if (!IsRoundTimeout && !IsUserWin() && CurrentData.finishTicks <= Now)
             Finish();
     }
 
-    /// <summary>It is over, and nothing more is given for it.</summary>
+    /// <summary>It is over, and nothing more is given for it. What was won before waits for the player, and the end with it.</summary>
     public void Finish()
     {
         CurrentRankingScore?.RemoveListener();

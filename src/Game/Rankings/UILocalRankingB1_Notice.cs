@@ -33,17 +33,18 @@ public sealed class UILocalRankingB1_Notice : LocalRankingNotice
     {
         if (Ranking is not { IsActive: true } ranking)
             return;
+        LocalRankingUserData.RankingUser rival = ranking.Users[1];   // the ranking may end while faces roll by
         m_ok.SetActive(false);
         m_unknown.SetActive(false);
         m_roll.Object.SetActive(true);
-        List<string> heads = [.. FakeNameManager.GetOthers(ranking.Users[1].head, Faces - 1)];
+        List<string> heads = [.. FakeNameManager.GetOthers(rival.head, Faces - 1)];
         int target = Dice.Range(0, Faces);
-        heads.Insert(Math.Min(target, heads.Count), ranking.GetUserHead(ranking.Users[1]));
+        heads.Insert(Math.Min(target, heads.Count), ranking.GetUserHead(rival));
         m_roll.InitializeAvatars(heads, target);
         m_roll.StartScroll(() =>
         {
             m_burst.SetActive(true);
-            m_enemyName.Text = ranking.GetUserName(ranking.Users[1]);
+            m_enemyName.Text = ranking.GetUserName(rival);
             Timer.AddDelayFunc(LookSeconds, () =>
             {
                 if (Windows.CurrentPop == this)

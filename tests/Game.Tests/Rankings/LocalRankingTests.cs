@@ -128,6 +128,20 @@ public class LocalRankingTests
     });
 
     [Fact]
+    public void A_reward_that_was_won_waits_beyond_the_end() => Fresh.Game(static game =>
+    {
+        LocalRankingManager ranking = Start(game, EActivityType.A1);
+        LocalUser.Current.Diamond = 0;
+        ranking.AddScore(100);
+        game.Platform.Clock.Advance(3 * Day);
+        ranking = Restart(game, ranking);
+        Assert.True(ranking.TakeReward());
+        Assert.Equal(2, LocalUser.Current.Diamond);
+        ranking.Update();
+        Assert.False(ranking.IsActive);
+    });
+
+    [Fact]
     public void The_others_go_on_while_the_game_is_closed_and_take_the_places() => Fresh.Game(static game =>
     {
         LocalRankingManager ranking = Start(game, EActivityType.B2);
