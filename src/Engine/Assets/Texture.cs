@@ -62,9 +62,10 @@ public sealed class Texture : Asset
         return new() { Name = name, Width = info.Width, Height = info.Height, m_read = pixels, Shrinks = true };
     }
 
+    /// <returns>Null when it can't be read. Nobody could catch an exception of it.</returns>
     static byte[]? Read(string name, SKCodec codec, SKImageInfo info)
     {
-        using (codec)
+        try
         {
             byte[] pixels = new byte[Mipmaps.Length(info.Width, info.Height)];
             unsafe
@@ -73,14 +74,20 @@ public sealed class Texture : Asset
                 {
                     SKCodecResult result = codec.GetPixels(info, (nint)to);
                     if (result != SKCodecResult.Success)
-                    {
-                        Log.Error($"The picture \"{name}\" is damaged: {result}.");
-                        return null;
-                    }
+                        throw new InvalidDataException($"The picture is damaged: {result}.");
                 }
             }
             Mipmaps.Fill(pixels, info.Width, info.Height);
             return pixels;
+        }
+        catch (Exception error) when (error is InvalidDataException or OutOfMemoryException)
+        {
+            Log.Error(name, error);
+            return null;
+        }
+        finally
+        {
+            codec.Dispose();
         }
     }
 
