@@ -22,6 +22,11 @@ public sealed class EntryBar(IEnumerable<Entry> entries, Transform parent, Actio
         bool hasChanged = false;
         foreach (EntryButton button in m_buttons)
             hasChanged |= button.Refresh();
+        if (hasChanged)
+        {
+            foreach (EntryButton button in m_buttons)
+                button.Object?.Transform.SetAsLast();   // each was made when it was first shown
+        }
         return hasChanged;
     }
 
