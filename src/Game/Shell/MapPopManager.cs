@@ -10,13 +10,8 @@ public static partial class MapPopManager
 
     public enum PopPlace : byte { OnlyMap, OnlyMerge, AnyWhere }
 
-    /// <summary>After so many windows the player may play for some seconds. Only what is urgent comes earlier.</summary>
-    const int MostInARow = 3, Rest = 120;
-
     static readonly Dictionary<string, PopItem> s_allPopItems = [];
     static readonly List<PopItem> s_needPopItems = [];
-    static int s_inARow;
-    static double s_restEnd;
 
     /// <summary>While one of that name waits, the setters of the answer lead nowhere.</summary>
     public static PopItem Add(string name)
@@ -31,7 +26,7 @@ public static partial class MapPopManager
         s_needPopItems.Clear();
         foreach (PopItem item in s_allPopItems.Values)
         {
-            if ((item.Priority == PopPriority.High || Time.Real >= s_restEnd) && item.Condition())
+            if (item.Condition())
                 s_needPopItems.Add(item);
         }
         s_needPopItems.Sort(static (a, b) => (b.Priority, b.Order).CompareTo((a.Priority, a.Order)));
@@ -56,8 +51,6 @@ public static partial class MapPopManager
             s_allPopItems.Remove(item.Name);
             if (!item.Condition())
                 continue;
-            if (++s_inARow >= MostInARow)
-                (s_inARow, s_restEnd) = (0, Time.Real + Rest);
             item.Pop();
             return;
         }

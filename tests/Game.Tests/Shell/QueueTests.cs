@@ -97,24 +97,4 @@ public class QueueTests
         MapPopManager.PopItem Add(string name, MapPopManager.PopPriority priority, int order) => MapPopManager.Add(name)
             .SetPriority(priority).SetOrder(order).SetPlace(MapPopManager.PopPlace.AnyWhere).SetCondition(static () => true).SetPop(() => popped.Add(name));
     });
-
-    [Fact]
-    public void After_some_windows_in_a_row_the_player_may_play() => Fresh.Game(static game =>
-    {
-        int popped = 0;
-        for (int i = 0; i < 5; i++)
-            MapPopManager.Add($"{i}").SetPlace(MapPopManager.PopPlace.AnyWhere).SetCondition(static () => true).SetPop(() => popped++);
-        for (int i = 0; i < 5; i++)
-            PopNext();
-        Assert.Equal(3, popped);
-        game.Seconds(121);
-        PopNext();
-        Assert.Equal(4, popped);
-
-        static void PopNext()
-        {
-            MapPopManager.CheckPopWindow();
-            MapPopManager.PopWindow();
-        }
-    });
 }
