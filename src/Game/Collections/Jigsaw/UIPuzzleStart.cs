@@ -9,9 +9,10 @@ public sealed class UIPuzzleStart : UIWindow
 
     protected override void OnPreShow()
     {
+        if (Manager.Current is not { } config)
+            return;
         Manager.LoadAlbum();
-        if (Manager.Current is { } config)
-            m_imagePainting.SetSprite(JigsawPuzzleManager.SmallSpriteOf(config));
+        m_imagePainting.SetSprite(JigsawPuzzleManager.SmallSpriteOf(config));
     }
 
     protected override void OnHideOver()
