@@ -210,6 +210,12 @@ static class FeatureTable
                 },
             ],
         },
+        new(nameof(JigsawPuzzleManager), Span.Run)
+        {
+            Make = static () => _ = new JigsawPuzzleManager(),
+            Save = new(static () => JigsawPuzzleManager.Instance?.SaveUserData(), 15),
+            NewDay = new(static () => JigsawPuzzleManager.Instance?.PerDayLogic()),
+        },
         new(nameof(UIShop), Span.Run)
         {
             Make = static () => ShopPopManager.SetOffer(ShopPopManager.PopPriority.Shop, UIShop.Open),
