@@ -13,6 +13,9 @@ public sealed partial class JigsawPuzzleManager
 
     const string Key = nameof(JigsawPuzzleArchive);
 
+    /// <summary>When the board reminds of jigsaws.</summary>
+    const int ManyBlocks = 10, LittleEnergy = 20;
+
     readonly JigsawPuzzleArchive m_archive = ArchiveLoader.Load<JigsawPuzzleArchive>(Key);
 
     public JigsawPuzzleManager()
@@ -34,6 +37,7 @@ public sealed partial class JigsawPuzzleManager
             m_archive.needPopStart |= BeginNext();
         if (Current == null)
             m_archive.currentPuzzleId = Begun.FirstOrDefault(IsKnown)?.id ?? Config.puzzleConfigs.LastOrDefault()?.id ?? -1;
+        QueueStart();
     }
 
     public enum PuzzleState : byte { Locked, Playing, Finished }
@@ -44,6 +48,9 @@ public sealed partial class JigsawPuzzleManager
     public static bool IsPlaying { get; set; }
 
     public static bool IsActive => Instance != null && Config.puzzleConfigs.Count > 0 && LocalUser.Current.MergeLevel >= Config.openLevel && ModuleSwitch.Instance.JigsawPuzzle.IsActive();
+
+    /// <summary>Whether its windows are there, too.</summary>
+    public static bool IsOpenAble() => IsActive && GameBundleManager.HasLoaded(Bundle);
 
     static JigsawPuzzleSettingData Config => JigsawPuzzleSettingData.Instance;
 
@@ -94,6 +101,10 @@ public sealed partial class JigsawPuzzleManager
     /// <summary>Whether pieces of the jigsaw on the table are still to be drawn.</summary>
     public bool NeedShowTip() => Current is { } config && GetPuzzle(config.id) is { } puzzle && Enumerable.Range(0, config.Count).Any(block => !puzzle.IsDrawn(block));
 
+    /// <summary>The player has many pieces, and neither the energy nor the stars for much else.</summary>
+    public bool NeedShowHint() =>
+        m_archive.blockCount > ManyBlocks && HeartManager.heartCount < LittleEnergy && GameMapLogic.Instance?.GetCanUpgradeBuildingCount() is not > 0 && NeedShowTip();
+
     /// <summary>A reward brings a jigsaw of a pet. Who has it already gets nothing.</summary>
     public void AddPetPuzzle(int id)
     {
@@ -119,7 +130,16 @@ public sealed partial class JigsawPuzzleManager
     {
         (m_archive.helpTimes, m_archive.freeHelpTimes) = (0, 0);
         m_archive.needPopStart |= HasPuzzle;
+        QueueStart();
     }
+
+    static void QueueStart() => MapPopManager.Add(nameof(UIPuzzleStart)).SetPlace(MapPopManager.PopPlace.OnlyMap)
+        .SetCondition(static () => IsOpenAble() && Instance!.m_archive.needPopStart)
+        .SetPop(static () =>
+        {
+            Instance!.m_archive.needPopStart = false;
+            Windows.Pop<UIPuzzleStart>();
+        });
 
     public void SaveUserData() => ArchiveLoader.Save(Key, m_archive);
 
