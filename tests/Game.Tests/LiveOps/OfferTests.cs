@@ -50,8 +50,11 @@ public class OfferTests
         game.Seconds(5);
         Assert.Null(Open);
 
+        // The fourth window lets the player play for a while.
         game.Platform.Clock.UtcNow += TimeSpan.FromDays(1);
-        game.RunUntil(static () => Windows.CurrentPop is UIWeeklyGift);
+        game.Seconds(10);
+        Assert.Null(Open);
+        game.RunUntil(static () => Windows.CurrentPop is UIWeeklyGift, seconds: 120);
         Assert.Empty(game.ErrorLines);
     });
 
