@@ -58,6 +58,29 @@ public class OfferTests
         Assert.Empty(game.ErrorLines);
     });
 
+    [Theory]
+    [InlineData(8)]
+    [InlineData(30)]
+    public void Whoever_closes_what_comes_at_a_start_is_soon_on_the_board(int level) => Fresh.Game(level, static (game, level) =>
+    {
+        game.Login(hasEvents: true, hasOffers: true);
+        Player.MergeLevel = level;
+        game.EnterVillage();
+        var seen = new List<string>();
+        for (int i = 0; i < 60; i++)
+        {
+            game.Seconds(.5f);
+            if (Windows.CurrentPop is not { } window)
+                continue;
+            seen.Add(window.Name);
+            if (window is UINewItem)
+                game.Tap("UINewItem/Board");
+            else
+                window.TriggerBackKey();
+        }
+        Assert.InRange(seen.Distinct().Count(static name => name != nameof(UINewItem)), 2, 3);
+    });
+
     [Fact]
     public void A_month_of_offers_gives_each_of_them_once_a_day_whatever_happens_to_the_clock_and_the_game() => Fresh.Game(static game =>
     {
