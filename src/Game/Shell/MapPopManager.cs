@@ -73,6 +73,7 @@ public static partial class MapPopManager
         GameApp.Instance is { CurentState.IsComplete: true } app
         && UIWindowManager.Instance is { CurrentPop: null } windows
         && !windows.IsActive<UINewItem>()
+        && !JigsawPuzzleManager.IsPlaying
         && !windows.GetUIWindows().Any(static window => window.IsLeaving)
         && !app.GlobalFlowManager.HasContext;
 }
