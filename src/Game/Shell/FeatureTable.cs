@@ -357,6 +357,7 @@ static class FeatureTable
             {
                 ChainManager.Instance!.TryDisuse();
                 MergeLogic.Instance!.InitGame();
+                MergeLogic.Instance.GiveMissedProducers();
             },
         },
         new(nameof(PerformanceManager), Span.Map) { Make = PerformanceManager.Clear, Update = new(PerformanceManager.Update, 6) },
