@@ -1,0 +1,31 @@
+using static Pebblewick.JigsawPuzzleSettingData;
+
+namespace Pebblewick;
+
+/// <summary>Paintings are large, so they are there only while somebody looks at them.</summary>
+partial class JigsawPuzzleManager
+{
+    readonly HashSet<string> m_pictures = [];
+
+    public static string SmallSpriteOf(PuzzleConfig config) => $"{config.source}_small";
+    public static string SpriteOf(PuzzleConfig config, int block) => $"{config.source}_{block}";
+
+    /// <summary>A painting with its pieces.</summary>
+    public void LoadPicture(PuzzleConfig config) => Load($"jigsaw/{config.source}");
+
+    /// <summary>A small copy of each.</summary>
+    public void LoadAlbum() => Load("jigsaw/album");
+
+    void Load(string bundle)
+    {
+        if (m_pictures.Add(bundle))
+            GameBundleManager.LoadBundle(bundle, autoLoadAtlas: true).Start();
+    }
+
+    public void DropPictures()
+    {
+        foreach (string bundle in m_pictures)
+            GameBundleManager.UnLoad(bundle);
+        m_pictures.Clear();
+    }
+}
