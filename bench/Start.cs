@@ -7,10 +7,13 @@ using Raylib_cs;
 
 namespace Pebblewick.Bench;
 
-/// <summary>From the start of a process to the login, and from there into the map, in processes of their own.</summary>
+/// <summary>From the start of a process to the login, from there into the map, and between map and board, in processes of their own.</summary>
 static class Start
 {
     const string Game = "game", EmptyWindow = "window";
+
+    /// <summary>So small that software can draw it in time, too.</summary>
+    const int Width = 405, Height = 900;
 
     static readonly TimeSpan s_patience = TimeSpan.FromSeconds(60);
 
@@ -21,6 +24,8 @@ static class Start
         [
             new("from the start of the program to the login", starts.Min(static start => start[0]), "s", 1.5, Run(EmptyWindow, times: 3).Min(static start => start[0])),
             new("from the tap into the map", starts.Min(static start => start[1]), "s", 1),
+            new("from the map to the board, the first time", starts.Min(static start => start[2]), "s", .3),
+            new("from the board to the map", starts.Min(static start => start[3]), "s", .3),
         ];
     }
 
@@ -46,7 +51,7 @@ static class Start
             return;
         }
         Raylib.SetTraceLogLevel(TraceLogLevel.None);
-        Raylib.InitWindow(405, 900, "Empty");
+        Raylib.InitWindow(Width, Height, "Empty");
         Raylib.BeginDrawing();
         Raylib.EndDrawing();
         Tell(SinceStart);
@@ -56,26 +61,40 @@ static class Start
     static void RunGame()
     {
         string data = Directory.CreateTempSubdirectory("pebblewick").FullName;
-        using (var window = new GameWindow(new WindowSetup(Data: data, Meanwhile: MergeLoader.Prepare)))
+        using (var window = new GameWindow(new WindowSetup((Width, Height), data, Meanwhile: MergeLoader.Prepare)))
         {
             var host = new Host(window);
             host.Scene.Load("Start");
-            Task<double[]> start = EnterMap(window);
+            Task<double[]> start = Enter(window);
             window.Run(host, start);
             Tell(start.Result);
         }
         Directory.Delete(data, recursive: true);
     }
 
-    static async Task<double[]> EnterMap(GameWindow window)
+    static async Task<double[]> Enter(GameWindow window)
     {
         await Wait.Until(static () => UIWindowManager.Instance?.IsActive<UILogin>() == true);
         double login = SinceStart;
-        Vector2 middle = new(window.Device.ScreenWidth / 2f, window.Device.ScreenHeight / 2f);
-        window.Touch(new(InputKind.FingerDown, Position: middle));
-        window.Touch(new(InputKind.FingerUp, Position: middle));
-        await Wait.Until(static () => GameApp.Instance!.CurentState is MapState { IsComplete: true } && SceneObject.FindActive("UILoading(Clone)") == null);
-        return [login, SinceStart - login];
+        LocalUser.Current.CloseFTUE = true;
+        double map = await Way(window, "UILogin/BtnLogin", static () => GameApp.Instance!.CurentState is MapState { IsComplete: true } && SceneObject.FindActive("UILoading(Clone)") == null);
+        for (double quiet = 0; quiet < Village.Calm; quiet = Village.CloseWindow() ? 0 : quiet + Time.Delta)
+            await Wait.Frame();
+        double board = await Way(window, "UIHud/m_buttonMerge", static () => MergeLogic.Instance is { IsPlaying: true, IsMoving: false });
+        await Wait.Seconds(Village.Calm);
+        double village = await Way(window, "UIMergeBottom/m_buttonBack", static () => MergeLogic.Instance is { IsPlaying: false, IsMoving: false } && HudManager.Instance is { IsShowOver: true });
+        return [login, map, board, village];
+    }
+
+    /// <summary>Seconds from a tap until the player can go on at the other end.</summary>
+    static async Task<double> Way(GameWindow window, string button, Func<bool> isThere)
+    {
+        double start = SinceStart;
+        Vector2 place = Aim.PointOf(Aim.At(button)[0]);
+        window.Touch(new(InputKind.FingerDown, Position: place));
+        window.Touch(new(InputKind.FingerUp, Position: place));
+        await Wait.Until(isThere);
+        return SinceStart - start;
     }
 
     static double SinceStart => (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;

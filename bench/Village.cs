@@ -8,7 +8,7 @@ static class Village
     const int Level = 60;
 
     /// <summary>Seconds until the camera rests.</summary>
-    const float Calm = 3;
+    public const float Calm = 3;
 
     /// <summary>Seconds of the game after which something waits for ever.</summary>
     const float Patience = 60;
@@ -37,7 +37,7 @@ static class Village
     }
 
     /// <summary>Says whether there was one. Talks hold up the game until they are over, and rewards until they are taken.</summary>
-    static bool CloseWindow()
+    public static bool CloseWindow()
     {
         if (Aim.At("UIDialog/m_buttonSkip") is [var skip, ..])
             skip.Get<Button>()!.Click();

@@ -1,6 +1,6 @@
 namespace Pebblewick.Engine;
 
-/// <summary>A set of layers with a bit for each. Templates write it as a list of their names.</summary>
+/// <summary>A set of layers with a bit for each. Templates write it as a list of their names, which may be empty.</summary>
 public readonly record struct LayerMask(int Bits)
 {
     public static implicit operator int(LayerMask mask) => mask.Bits;
@@ -10,7 +10,7 @@ public readonly record struct LayerMask(int Bits)
     public static LayerMask Parse(string names)
     {
         int mask = 0;
-        foreach (string name in names.Split(',', StringSplitOptions.TrimEntries))
+        foreach (string name in names.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
             mask |= 1 << Layers.Parse(name);
         return mask;
     }

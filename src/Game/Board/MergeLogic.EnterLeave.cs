@@ -18,7 +18,7 @@ partial class MergeLogic
         SetSelectPos(Position.UnAvailablePos, hideFrame: true);
         mergeView.TrySortItem();
         OnItemCountChange();
-        GameMapLogic.Instance?.mapView?.HideMapView();
+        GameMapLogic.Instance?.mapView?.HideMapView(MergeViewNormal.UIMergeSkin.CoverSeconds);
         mergeView.ShowView(() =>
         {
             m_playingAnim = false;

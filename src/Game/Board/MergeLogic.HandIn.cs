@@ -3,9 +3,6 @@ namespace Pebblewick;
 /// <summary>Orders get their items, and the player their rewards.</summary>
 partial class MergeLogic
 {
-    /// <summary>Of levels that the player has reached.</summary>
-    List<MergeReward> m_levelRewards = [];
-
     /// <summary>Takes the items of an order, from the board first and then from the bag, and completes it. When some are missing, nothing happens.</summary>
     public void FinishTask(MergeTask.TaskItem task)
     {
@@ -60,18 +57,6 @@ partial class MergeLogic
             if (grid.item?.groupId == groupId)
                 TakeOut(grid);
         }
-    }
-
-    /// <summary>Keeps the rewards of a level until <see cref="SendLevelReward"/>.</summary>
-    public void SaveLevelReward(List<MergeReward> rewards) => m_levelRewards.AddRange(rewards);
-
-    /// <summary>The window of the new level shows them, so they join no others that wait to be shown.</summary>
-    public void SendLevelReward()
-    {
-        // Experience among them can bring the next level, and with it more rewards.
-        (List<MergeReward> rewards, m_levelRewards) = (m_levelRewards, []);
-        foreach (MergeReward reward in rewards)
-            GameRewardManager.Credit(reward, "LevelReward");
     }
 
     void CompleteTask(MergeTask.TaskItem task)

@@ -5,23 +5,40 @@ partial class MergeViewNormal
     /// <summary>The land behind the board.</summary>
     public sealed class UIMergeSkin
     {
+        /// <summary>So long the village is still seen behind it.</summary>
+        public const float CoverSeconds = .12f;
+
+        const float GoSeconds = .2f;
+
         readonly List<Image> m_top = [], m_center = [], m_bottom = [];
+        readonly CanvasGroup m_group;
+        Tween? m_fade;
 
         public UIMergeSkin(SceneObject background)
         {
             Object = background;
-            CanvasGroup = background.Get<CanvasGroup>()!;
-            CanvasGroup.Alpha = 0;
+            m_group = background.Get<CanvasGroup>()!;
+            m_group.Alpha = 0;
             background.Find("ImageTop")!.All(m_top);
             background.Find("ImageCenter")!.All(m_center);
             background.Find("ImageBottom")!.All(m_bottom);
-            SetActive(false);
+            background.SetActive(false);
         }
 
         public SceneObject Object { get; }
-        public CanvasGroup CanvasGroup { get; }
 
-        public void SetActive(bool on) => Object.SetActive(on);
+        public void Show()
+        {
+            m_fade?.Kill();
+            Object.SetActive(true);
+            m_fade = Tween.Fade(m_group, 1, CoverSeconds).Play();
+        }
+
+        public void Hide()
+        {
+            m_fade?.Kill();
+            m_fade = Tween.Fade(m_group, 0, GoSeconds).OnComplete(() => Object.SetActive(false)).Play();
+        }
 
         public void SetSkin(int id)
         {

@@ -7,7 +7,6 @@ public sealed partial class MergeViewNormal : MergeAreaView
 
     SceneObject m_underMask = null!;
     UIMergeSkin m_gameAreaBG = null!;
-    Tween? m_bgTween;
 
     protected override MergeItem? ItemAt(Position cell) => MergeLogic.Instance?.GetMergeItem(cell);
 
@@ -65,15 +64,10 @@ public sealed partial class MergeViewNormal : MergeAreaView
 
     void SetGameAreaActive(bool on, Action? onComplete)
     {
-        m_bgTween?.Kill();
         if (on)
-        {
-            // The village goes at once, and nothing else lies behind.
-            m_gameAreaBG.SetActive(true);
-            m_gameAreaBG.CanvasGroup.Alpha = 1;
-        }
+            m_gameAreaBG.Show();
         else
-            m_bgTween = Tween.Fade(m_gameAreaBG.CanvasGroup, 0, .2f).OnComplete(() => m_gameAreaBG.SetActive(false)).Play();
+            m_gameAreaBG.Hide();
         PlayArea(on, onComplete);
         AgileManager.Mode2(on ? "Dialog_MaskShow" : "Dialog_MaskHide", m_underMask).AutoOriginal().OnAllComplete(() => m_underMask.SetActive(on)).Play();
         Timer.AddDelayFunc(.3f, static () => MergeLogic.Instance?.TryUnlockGrid());

@@ -25,8 +25,6 @@ public sealed class UIMaxContainer : UIWindow
 
     protected override void OnPreShow()
     {
-        if (Catalogue.GetContainerConfig(groupId, mergeLevel) == null)
-            return;
         effectMidIdle.SetActive(false);
         string icon = Catalogue.GetItemIcon(groupId, mergeLevel);
         mainIcon.Sprite = GameBundleManager.GetSprite(icon + "_big") ?? GameBundleManager.GetSprite(icon);

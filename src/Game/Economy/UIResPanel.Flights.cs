@@ -45,6 +45,8 @@ partial class UIResPanel
         }
         else if (reward.type == RewardType.Skin)
             PlayCollectSkin(from, reward.count, onComplete);
+        else if (reward.type is RewardType.Puzzle or RewardType.PetPuzzle && JigsawPuzzleManager.IsActive)
+            PlayCollectPuzzle(reward.type, from, reward.count, onComplete);
         else if (RewardKinds.Of(reward.type).LandsAt != null)
             PlayCollectEffect(from, reward.type, reward.count, onComplete, yPos);
         else

@@ -12,9 +12,12 @@ partial class UIResPanel
     {
         bool isPlaying = TileMatchManager.Instance is { IsPlaying: true };
         m_buttonTileCoin.SetActive(isPlaying);
-        m_buttonStar.SetActive(!isPlaying);
         m_tileCoinText.Text = $"{Player.TileCoin}";
+        RefreshStarActive();
     }
+
+    /// <summary>Others take the place of the stars now and then.</summary>
+    void RefreshStarActive() => m_buttonStar.SetActive(!m_buttonTileCoin.ActiveSelf && !m_buttonBlock.ActiveSelf);
 
     /// <summary>Shows what a tile has cost.</summary>
     public void PlayUseTileCoin(int count)

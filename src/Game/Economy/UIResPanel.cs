@@ -62,6 +62,7 @@ public sealed partial class UIResPanel : UIWindow
         MessageCenter.AddListener(MessageName.ON_HEART_CHANGE, RefreshHeart);
         MessageCenter.AddListener(MessageName.ON_TILE_COIN_CHANGE, RefreshTileCoin);
         MessageCenter.AddListener(MessageName.ON_LITTLE_GAME_HEART_CHANGE, RefreshHeart);
+        MessageCenter.AddListener(MessageName.ON_PUZZLE_BLOCK_CHANGE, RefreshPuzzleBlock);
     }
 
     [Click("ButtonLevel")]
@@ -84,6 +85,7 @@ public sealed partial class UIResPanel : UIWindow
         MessageCenter.RemoveListener(MessageName.ON_HEART_CHANGE, RefreshHeart);
         MessageCenter.RemoveListener(MessageName.ON_TILE_COIN_CHANGE, RefreshTileCoin);
         MessageCenter.RemoveListener(MessageName.ON_LITTLE_GAME_HEART_CHANGE, RefreshHeart);
+        MessageCenter.RemoveListener(MessageName.ON_PUZZLE_BLOCK_CHANGE, RefreshPuzzleBlock);
     }
 
     protected override void OnPreShow()
@@ -149,6 +151,7 @@ public sealed partial class UIResPanel : UIWindow
         RefreshHeartDot();
         RefreshHead();
         RefreshTileCoin();
+        RefreshPuzzleBlock();
     }
 
     public void RefreshHead()

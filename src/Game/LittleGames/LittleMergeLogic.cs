@@ -63,7 +63,7 @@ public sealed partial class LittleMergeLogic
         EventStateManager.BeginEvent(EventStateManager.EventType.MergePlaying);
         m_playingAnim = IsPlaying = true;
         SetSelectPos(Position.UnAvailablePos, hideFrame: true);
-        GameMapLogic.Instance?.mapView?.HideMapView();
+        GameMapLogic.Instance?.mapView?.HideMapView(MergeViewNormal.UIMergeSkin.CoverSeconds);
         mergeView.ShowView(() =>
         {
             m_playingAnim = false;

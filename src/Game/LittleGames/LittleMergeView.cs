@@ -4,7 +4,6 @@ namespace Pebblewick;
 public sealed class LittleMergeView : MergeAreaView
 {
     MergeViewNormal.UIMergeSkin m_land = null!;
-    Tween? m_landTween;
 
     static LittleMergeLogic Board => LittleMergeLogic.Instance!;
 
@@ -33,7 +32,6 @@ public sealed class LittleMergeView : MergeAreaView
     protected override void OnClearView()
     {
         ClearCells();
-        m_landTween?.Kill();
         State.StateObjectPool.Current.FreeToDispose(m_gameArea.Object);
         State.StateObjectPool.Current.FreeToDispose(m_land.Object);
     }
@@ -44,9 +42,7 @@ public sealed class LittleMergeView : MergeAreaView
             block?.Refresh();
         HudManager.Instance?.Hide(null);
         Board.GameCtrl.ShowLittleGameMenu();
-        m_landTween?.Kill();
-        m_land.SetActive(true);
-        m_land.CanvasGroup.Alpha = 1;
+        m_land.Show();
         PlayArea(on: true, onComplete);
     }
 
@@ -55,7 +51,7 @@ public sealed class LittleMergeView : MergeAreaView
         Board.GameCtrl.HideLittleGameMenu();
         if (showHud)
             HudManager.Instance?.Show(null);
-        m_landTween = Tween.Fade(m_land.CanvasGroup, 0, .2f).OnComplete(() => m_land.SetActive(false)).Play();
+        m_land.Hide();
         PlayArea(on: false, onComplete);
         m_mergeMask.SetActive(false);
     }

@@ -45,7 +45,7 @@ partial class GameMapView
         if (IsFirst(finger))
         {
             IsTouching = true;
-            m_itemEventTrigger = finger.StartedOverUI ? null : Colliders.First(finger.ScreenPosition)?.Object.FindUp<MapItemEventTrigger>();
+            m_itemEventTrigger = finger.StartedOverUI || !IsShown ? null : Colliders.First(finger.ScreenPosition)?.Object.FindUp<MapItemEventTrigger>();
             m_itemEventTrigger?.FingerDown(finger);
         }
         SetZoomClamp(Heights.zoomMinHeight, Heights.zoomMaxHeight);

@@ -157,14 +157,24 @@ public sealed partial class GameMapView
         m_itemEventTrigger = null;
     }
 
-    public bool IsShown => m_mapRoot.ActiveSelf;
+    public bool IsShown { get; private set; } = true;
 
-    public void ShowMapView() => m_mapRoot.SetActive(true);
+    public void ShowMapView()
+    {
+        IsShown = true;
+        m_mapRoot.SetActive(true);
+    }
 
-    public void HideMapView()
+    /// <param name="after">Seconds until something else covers it.</param>
+    public void HideMapView(float after = 0)
     {
         HideFocusWindow(withAnim: false, force: true);
-        m_mapRoot.SetActive(false);
+        IsShown = false;
+        Timer.AddDelayFunc(after, () =>
+        {
+            if (!IsShown && m_mapRoot.Alive())
+                m_mapRoot.SetActive(false);
+        });
     }
 
     public MapItem_Building? GetBuildingItem(int buildingId) => m_buildingItems.GetValueOrDefault(buildingId);

@@ -38,8 +38,8 @@ public sealed partial class UIDialog : UIWindow
     }
 
     /// <summary>What is said beside the story of the map.</summary>
-    public void ShowLines(List<DialogItem> lines, PerformanceType type) =>
-        Charge(new([.. lines], null, null, UIWindowManager.WindowMode.Pop, static () => { }), type);
+    public void ShowLines(List<DialogItem> lines, PerformanceType type, Action? onComplete = null) =>
+        Charge(new([.. lines], null, null, UIWindowManager.WindowMode.Pop, onComplete ?? (static () => { })), type);
 
     public void ShowBeginStory(DialogBeginData begin, Action onComplete) => Charge(new([], begin, null, UIWindowManager.WindowMode.Pop, onComplete));
 

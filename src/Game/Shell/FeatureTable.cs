@@ -210,6 +210,31 @@ static class FeatureTable
                 },
             ],
         },
+        new(nameof(JigsawPuzzleManager), Span.Run)
+        {
+            Make = static () => _ = new JigsawPuzzleManager(),
+            Save = new(static () => JigsawPuzzleManager.Instance?.SaveUserData(), 15),
+            NewDay = new(static () => JigsawPuzzleManager.Instance?.PerDayLogic()),
+            Bundles = [JigsawPuzzleManager.Bundle],
+            NeedsBundles = static () => IsNear(JigsawPuzzleSettingData.Instance.openLevel),
+            Entries =
+            [
+                new(Entry.Place.MapLeft, UIJigsawPuzzle.Open)
+                {
+                    Name = "m_buttonPuzzle",
+                    IsShown = JigsawPuzzleManager.IsOpenAble,
+                    Icon = static () => "c_puzzle",
+                    Reminders = static () => JigsawPuzzleManager.Instance!.NeedShowTip() ? JigsawPuzzleManager.Instance.GetBlockCount() : 0,
+                },
+                new(Entry.Place.Board, UIJigsawPuzzle.Open)
+                {
+                    Name = "PuzzleItem",
+                    IsShown = static () => JigsawPuzzleManager.IsOpenAble() && JigsawPuzzleManager.Instance!.NeedShowHint(),
+                    Icon = static () => "c_puzzle",
+                    Time = static () => $"{JigsawPuzzleManager.Instance!.GetBlockCount()}",
+                },
+            ],
+        },
         new(nameof(UIShop), Span.Run)
         {
             Make = static () => ShopPopManager.SetOffer(ShopPopManager.PopPriority.Shop, UIShop.Open),
@@ -332,6 +357,7 @@ static class FeatureTable
             {
                 ChainManager.Instance!.TryDisuse();
                 MergeLogic.Instance!.InitGame();
+                MergeLogic.Instance.GiveMissedProducers();
             },
         },
         new(nameof(PerformanceManager), Span.Map) { Make = PerformanceManager.Clear, Update = new(PerformanceManager.Update, 6) },

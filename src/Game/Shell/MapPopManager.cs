@@ -10,8 +10,16 @@ public static partial class MapPopManager
 
     public enum PopPlace : byte { OnlyMap, OnlyMerge, AnyWhere }
 
+    /// <summary>So many windows may open in so many seconds. The others wait then, except urgent ones, and the player can play.</summary>
+    const int MostInARow = 3, Rest = 120;
+
     static readonly Dictionary<string, PopItem> s_allPopItems = [];
     static readonly List<PopItem> s_needPopItems = [];
+
+    /// <summary>When the last ones opened.</summary>
+    static readonly Queue<double> s_openings = [];
+
+    static bool IsResting => s_openings.Count == MostInARow && Time.Real - s_openings.Peek() < Rest;
 
     /// <summary>While one of that name waits, the setters of the answer lead nowhere.</summary>
     public static PopItem Add(string name)
@@ -24,9 +32,10 @@ public static partial class MapPopManager
     public static void CheckPopWindow()
     {
         s_needPopItems.Clear();
+        bool isResting = IsResting;
         foreach (PopItem item in s_allPopItems.Values)
         {
-            if (item.Condition())
+            if ((item.Priority == PopPriority.High || !isResting) && item.Condition())
                 s_needPopItems.Add(item);
         }
         s_needPopItems.Sort(static (a, b) => (b.Priority, b.Order).CompareTo((a.Priority, a.Order)));
@@ -51,6 +60,9 @@ public static partial class MapPopManager
             s_allPopItems.Remove(item.Name);
             if (!item.Condition())
                 continue;
+            if (s_openings.Count == MostInARow)
+                s_openings.Dequeue();
+            s_openings.Enqueue(Time.Real);
             item.Pop();
             return;
         }
@@ -61,6 +73,7 @@ public static partial class MapPopManager
         GameApp.Instance is { CurentState.IsComplete: true } app
         && UIWindowManager.Instance is { CurrentPop: null } windows
         && !windows.IsActive<UINewItem>()
+        && !JigsawPuzzleManager.IsPlaying
         && !windows.GetUIWindows().Any(static window => window.IsLeaving)
         && !app.GlobalFlowManager.HasContext;
 }

@@ -19,6 +19,7 @@ public static class MessageName
         ON_STAR_ADD = nameof(ON_STAR_ADD),
         ON_STAR_USE = nameof(ON_STAR_USE),
         ON_TILE_COIN_CHANGE = nameof(ON_TILE_COIN_CHANGE),
+        ON_PUZZLE_BLOCK_CHANGE = nameof(ON_PUZZLE_BLOCK_CHANGE),
         ON_MATERIAL_CHANGE = nameof(ON_MATERIAL_CHANGE),
 
         /// <summary>The player has won or used a booster.</summary>

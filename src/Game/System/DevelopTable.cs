@@ -51,6 +51,16 @@ public static class DevelopTable
         new("Cards: begin the season anew", static _ => CardSeasonManager.Instance?.RestartSeason()),
         Switch("Cards: boxes cost no stars", static () => Switches.CardPackageFree, static on => Switches.CardPackageFree = on),
 
+        Number("Jigsaws: add pieces", 100, static count => JigsawPuzzleManager.Instance?.AddBlockCount(count, Source)),
+        Number("Jigsaws: add hints", 100, static count => JigsawPuzzleManager.Instance?.AddHelpCount(count)),
+        Number("Jigsaws: add that of a pet, by its number", 101, static id => JigsawPuzzleManager.Instance?.AddPetPuzzle(id)),
+        new("Jigsaws: all but one piece are in their places", static _ =>
+        {
+            JigsawPuzzleManager.Instance?.FinishPuzzleByDev();
+            if (Windows.IsActive<UIJigsawPuzzle>())
+                Windows.Get<UIJigsawPuzzle>().ReloadPuzzle();
+        }),
+
         new("Ranking: only this one opens, whatever the day; nothing for the calendar", OpenRanking) { Input = "A1_Lighthouse" },
         Number("Ranking: add points", 10, static count => EachRanking(ranking => ranking.AddScore(count))),
         Number("Ranking: the round ends in seconds", 10, static seconds => EachRanking(ranking => ranking.SetFinishOneRoundTime(seconds))),

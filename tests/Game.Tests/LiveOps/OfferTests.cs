@@ -50,9 +50,35 @@ public class OfferTests
         game.Seconds(5);
         Assert.Null(Open);
 
+        // The fourth window lets the player play for a while.
         game.Platform.Clock.UtcNow += TimeSpan.FromDays(1);
-        game.RunUntil(static () => Windows.CurrentPop is UIWeeklyGift);
+        game.Seconds(10);
+        Assert.Null(Open);
+        game.RunUntil(static () => Windows.CurrentPop is UIWeeklyGift, seconds: 120);
         Assert.Empty(game.ErrorLines);
+    });
+
+    [Theory]
+    [InlineData(8)]
+    [InlineData(30)]
+    public void Whoever_closes_what_comes_at_a_start_is_soon_on_the_board(int level) => Fresh.Game(level, static (game, level) =>
+    {
+        game.Login(hasEvents: true, hasOffers: true);
+        Player.MergeLevel = level;
+        game.EnterVillage();
+        var seen = new List<string>();
+        for (int i = 0; i < 60; i++)
+        {
+            game.Seconds(.5f);
+            if (Windows.CurrentPop is not { } window)
+                continue;
+            seen.Add(window.Name);
+            if (window is UINewItem)
+                game.Tap("UINewItem/Board");
+            else
+                window.TriggerBackKey();
+        }
+        Assert.InRange(seen.Distinct().Count(static name => name != nameof(UINewItem)), 2, 3);
     });
 
     [Fact]

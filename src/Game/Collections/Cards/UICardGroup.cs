@@ -94,7 +94,7 @@ public sealed class UICardGroup : UIWindow
         m_showCard.Refresh(card.Group!, card.Card!);
         m_buttonMask.SetActive(true);
         m_buttonMask.SetAlpha(0);
-        Tween.Fade(m_buttonMask, Dimming, DimSeconds);
+        Tween.Fade(m_buttonMask, Dimming, DimSeconds).Play();
         AgileManager.Mode2("UI_Card_Show", m_showCard.Object).MoveFromTo(card.Object.Transform.Position, m_transCenter.Position)
             .OnAllComplete(() => m_isPlaying = false).Play();
     }
@@ -105,7 +105,7 @@ public sealed class UICardGroup : UIWindow
         if (m_isPlaying || m_selectCard is not { } card)
             return;
         m_isPlaying = true;
-        Tween.Fade(m_buttonMask, 0, DimSeconds);
+        Tween.Fade(m_buttonMask, 0, DimSeconds).Play();
         AgileManager.Mode2("UI_Card_Hide", m_showCard.Object).MoveFromTo(m_transCenter.Position, card.Object.Transform.Position).OnAllComplete(() =>
         {
             m_buttonMask.SetActive(false);

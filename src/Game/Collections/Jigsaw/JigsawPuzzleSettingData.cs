@@ -37,6 +37,10 @@ public sealed class JigsawPuzzleSettingData : DataSetting<JigsawPuzzleSettingDat
         [Names("sprite")] public string source = "";
 
         public int row, col;
+
+        /// <summary>Its pieces.</summary>
+        public int Count => row * col;
+
         public List<MergeReward> rewards = [];
 
         /// <summary>What is said at the end.</summary>

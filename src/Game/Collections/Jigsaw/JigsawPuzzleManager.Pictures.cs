@@ -1,0 +1,35 @@
+using static Pebblewick.JigsawPuzzleSettingData;
+
+namespace Pebblewick;
+
+/// <summary>Paintings are large, so they are there only while somebody looks at them.</summary>
+partial class JigsawPuzzleManager
+{
+    readonly HashSet<string> m_pictures = [];
+
+    public static string SmallSpriteOf(PuzzleConfig config) => $"{config.source}_small";
+    public static string SpriteOf(PuzzleConfig config, int block) => $"{config.source}_{block}";
+
+    static string BundleOf(PuzzleConfig config) => $"jigsaw/{config.source}";
+
+    /// <summary>A painting with its pieces.</summary>
+    public void LoadPicture(PuzzleConfig config) => Load(BundleOf(config));
+
+    /// <summary>A small copy of each.</summary>
+    public void LoadAlbum() => Load("jigsaw/album");
+
+    void Load(string bundle)
+    {
+        if (m_pictures.Add(bundle))
+            GameBundleManager.LoadBundle(bundle, autoLoadAtlas: true).Start();
+    }
+
+    /// <param name="kept">One that is still looked at.</param>
+    public void DropPictures(PuzzleConfig? kept = null) => m_pictures.RemoveWhere(bundle =>
+    {
+        if (kept != null && bundle == BundleOf(kept))
+            return false;
+        GameBundleManager.UnLoad(bundle);
+        return true;
+    });
+}
