@@ -5,6 +5,7 @@
 //   dotnet run -c Release --project bench windows 100  plays 100 games with all windows, resizing and restarts, in the same way
 //   dotnet run -c Release --project bench story        lets several kinds of players play two weeks, and tells how each day went
 //   dotnet run -c Release --project bench rankings     lets lazy, middling and keen players win or lose the rankings of some weeks
+//   dotnet run -c Release --project bench offers       tells what a month gives to those who take all offers, and to those who take none
 //   dotnet run -c Release --project bench tiles        lets careless, middling and careful players play all stages of the tile game
 using Pebblewick.Bench;
 
@@ -21,6 +22,11 @@ if (args is ["story", .. var chance])
 if (args is ["rankings"])
 {
     Rankings.Tell();
+    return 0;
+}
+if (args is ["offers"])
+{
+    Offers.Tell();
     return 0;
 }
 if (args is ["tiles"])
