@@ -7,6 +7,7 @@
 //   dotnet run -c Release --project bench rankings     lets lazy, middling and keen players win or lose the rankings of some weeks
 //   dotnet run -c Release --project bench offers       tells what a month gives to those who take all offers, and to those who take none
 //   dotnet run -c Release --project bench tiles        lets careless, middling and careful players play all stages of the tile game
+//   dotnet run -c Release --project bench tiles 12 40  only these
 using Pebblewick.Bench;
 
 if (args is ["play" or "windows", var count, .. var first])
@@ -29,9 +30,9 @@ if (args is ["offers"])
     Offers.Tell();
     return 0;
 }
-if (args is ["tiles"])
+if (args is ["tiles", .. var numbers])
 {
-    Tiles.Tell();
+    Tiles.Tell([.. numbers.Select(int.Parse)]);
     return 0;
 }
 if (args is [var part])

@@ -12,13 +12,14 @@ public sealed class TilePlayer(Random random, float care, bool hasHelp = false)
     public readonly record struct Result(bool IsWon, int Taken, int Left, int Helps);
 
     /// <param name="stage">As its file has it.</param>
-    public Result Play(StageData stage, int extraColors = 0)
+    public Result Play(StageData stage)
     {
         var tray = new TileTray();
         int taken = 0, helps = 0;
         foreach (StagePart part in stage.stageParts)
         {
-            var board = new RunningStage(part, part.ColorCount + (part == stage.stageParts[^1] ? extraColors : 0));
+            var drawn = new StagePart { Seed = random.Next(1, int.MaxValue), BlockSettings = part.BlockSettings, BlindBlockGroup = part.BlindBlockGroup };
+            var board = new RunningStage(drawn, part.ColorCount);
             board.GenerateRandomColor();
             while (board.GetBlockCount() > 0)
             {
@@ -74,8 +75,15 @@ public sealed class TilePlayer(Random random, float care, bool hasHelp = false)
     {
         int color = board.GetBlockColor(place), had = tray.Colors.Count(other => other == color), missing = TileTray.Alike - had;
         bool isThere = byColor[color].Count() >= missing;
-        float uncovers = board.Places().Count(below => below.z < place.z && Math.Abs(below.x - place.x) < 2 && Math.Abs(below.y - place.y) < 2);
-        int room = tray.MaxCollectCount - tray.Colors.Count;
+        int uncovers = board.GetBlindBlockGroup(place) is { count: > 1 } ? 1 : 0, room = tray.MaxCollectCount - tray.Colors.Count;
+        for (int z = 0; z < place.z; z++)
+        {
+            for (int x = place.x - 1; x <= place.x + 1; x++)
+            {
+                for (int y = place.y - 1; y <= place.y + 1; y++)
+                    uncovers += board.HasBlock(x, y, z) ? 1 : 0;
+            }
+        }
         return isThere && missing < room + 1 ? 20 + 10 * had + uncovers : 5 * had + uncovers - (room <= 2 && had == 0 ? 20 : 0);
     }
 }

@@ -14,6 +14,9 @@ public abstract class MapLabel : MapItem, IHearsClicks
     Vector2 m_place;
     bool m_hiding = HasState(EventState.HideAllMapUI);
 
+    /// <summary>It has something to tell and may, and lies where the player sees it.</summary>
+    bool m_isShown, m_isFree = true;
+
     protected MapLabel(string template) : base(template, EMapLayer.MapUI)
     {
         if (IsItemNull())
@@ -50,24 +53,29 @@ public abstract class MapLabel : MapItem, IHearsClicks
             return;
         if (!IsWanted)
         {
+            m_isShown = false;
             m_panel.SetActive(false, withAnim: false);
             return;
         }
-        if (!m_hiding)
-            m_panel.SetActive(true, withAnim: true);
+        m_isShown |= !m_hiding;
         m_place = Place;
         GiveWay();
         Draw();
     }
 
-    /// <summary>It stands where it belongs, or as near as counters and buttons leave it in sight.</summary>
+    /// <summary>It stands where it belongs, or as near as counters and buttons leave it in sight. Below them it is gone.</summary>
     public void GiveWay()
     {
-        Vector2 way = GivesWay ? m_map!.Sight.Free(Rect.FromMinMax(m_area.Min + m_place, m_area.Max + m_place)) : default;
+        Vector2 way = GivesWay ? m_map!.Sight.Free(Rect.FromMinMax(m_area.Min + m_place, m_area.Max + m_place), out m_isFree) : default;
         SetMapPosition(m_place + way, order: true);
+        m_panel!.SetActive(m_isShown && m_isFree, withAnim: true);
     }
 
-    public void Hide() => m_panel?.SetActive(false, withAnim: true);
+    public void Hide()
+    {
+        m_isShown = false;
+        m_panel?.SetActive(false, withAnim: true);
+    }
 
     public override void Destroy()
     {

@@ -1,6 +1,6 @@
 namespace Pebblewick;
 
-/// <summary>Lets a finger take a tile: it grows below the finger, and goes when the finger leaves it there.</summary>
+/// <summary>Lets a finger take a tile: it grows and shines below the finger, and goes when the finger leaves it there.</summary>
 public sealed class ClickHandler : Component, IPointerDown, IPointerUp, IPointerEnter, IPointerExit
 {
     /// <summary>A tile that can't be paid for shrinks again when the window tells so.</summary>
@@ -15,12 +15,15 @@ public sealed class ClickHandler : Component, IPointerDown, IPointerUp, IPointer
 
     void IPointerDown.PointerDown(PointerEvent e)
     {
-        if (TavroLogic.Instance is { IsPlaying: true })
-            Play("BlockBigger");
+        if (TavroLogic.Instance is not { IsPlaying: true })
+            return;
+        Play("BlockBigger");
+        SetHeld(true);
     }
 
     void IPointerUp.PointerUp(PointerEvent e)
     {
+        SetHeld(false);
         if (TavroLogic.Instance is not { IsPlaying: true } logic)
             return;
         if (!m_isMouseOver)
@@ -33,6 +36,12 @@ public sealed class ClickHandler : Component, IPointerDown, IPointerUp, IPointer
         }
         else
             Timer.AddDelayFunc(RefusedSeconds, () => Play("BlockSmaller"));
+    }
+
+    void SetHeld(bool isHeld)
+    {
+        if (Object.Alive())
+            Object.Find("Held")!.SetActive(isHeld);
     }
 
     void Play(string preset)

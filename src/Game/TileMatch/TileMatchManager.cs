@@ -61,7 +61,11 @@ public sealed class TileMatchManager
     {
         Drop();
         // Who leaves at once finds the board still on its way out.
-        Timer.AddDelayFunc(static () => MergeLogic.Instance is not { IsMoving: true }, static () => MergeLogic.Instance?.ShowMergeArea());
+        Timer.AddDelayFunc(static () => MergeLogic.Instance is not { IsMoving: true }, static () =>
+        {
+            if (Instance is not { IsPlaying: true })
+                MergeLogic.Instance?.ShowMergeArea();
+        });
         Windows.Get<UIResPanel>().RefreshTileCoin();
     }
 
