@@ -47,6 +47,7 @@ public sealed partial class UIJigsawPuzzle : UIWindow
         TouchEventManager.OnTouchBegin += HideTip;
         HudManager.Instance?.Hide(null);
         GameMapLogic.Instance?.mapView?.HideMapView();
+        Windows.Get<UIResPanel>().RefreshPuzzleBlock();
         m_panelBoxTip.SetActive(false);
         ReloadPuzzle();
     }
@@ -65,6 +66,21 @@ public sealed partial class UIJigsawPuzzle : UIWindow
     {
         m_picture.Clear();
         Manager.DropPictures();
+    }
+
+    protected override void OnDestroy()
+    {
+        IsPlaying = false;
+        TouchEventManager.OnTouchBegin -= HideTip;
+        Manager.DropPictures();
+    }
+
+    protected override void OnUpdate()
+    {
+        FollowFinger();
+        // The back key reaches only pops by itself.
+        if (Keys.WentDown(Key.Back) && Windows.CurrentPop == null && UIWindowManager.Instance!.OnValidateWindowBackKey?.Invoke(this) == true)
+            TriggerBackKey();
     }
 
     [Click("m_buttonClose")]
@@ -86,6 +102,7 @@ public sealed partial class UIJigsawPuzzle : UIWindow
         SwitchPage(PageType.Puzzle);
         if (m_config == null)
             return;
+        Manager.DropPictures(m_config);
         Manager.LoadPicture(m_config);
         m_picture.Clear();
         RefreshTable();
@@ -103,7 +120,6 @@ public sealed partial class UIJigsawPuzzle : UIWindow
         m_buttonReward.SetActive(CanPlay);
         m_imageRewardOpen.SetActive(!CanPlay);
         RefreshHelp();
-        Windows.Get<UIResPanel>().RefreshPuzzleBlock();
     }
 
     public void RefreshHelp()
