@@ -72,7 +72,47 @@ public sealed class SpriteRecipeTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Pieces_of_a_jigsaw_fill_the_picture_without_lying_on_each_other()
+    {
+        const int columns = 3, rows = 2, cell = 60, margin = 10;
+        var painted = Paint($"home size {columns * cell + margin * 2} {rows * cell + margin * 2} crop pieces {columns} {rows} margin {margin}: box go");
+        int[] covered = new int[columns * rows + 1];
+        bool[] reachesOver = new bool[columns * rows];
+        for (int y = 0; y < rows * cell; y++)
+        {
+            for (int x = 0; x < columns * cell; x++)
+            {
+                int pieces = 0;
+                for (int piece = 0; piece < columns * rows; piece++)
+                {
+                    // The piece's cell is the middle of its sprite.
+                    int left = piece / rows * cell, bottom = piece % rows * cell;
+                    if (At(painted, $"home_{piece}", x - left + cell / 2, y - bottom + cell / 2).Alpha < 128)
+                        continue;
+                    pieces++;
+                    reachesOver[piece] |= x < left || x >= left + cell || y < bottom || y >= bottom + cell;
+                }
+                covered[pieces]++;
+            }
+        }
+        Assert.InRange(covered[1], columns * rows * cell * cell * .96, columns * rows * cell * cell);
+        Assert.Contains(true, reachesOver);
+        Assert.Equal(0, covered[3..].Sum());
+    }
+
+    [Fact]
+    public void A_layer_can_be_strewn_and_come_from_another_file()
+    {
+        m_checkout.Write("content/art/garden.sprites", "leaf size 4: box 0000FF");
+        var painted = Paint("bed size 100: @leaf from art/garden.sprites strewn 12 80 80");
+        int leaves = Enumerable.Range(0, 100 * 100).Count(i => At(painted, "bed", i % 100, i / 100).Alpha > 128);
+        Assert.InRange(leaves, 12 * 8, 12 * 24);
+    }
+
     [Theory]
+    [InlineData("a size 9: @b from art/none.sprites", 1, "There is no file")]
+    [InlineData("a size 9 pieces 3: box go", 1, "\"pieces\" needs columns and rows")]
     [InlineData("a size 9: box stop", 1, "There is no colour \"stop\"")]
     [InlineData("a size 9\n  box go radios 3", 2, "\"radios\" is not known here.")]
     [InlineData("a: box go", 1, "It needs a size")]

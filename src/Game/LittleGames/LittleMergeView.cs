@@ -62,6 +62,8 @@ public sealed class LittleMergeView : MergeAreaView
         base.RefreshSelectFrame(cell, hideFrame);
     }
 
+    public override void RefreshSelected(Position cell) => Windows.Find<UIMergeItemBarLittleGame>()?.SetSelectPos(cell, hideFrame: false);
+
     public override void PlayCollectResEffect(Position cell, MergeReward.RewardType type, int count, Action? onComplete, Action? onStart) =>
         Windows.Get<UIResPanel>().PlayCollectEffect(m_grids[cell.x, cell.y]!.GetTrans(), type, count, onComplete, cell.y);
 

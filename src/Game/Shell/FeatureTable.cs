@@ -394,6 +394,14 @@ static class FeatureTable
                     Icon = static () => LittleGameManager.Instance!.GameCtrl!.Theme.GetLittleGameIcon(),
                     Time = static () => LittleGameManager.Instance!.GameCtrl!.GetCountdownStr(),
                 },
+                new(Entry.Place.Board, LittleGameManager.GoThere)
+                {
+                    Template = "LittleItem",
+                    IsShown = LittleGameManager.NeedShowHint,
+                    Icon = static () => LittleGameManager.Instance!.GameCtrl!.Theme.GetLittleGameIcon(),
+                    Time = static () => LittleGameManager.Instance!.GameCtrl!.GetCountdownStr(),
+                    Mark = static () => $"{LittleGameManager.Instance!.GameCtrl!.Heart.HeartCount}",
+                },
             ],
         },
         new(nameof(LittleMergeLogic), Span.Map)

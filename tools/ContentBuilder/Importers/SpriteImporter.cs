@@ -9,26 +9,31 @@ sealed class SpriteImporter : Importer
 
     public override void Import(Import import)
     {
-        List<SpritePixels> sprites = Paint(import);
+        List<SpritePixels> sprites = Paint(import, static _ => true);
         if (import.Errors.Count == 0)
             AtlasWriter.Write(import, sprites);
     }
 
-    static List<SpritePixels> Paint(Import import)
+    /// <summary>All sprites of a file, each with the pieces into which it is cut. Mistakes are reported.</summary>
+    public static List<SpritePixels> Paint(Import import, Predicate<Drawing> isSprite)
     {
-        var book = new DrawingBook(import);
-        var sprites = new SpritePixels?[book.Drawings.Count];
+        IReadOnlyList<Lazy<Drawing>> drawings = new DrawingBook(import).Drawings;
+        var sprites = new List<SpritePixels>?[drawings.Count];
         Parallel.For(0, sprites.Length, i =>
         {
             try
             {
-                sprites[i] = SpritePixels.Paint(book.Drawings[i].Value);
+                Drawing drawing = drawings[i].Value;
+                if (!isSprite(drawing))
+                    return;
+                SpritePixels whole = SpritePixels.Paint(drawing);
+                sprites[i] = [whole, .. drawing.Pieces.Cut(whole)];
             }
             catch (ContentException error)
             {
                 import.Report(error);
             }
         });
-        return [.. sprites.OfType<SpritePixels>()];
+        return [.. sprites.OfType<List<SpritePixels>>().SelectMany(static sprite => sprite)];
     }
 }

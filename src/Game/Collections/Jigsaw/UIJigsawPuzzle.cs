@@ -22,6 +22,7 @@ public sealed partial class UIJigsawPuzzle : UIWindow
     [Child("m_panelBoxTip")] SceneObject m_panelBoxTip = null!;
     [Child("Item_{1..5}")] UIRewardItemModule[] m_rewardItems = null!;
     [Child("Praise")] SceneObject m_praise = null!;
+    [Child("AllDone")] SceneObject m_allDone = null!;
 
     /// <summary>What lies on the table. The manager is ahead of it while the player looks at a complete picture.</summary>
     PuzzleConfig? m_config;
@@ -47,6 +48,7 @@ public sealed partial class UIJigsawPuzzle : UIWindow
         TouchEventManager.OnTouchBegin += HideTip;
         HudManager.Instance?.Hide(null);
         GameMapLogic.Instance?.mapView?.HideMapView();
+        Windows.Get<UIResPanel>().RefreshPuzzleBlock();
         m_panelBoxTip.SetActive(false);
         ReloadPuzzle();
     }
@@ -67,6 +69,21 @@ public sealed partial class UIJigsawPuzzle : UIWindow
         Manager.DropPictures();
     }
 
+    protected override void OnDestroy()
+    {
+        IsPlaying = false;
+        TouchEventManager.OnTouchBegin -= HideTip;
+        Manager.DropPictures();
+    }
+
+    protected override void OnUpdate()
+    {
+        FollowFinger();
+        // The back key reaches only pops by itself.
+        if (Keys.WentDown(Key.Back) && Windows.CurrentPop == null && UIWindowManager.Instance!.OnValidateWindowBackKey?.Invoke(this) == true)
+            TriggerBackKey();
+    }
+
     [Click("m_buttonClose")]
     protected override void OnBackKey()
     {
@@ -83,9 +100,11 @@ public sealed partial class UIJigsawPuzzle : UIWindow
         LetGo();
         m_praise.SetActive(false);
         m_config = Manager.Current;
+        m_allDone.SetActive(!CanPlay);
         SwitchPage(PageType.Puzzle);
         if (m_config == null)
             return;
+        Manager.DropPictures(m_config);
         Manager.LoadPicture(m_config);
         m_picture.Clear();
         RefreshTable();
@@ -103,7 +122,6 @@ public sealed partial class UIJigsawPuzzle : UIWindow
         m_buttonReward.SetActive(CanPlay);
         m_imageRewardOpen.SetActive(!CanPlay);
         RefreshHelp();
-        Windows.Get<UIResPanel>().RefreshPuzzleBlock();
     }
 
     public void RefreshHelp()

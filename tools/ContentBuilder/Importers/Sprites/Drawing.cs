@@ -4,7 +4,8 @@ namespace Pebblewick.ContentBuilder.Sprites;
 
 /// <summary>A sprite before it becomes pixels. Its strokes have their origin in the middle of its size, y downwards.</summary>
 /// <param name="Cropped">Nothing is drawn outside its size; otherwise shadows may reach over.</param>
-sealed record Drawing(string Name, SKSize Size, SliceBorder Border, bool Cropped, SKPicture Strokes)
+/// <param name="Pieces">Of a jigsaw, which are sprites too.</param>
+sealed record Drawing(string Name, SKSize Size, SliceBorder Border, bool Cropped, SKPicture Strokes, JigsawCut Pieces = default)
 {
     /// <summary>The same with the smallest size about its middle that holds all strokes, as a small copy shows it.</summary>
     public Drawing Snug()

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text;
 using Pebblewick.ContentBuilder.Recipes;
 using Pebblewick.ContentBuilder.Scenery;
@@ -7,7 +8,7 @@ namespace Pebblewick.ContentBuilder.Sprites;
 
 /// <summary>
 /// Draws recipes. A layer is a shape, a picture of the emoji package, something that stands on the maps or, as "@name", a recipe further
-/// up in the same file or in "art/parts.sprites". Any thread may ask.
+/// up in the same file, in "art/parts.sprites" or in another one. Any thread may ask.
 /// </summary>
 sealed class DrawingBook
 {
@@ -23,14 +24,19 @@ sealed class DrawingBook
     readonly Pictures m_pictures;
     readonly SceneryPictures m_scenery;
     readonly Dictionary<string, (int Order, Lazy<Drawing> Drawing)> m_parts = [];
+    readonly ConcurrentDictionary<string, Lazy<DrawingBook>> m_others = [];
+    readonly Import m_import;
 
-    public DrawingBook(Import import)
+    public DrawingBook(Import import) : this(import, import.File, import.Text) { }
+
+    DrawingBook(Import import, string file, string text)
     {
+        m_import = import;
         m_palette = new(import);
         m_pictures = new(import);
         m_scenery = new(import);
         Add(RecipeReader.Read($"content/{SharedParts}", Encoding.UTF8.GetString(import.Content(SharedParts))));
-        Drawings = Add(RecipeReader.Read(import.File, import.Text));
+        Drawings = Add(RecipeReader.Read(file, text));
     }
 
     /// <summary>Those of the file itself.</summary>
@@ -62,6 +68,7 @@ sealed class DrawingBook
         var finish = new Finish(head, m_palette);
         var border = SliceBorder.Read(head);
         bool cropped = head.Take("crop");
+        var pieces = JigsawCut.Read(head);
         head.End();
         if (Math.Max(frame.Size.Width, frame.Size.Height) > SpritePixels.Largest)
             throw head.Error($"The sprite is larger than a page: at most {SpritePixels.Largest} pixels.");
@@ -70,7 +77,7 @@ sealed class DrawingBook
             foreach (Words line in recipe.Lines)
                 DrawLayer(canvas, line, frame, order);
         });
-        return new(recipe.Name, frame.Size, border, cropped, frame.Record(canvas => finish.Draw(canvas, layers)));
+        return new(recipe.Name, frame.Size, border, cropped, frame.Record(canvas => finish.Draw(canvas, layers)), pieces);
     }
 
     void DrawLayer(SKCanvas canvas, Words words, Frame frame, int order)
@@ -80,25 +87,21 @@ sealed class DrawingBook
         var placement = Placement.Read(words);
         var finish = new Finish(words, m_palette);
         words.End();
-        using SKPicture strokes = frame.Record(draw);
-        canvas.Save();
-        placement.Apply(canvas);
-        finish.Draw(canvas, strokes);
-        canvas.Restore();
+        using SKPicture strokes = frame.Record(draw, tight: true);
+        placement.Draw(canvas, () => finish.Draw(canvas, strokes));
     }
 
     Action<SKCanvas> Strokes(string kind, Words words, Frame frame, int order)
     {
         if (kind.StartsWith('@'))
         {
-            if (!m_parts.TryGetValue(kind[1..], out (int Order, Lazy<Drawing> Drawing) part) || part.Order >= order)
-                throw words.Error($"There is no recipe \"{kind[1..]}\" further up, nor in content/{SharedParts}.");
-            SKPicture strokes = part.Drawing.Value.Strokes;
+            SKPicture strokes = (words.Take("from") ? FromOther(words.Text(), kind[1..], words) : Part(kind[1..], words, order)).Strokes;
             return canvas =>
             {
-                // Apart, because its layers may lie within each other.
-                canvas.SaveLayer();
-                canvas.Clear();
+                // Apart, because its layers may lie within each other. A layer with a single picture would be left out.
+                using var nothing = new SKPaint { BlendMode = SKBlendMode.Clear };
+                canvas.SaveLayer(strokes.CullRect, null);
+                canvas.DrawRect(strokes.CullRect, nothing);
                 canvas.DrawPicture(strokes);
                 canvas.Restore();
             };
@@ -115,5 +118,14 @@ sealed class DrawingBook
         SKImage picture = m_pictures.Get(kind, words);
         float size = words.Number("size", frame.Picture);
         return canvas => canvas.DrawImage(picture, SKRect.Create(-size / 2, -size / 2, size, size), size < Large ? s_small : s_large);
+    }
+
+    Drawing Part(string name, Words words, int order) => m_parts.TryGetValue(name, out (int Order, Lazy<Drawing> Drawing) part) && part.Order < order
+        ? part.Drawing.Value : throw words.Error($"There is no recipe \"{name}\" further up, nor in content/{SharedParts}.");
+
+    Drawing FromOther(string file, string name, Words words)
+    {
+        DrawingBook book = m_others.GetOrAdd(file, file => new(() => new(m_import, $"content/{file}", Encoding.UTF8.GetString(m_import.Content(file, words.Line))))).Value;
+        return book.m_parts.TryGetValue(name, out (int, Lazy<Drawing> Drawing) part) ? part.Drawing.Value : throw words.Error($"There is no recipe \"{name}\" in content/{file}.");
     }
 }

@@ -25,13 +25,24 @@ sealed class Finish
             m_ground = words.Number() ?? 1;
         m_blur = words.Number("blur", 0);
         m_alpha = (byte)(255 * Math.Clamp(1 - words.Number("fade", 0), 0, 1));
-        m_blend = words.Take("within") ? SKBlendMode.SrcATop : words.Take("cut") ? SKBlendMode.DstOut : SKBlendMode.SrcOver;
+        m_blend = Blend(words);
     }
+
+    static SKBlendMode Blend(Words words) =>
+        words.Take("within") ? SKBlendMode.SrcATop
+        : words.Take("cut") ? SKBlendMode.DstOut
+        : words.Take("shade") ? SKBlendMode.Multiply
+        : words.Take("glow") ? SKBlendMode.Screen
+        : SKBlendMode.SrcOver;
 
     public void Draw(SKCanvas canvas, SKPicture strokes)
     {
         using var whole = new SKPaint { Color = SKColors.White.WithAlpha(m_alpha), BlendMode = m_blend };
         bool apart = m_alpha < 255 || m_blend != SKBlendMode.SrcOver;
+        // Keeps all that is mixed apart as small as it can be.
+        float reach = 2 + m_outlineWidth + m_shadow * 4 + m_blur * 3 + (m_ground > 0 ? GroundShadow.Reach : 0);
+        canvas.Save();
+        canvas.ClipRect(SKRect.Inflate(strokes.CullRect, reach, reach));
         if (apart)
             canvas.SaveLayer(whole);
         if (m_ground > 0)
@@ -45,6 +56,7 @@ sealed class Finish
         canvas.DrawPicture(strokes, m_colours == null && blur == null ? null : paint);
         if (apart)
             canvas.Restore();
+        canvas.Restore();
     }
 
     void Cast(SKCanvas canvas, SKPicture strokes)

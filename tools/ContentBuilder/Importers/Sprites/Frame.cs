@@ -23,11 +23,12 @@ readonly record struct Frame(SKSize Size, float Picture)
     }
 
     /// <summary>Records strokes about the middle. They may reach over the edge by half of the size.</summary>
-    public SKPicture Record(Action<SKCanvas> draw)
+    /// <param name="tight">Its bounds are then no larger than what is drawn, so that layers made of it stay small.</param>
+    public SKPicture Record(Action<SKCanvas> draw, bool tight = false)
     {
         float room = Math.Max(Size.Width, Size.Height) / 2;
         using var recorder = new SKPictureRecorder();
-        draw(recorder.BeginRecording(SKRect.Create(-Size.Width / 2 - room, -Size.Height / 2 - room, Size.Width + room * 2, Size.Height + room * 2)));
+        draw(recorder.BeginRecording(SKRect.Create(-Size.Width / 2 - room, -Size.Height / 2 - room, Size.Width + room * 2, Size.Height + room * 2), tight));
         return recorder.EndRecording();
     }
 }

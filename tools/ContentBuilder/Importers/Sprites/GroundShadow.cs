@@ -8,6 +8,9 @@ static class GroundShadow
     /// <summary>Pixels of the picture in which it is measured.</summary>
     const int Probe = 96;
 
+    /// <summary>It lies no further outside of the picture.</summary>
+    public const float Reach = 80;
+
     public static void Draw(SKCanvas canvas, SKPicture strokes, SKColor colour, float strength)
     {
         if (Measure(strokes) is not var (body, feet))

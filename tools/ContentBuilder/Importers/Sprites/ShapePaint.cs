@@ -8,7 +8,7 @@ sealed class ShapePaint
 {
     readonly Surface m_surface;
     readonly float m_line, m_lip, m_gloss, m_rim;
-    readonly bool m_soft;
+    readonly bool m_soft, m_round, m_sideways;
 
     public ShapePaint(Surface surface, Words words)
     {
@@ -16,6 +16,8 @@ sealed class ShapePaint
         m_line = words.Number("line", 0);
         m_lip = words.Number("lip", 0);
         m_soft = words.Take("soft");
+        m_round = words.Take("round");
+        m_sideways = words.Take("sideways");
         m_gloss = words.Take("gloss") ? words.Number() ?? 1 : 0;
         m_rim = words.Take("rim") ? words.Number() ?? 1 : 0;
     }
@@ -45,10 +47,17 @@ sealed class ShapePaint
         return shape.Op(raised, SKPathOp.Intersect);
     }
 
-    SKShader Gradient(SKRect area) => m_soft
-        ? SKShader.CreateRadialGradient(new(area.MidX, area.MidY), Math.Max(area.Width, area.Height) / 2,
-            [m_surface.Top, m_surface.Bottom.WithAlpha((byte)(m_surface.Bottom.Alpha * .45f)), m_surface.Bottom.WithAlpha(0)], [0, .5f, 1], SKShaderTileMode.Clamp)
-        : SKShader.CreateLinearGradient(new(0, area.Top), new(0, area.Bottom), [m_surface.Top, m_surface.Bottom], SKShaderTileMode.Clamp);
+    SKShader Gradient(SKRect area)
+    {
+        (SKColor top, SKColor bottom) = (m_surface.Top, m_surface.Bottom);
+        float side = Math.Max(area.Width, area.Height);
+        if (m_soft)
+            return SKShader.CreateRadialGradient(new(area.MidX, area.MidY), side / 2, [top, bottom.WithAlpha((byte)(bottom.Alpha * .45f)), bottom.WithAlpha(0)], [0, .5f, 1], SKShaderTileMode.Clamp);
+        if (m_round)
+            return SKShader.CreateRadialGradient(new(area.Left + area.Width * .36f, area.Top + area.Height * .28f), side * .72f, [top, bottom], SKShaderTileMode.Clamp);
+        SKPoint end = m_sideways ? new(area.Right, area.Top) : new(area.Left, area.Bottom);
+        return SKShader.CreateLinearGradient(area.Location, end, [top, bottom], SKShaderTileMode.Clamp);
+    }
 
     /// <summary>Light that catches the upper edge, and a shade along the lower one.</summary>
     void Rim(SKCanvas canvas, SKPath face)

@@ -38,7 +38,7 @@ sealed record SpritePixels(Drawing Drawing, SKRectI Drawn, SKBitmap Pixels)
 
     public AtlasFile.Entry Entry(int page, SKPointI at)
     {
-        (string name, SKSize size, SliceBorder border, _, _) = Drawing;
+        (string name, SKSize size, SliceBorder border) = (Drawing.Name, Drawing.Size, Drawing.Border);
         var drawn = new Rect(Drawn.Left, size.Height - Drawn.Bottom, Drawn.Width, Drawn.Height);
         return new(name, page, at.X, at.Y, drawn, new Vector2(size.Width, size.Height), new Vector4(border.Left, border.Bottom, border.Right, border.Top));
     }
