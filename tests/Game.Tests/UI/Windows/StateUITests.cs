@@ -11,11 +11,11 @@ public class StateUITests
         windows.Create<UIPinataHelp>();
         var ui = new State.StateUI();
         ui.Get<UIPinataHelp>();
-        ui.ShowWithoutAnim<UIChangeLanguage>();
-        Assert.Equal((true, true), (ui.HasActiveUI(), windows.IsActive<UIChangeLanguage>()));
-        ui.HideWithoutAnim<UIChangeLanguage>();
+        ui.ShowWithoutAnim<UIBattlePassInfo>();
+        Assert.Equal((true, true), (ui.HasActiveUI(), windows.IsActive<UIBattlePassInfo>()));
+        ui.HideWithoutAnim<UIBattlePassInfo>();
         Assert.False(ui.HasActiveUI());
         ui.Dispose();
-        Assert.Equal((true, false), (windows.HasLoad<UIPinataHelp>(), windows.HasLoad<UIChangeLanguage>()));
+        Assert.Equal((true, false), (windows.HasLoad<UIPinataHelp>(), windows.HasLoad<UIBattlePassInfo>()));
     });
 }
