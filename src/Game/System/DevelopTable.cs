@@ -30,6 +30,7 @@ public static class DevelopTable
         }),
         Number("Building materials: add of each", 100, AddMaterials),
         Number("Order: add, by its number", 1, static id => MergeTaskManager.Instance?.AddCurrentTasks(id, Player.FinishMainChapter ? MergeTask.TaskType.Infinite : MergeTask.TaskType.Main)),
+        Number("Order: let a car bring one, for so many things", 5, SubTaskManager.Send),
         new("Story orders: finish", static _ =>
         {
             Player.FinishMainChapter = true;
