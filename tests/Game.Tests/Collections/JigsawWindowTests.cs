@@ -100,6 +100,42 @@ public class JigsawWindowTests
     });
 
     [Fact]
+    public void Pieces_fly_to_a_counter_in_place_of_the_stars() => Fresh.Game(static game =>
+    {
+        Start(game);
+        Assert.Equal("20", game.TextOf("UIResPanel/ButtonBlock"));
+        game.Back();
+        game.RunUntil(static () => HudManager.Instance is { IsShowOver: true });
+        Assert.NotEmpty(Aim.At("UIResPanel/ButtonStar"));
+        GameRewardManager.Instance!.Append(MergeReward.RewardType.Puzzle, 3, "Test").Show(UIWindowManager.WindowMode.Pop);
+        game.Seconds(2);
+        game.Tap("UINewItem/Board");
+        game.RunUntil(static () => Aim.At("UIResPanel/ButtonBlock").Count > 0);
+        Assert.Equal("23", game.TextOf("UIResPanel/ButtonBlock"));
+        game.RunUntil(static () => Aim.At("UIResPanel/ButtonStar").Count > 0);
+        Assert.Empty(Aim.At("UIResPanel/ButtonBlock"));
+        Assert.Empty(game.ErrorLines);
+    });
+
+    /// <summary>Who has no energy left may have pieces.</summary>
+    [Fact]
+    public void The_board_leads_to_the_jigsaw_when_energy_runs_out() => Fresh.Game(static game =>
+    {
+        Start(game);
+        game.Back();
+        game.RunUntil(static () => HudManager.Instance is { IsShowOver: true });
+        game.OpenBoard();
+        game.Seconds(2);
+        Assert.Empty(Aim.At("UIMergeTop/PuzzleItem"));
+        HeartManager.UseHeart("Test", HeartManager.heartCount, refresh: true);
+        game.Seconds(2);
+        Assert.Equal("20", game.TextOf("UIMergeTop/PuzzleItem/Time"));
+        game.Tap("UIMergeTop/PuzzleItem");
+        game.RunUntil(static () => Windows.IsActive<UIJigsawPuzzle>() && !MergeLogic.Instance!.IsPlaying);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
     public void All_paintings_are_there_with_their_pieces() => Fresh.Game(static game =>
     {
         game.Login();

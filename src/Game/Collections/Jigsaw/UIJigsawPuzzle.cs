@@ -22,6 +22,7 @@ public sealed partial class UIJigsawPuzzle : UIWindow
     [Child("m_panelBoxTip")] SceneObject m_panelBoxTip = null!;
     [Child("Item_{1..5}")] UIRewardItemModule[] m_rewardItems = null!;
     [Child("Praise")] SceneObject m_praise = null!;
+    [Child("AllDone")] SceneObject m_allDone = null!;
 
     /// <summary>What lies on the table. The manager is ahead of it while the player looks at a complete picture.</summary>
     PuzzleConfig? m_config;
@@ -99,6 +100,7 @@ public sealed partial class UIJigsawPuzzle : UIWindow
         LetGo();
         m_praise.SetActive(false);
         m_config = Manager.Current;
+        m_allDone.SetActive(!CanPlay);
         SwitchPage(PageType.Puzzle);
         if (m_config == null)
             return;
