@@ -25,6 +25,14 @@ static class Player
             throw new InvalidOperationException(told + errors.Result);
     }
 
+    /// <summary>The first hour of somebody who knows nothing.</summary>
+    public static void Learn(int seed)
+    {
+        List<string> met = [];
+        Fresh.Game((seed, met), static (game, play) => Newcomer.Learn(game, play.seed, play.met));
+        Console.WriteLine($"Newcomer {seed} meets lesson {string.Join(", ", met)} min.");
+    }
+
     /// <summary>Tells the games that went wrong; each seed gives the same game again.</summary>
     /// <returns>How many they were.</returns>
     public static int Run(Action<int> play, int firstSeed, int count)

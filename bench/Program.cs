@@ -3,15 +3,17 @@
 //   dotnet run -c Release --project bench play 1000    plays 1000 games on the board by chance, and tells what went wrong
 //   dotnet run -c Release --project bench play 1 7     plays only the seventh
 //   dotnet run -c Release --project bench windows 100  plays 100 games with all windows, resizing and restarts, in the same way
+//   dotnet run -c Release --project bench learn 20     lets 20 players who know nothing of the game find through its first hour
 //   dotnet run -c Release --project bench story        lets several kinds of players play two weeks, and tells how each day went
 //   dotnet run -c Release --project bench rankings     lets lazy, middling and keen players win or lose the rankings of some weeks
+//   dotnet run -c Release --project bench offers       tells what a month gives to those who take all offers, and to those who take none
 //   dotnet run -c Release --project bench tiles        lets careless, middling and careful players play all stages of the tile game
 //   dotnet run -c Release --project bench tiles 12 40  only these
 using Pebblewick.Bench;
 
-if (args is ["play" or "windows", var count, .. var first])
+if (args is ["play" or "windows" or "learn", var count, .. var first])
 {
-    Action<int> play = args[0] == "play" ? Player.PlayBoard : count == "1" ? Player.PlayGame : Player.PlayApart;
+    Action<int> play = args[0] == "play" ? Player.PlayBoard : args[0] == "learn" ? Player.Learn : count == "1" ? Player.PlayGame : Player.PlayApart;
     return Player.Run(play, first is [var seed] ? int.Parse(seed) : 1, int.Parse(count)) > 0 ? 1 : 0;
 }
 if (args is ["story", .. var chance])
@@ -22,6 +24,11 @@ if (args is ["story", .. var chance])
 if (args is ["rankings"])
 {
     Rankings.Tell();
+    return 0;
+}
+if (args is ["offers"])
+{
+    Offers.Tell();
     return 0;
 }
 if (args is ["tiles", .. var numbers])

@@ -26,6 +26,7 @@ public sealed partial class GamePlayer
     GamePlayer(TestGame game, int seed)
     {
         (m_game, m_dice) = (game, new(seed));
+        game.Step = Frame;
         Engine.Dice.Seed(seed);
         Action[] steps = [TapCell, TapCell, TapButton, TapAnywhere, Merge, DragCell, DragAnywhere, Serve, PressBack, Resize, Minimize, Wait, Jump];
         m_steps = [.. steps.Select(step => (m_dice.Next(1, 20), step))];   // everybody has other habits
@@ -95,15 +96,7 @@ public sealed partial class GamePlayer
             m_story.Dequeue();
     }
 
-    void Run(int frames)
-    {
-        for (int i = 0; i < frames; i++)
-        {
-            SpinWait.SpinUntil(() => !m_game.Host.Working, TimeSpan.FromSeconds(10));
-            m_game.Platform.Clock.Advance(Frame);
-            m_game.Host.Frame(Frame);
-        }
-    }
+    void Run(int frames) => m_game.Frame(frames);
 
     void Send(InputEvent e) => m_game.Platform.Input.Add(e);
 

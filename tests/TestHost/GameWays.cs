@@ -23,7 +23,7 @@ public static class GameWays
         }
         if (hasEvents)
             return;
-        CardSettingData.Instance.openLevel = never;
+        CardSettingData.Instance.openLevel = JigsawPuzzleSettingData.Instance.openLevel = never;
         LocalRankingSettingData.Instance.rankingSkins.Clear();
         WeekChallengeSettingData.Instance.OpenLevel = BattlePassSettingData.Instance.OpenLevelB = PiggyBankSettingData.Instance.OpenLevel = never;
         RewardCalenderSettingData.Instance.openLevel = InfiniteRewardSettingData.Instance.openLevel = TaskDailyRewardSettingData.Instance.openLevel = never;

@@ -8,8 +8,6 @@ namespace Pebblewick.TestHost;
 /// <summary>A running engine without a window, and the hands and eyes of a test on it.</summary>
 public sealed class TestGame : IDisposable
 {
-    const float Step = 1f / 64;
-
     readonly SynchronizationContext? m_context = SynchronizationContext.Current;
 
     /// <param name="tests">Its components can be named in templates, as those of the game can.</param>
@@ -40,6 +38,9 @@ public sealed class TestGame : IDisposable
 
     public TestPlatform Platform { get; }
     public Host Host { get; }
+
+    /// <summary>Seconds of game time that a frame lasts.</summary>
+    public float Step { get; set; } = 1f / 64;
 
     /// <summary>What was logged as an error so far.</summary>
     public IReadOnlyList<string> ErrorLines => Platform.Lines(LogLevel.Error);

@@ -13,7 +13,7 @@ partial class MergeLogic
 
     // Cells to tap.
 
-    /// <param name="onlyTask">Only producers of what the first orders lack.</param>
+    /// <param name="onlyTask">Only producers of what the first orders lack. Gifts that hold parts of one come before them.</param>
     public Queue<Position> GetContainerHelpPos(bool onlyTask)
     {
         Queue<Position> cells = new();
@@ -21,6 +21,15 @@ partial class MergeLogic
             return cells;
         HashSet<int>? wanted = onlyTask ? GetWantedGroups() : null;
         HashSet<int> hinted = [];
+        if (wanted != null)
+        {
+            HashSet<int> producers = [.. wanted.Select(group => GetFromContainer(MergeDataManager.GetMergeId(group, 0)))];
+            foreach (Position cell in GetGiftHelpPos())
+            {
+                if (userMergeData[cell]!.products.Exists(product => producers.Contains(MergeDataManager.GetMergeGroupId(product))))
+                    cells.Enqueue(cell);
+            }
+        }
         foreach (Position cell in BoardGrid.Cells)
         {
             if (userMergeData[cell] is { IsFree: true } item && item.products.Count + item.refillProducts.Count > 0

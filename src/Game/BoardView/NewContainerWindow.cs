@@ -37,7 +37,7 @@ public abstract partial class NewContainerWindow : UIWindow
     protected override void OnShowOver() => effectMidIdle.SetActive(true);
     protected override void OnPreHide() => effectMidIdle.SetActive(false);
 
-    [Click("UpBtn")]
+    [Click("m_buttonMask"), Click("UpBtn")]
     protected abstract void OnClickUp();
 
     /// <param name="items">A place for each product; the last ones may have none.</param>

@@ -38,6 +38,19 @@ public class HintTests
         Assert.Empty(board.GetContainerHelpPos(onlyTask: false));
     });
 
+    /// <summary>Beginners get their second producer in parts, as a gift.</summary>
+    [Fact]
+    public void A_gift_with_parts_of_a_producer_that_an_order_needs_is_hinted_at_first() => Fresh.Game(static game =>
+    {
+        MergeLogic board = TestBoard.Start();
+        TestBoard.Put(0, 0, 304);
+        TestBoard.Put(0, 1, 700).products = [500];
+        TestBoard.Put(0, 2, 700).products = [500, 300];
+        Assert.Empty(board.GetContainerHelpPos(onlyTask: true));
+        Order(403);
+        Assert.Equal([new(0, 2), new(0, 0)], board.GetContainerHelpPos(onlyTask: true));
+    });
+
     [Fact]
     public void Gifts_and_full_grown_resources_are_hinted_at_when_they_can_be_used() => Fresh.Game(static game =>
     {

@@ -70,6 +70,15 @@ public class FirstHourTests
         Assert.Equal(1, GameMapLogic.Instance!.buildingManager.GetArchive(1)?.level);
     });
 
+    /// <summary>Many more are played by <c>dotnet run -c Release --project bench learn 20</c>.</summary>
+    [Fact]
+    public void Somebody_who_knows_nothing_meets_all_lessons_of_the_first_hour()
+    {
+        List<string> met = [];
+        Fresh.Game(met, static (game, met) => Newcomer.Learn(game, seed: 1, met));
+        Assert.Equal(9, met.Count);
+    }
+
     /// <summary>What happens to the game at each step that waits for the player.</summary>
     public enum Trouble { Resized, Minimised, LeftForADay, EscapePressed }
 
@@ -164,13 +173,15 @@ public class FirstHourTests
         Assert.Equal(8, met.Count);   // the seven steps that wait for the player, and the end
     }
 
-    const int Shed = 11, Pass = 28;
+    const int Shed = 11, Pass = 28, Cards = 30;
 
     /// <summary>Brings a player to what a lesson waits for, who has met all others.</summary>
     static void Prepare(TestGame game, int lesson)
     {
         DB.SetIntArray("FtueFinishedList", [.. Enumerable.Range(1, 40).Where(id => id != lesson)]);
         game.Login(learns: true);
+        if (lesson == Cards)
+            CardSettingData.Instance.openLevel = LocalUser.Current.MergeLevel + 1;   // the windows are loaded before the first season
         if (lesson == Pass)
             BattlePassSettingData.Instance.OpenLevelB = LocalUser.Current.MergeLevel;
         game.EnterVillage();
@@ -200,6 +211,13 @@ public class FirstHourTests
                 board.mergeView.RefreshItem(new(3, 4));
                 ContainerStoreManager.Instance!.SetItemState(group, ContainerStoreManager.ItemState.NewGrid);
                 break;
+            case Cards:
+                CardSettingData.Instance.openLevel = LocalUser.Current.MergeLevel;
+                game.RunUntil(static () => Windows.CurrentPop is UICardSeasonUnlock { State: UIWindowManager.UIWindowState.Show });
+                game.Back();
+                game.RunUntil(static () => Windows.CurrentPop is UICardSeasonStart { State: UIWindowManager.UIWindowState.Show });
+                game.Back();
+                break;
         }
     }
 
@@ -215,6 +233,7 @@ public class FirstHourTests
     [InlineData(10, Trouble.LeftForADay)]
     [InlineData(Shed, Trouble.Resized)]
     [InlineData(Shed, Trouble.EscapePressed)]
+    [InlineData(Cards, Trouble.Minimised)]
     [InlineData(Pass, Trouble.EscapePressed)]
     [InlineData(Pass, Trouble.Resized)]
     public void Later_lessons_come_when_they_matter(int lesson, Trouble trouble) => Fresh.Game((lesson, (int)trouble), static (game, it) =>
@@ -225,7 +244,7 @@ public class FirstHourTests
         Follow(game, (Trouble)trouble, static () => !Tutorials.IsRunning);
         ExpectFree(game);
         Assert.Equal(lesson == 8, HeartManager.heartCount >= 100 && HeartManager.BuyTimes > 0);
-        Type? left = lesson switch { 10 => typeof(UIContainerBagInfo), Shed => typeof(UIItemBag), Pass => typeof(UIBattlePass), _ => null };
+        Type? left = lesson switch { 10 => typeof(UIContainerBagInfo), Shed => typeof(UIItemBag), Pass => typeof(UIBattlePass), Cards => typeof(UICardPackage), _ => null };
         Assert.Equal(left, Windows.CurrentPop?.GetType());
     });
 

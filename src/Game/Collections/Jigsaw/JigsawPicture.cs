@@ -13,6 +13,8 @@ public sealed class JigsawPicture : UIPart<UIJigsawPuzzle>
 
     const float EffectScale = 100;
 
+    public const string LandPreset = "UI_PuzzleBlockMoveEnd";
+
     [Child("m_imageSource")] readonly Image m_imageSource = null!;
     [Child("m_imageArea")] readonly RectTransform m_imageArea = null!;
     [Child("Hollow")] readonly Image m_hollow = null!;
@@ -139,13 +141,18 @@ public sealed class JigsawPicture : UIPart<UIJigsawPuzzle>
         JigsawPiece piece = pieces[grid] = Put(block, grid);
         piece.ComeFrom(from, fromHand ? DropSeconds : MoveSeconds, () =>
         {
+            SceneObject landed = piece.Object;
             if (block == grid)
             {
                 Remove(m_landing, grid);
-                EffectManager.Instance!.CreateEffect<ParticleEffect>("Effect_PuzzleBlock_Show").SetTarget(m_placed.Transform.Parent!, asChild: true)
+                landed = m_grids[grid].Placed.Object;
+                landed.Transform.SetAsLast();
+                EffectManager.Instance!.CreateEffect<ParticleEffect>("Effect_PuzzleBlock_Show").SetTarget(m_imageArea, asChild: true)
                     .SetLocalPosition(new(PlaceOf(grid), 0)).SetScale(new(EffectScale, EffectScale, 1)).Play();
             }
             onLand();
+            if (landed.ActiveInHierarchy)
+                AgileManager.Mode2(LandPreset, landed).Play();
         });
     }
 

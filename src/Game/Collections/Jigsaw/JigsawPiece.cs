@@ -48,7 +48,6 @@ public sealed class JigsawPiece : UIPart<UIJigsawPuzzle>
             if (m_origin is { } origin)
                 Window.Lift(this, origin, e.Finger);
         };
-        drag.Dragged = e => Window.MoveTo(e.Finger);
         drag.Ended = e => Window.Drop(e.Finger);
     }
 

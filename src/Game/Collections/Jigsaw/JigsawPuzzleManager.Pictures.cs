@@ -10,8 +10,10 @@ partial class JigsawPuzzleManager
     public static string SmallSpriteOf(PuzzleConfig config) => $"{config.source}_small";
     public static string SpriteOf(PuzzleConfig config, int block) => $"{config.source}_{block}";
 
+    static string BundleOf(PuzzleConfig config) => $"jigsaw/{config.source}";
+
     /// <summary>A painting with its pieces.</summary>
-    public void LoadPicture(PuzzleConfig config) => Load($"jigsaw/{config.source}");
+    public void LoadPicture(PuzzleConfig config) => Load(BundleOf(config));
 
     /// <summary>A small copy of each.</summary>
     public void LoadAlbum() => Load("jigsaw/album");
@@ -22,10 +24,12 @@ partial class JigsawPuzzleManager
             GameBundleManager.LoadBundle(bundle, autoLoadAtlas: true).Start();
     }
 
-    public void DropPictures()
+    /// <param name="kept">One that is still looked at.</param>
+    public void DropPictures(PuzzleConfig? kept = null) => m_pictures.RemoveWhere(bundle =>
     {
-        foreach (string bundle in m_pictures)
-            GameBundleManager.UnLoad(bundle);
-        m_pictures.Clear();
-    }
+        if (kept != null && bundle == BundleOf(kept))
+            return false;
+        GameBundleManager.UnLoad(bundle);
+        return true;
+    });
 }

@@ -10,7 +10,8 @@ partial class UIJigsawPuzzle
 
     [Child("m_panelAtlas")] SceneObject m_panelAtlas = null!;
     [Child("m_puzzleListView")] UIList<UIPuzzleCell> m_puzzleListView = null!;
-    [Child("m_textNoPet")] SceneObject m_textNoPet = null!;
+    [Child("m_panelNoPet")] SceneObject m_panelNoPet = null!;
+    [Child("m_textAtlas")] Label m_textAtlas = null!;
     [Child("m_buttonPuzzle")] SceneObject m_buttonPuzzle = null!;
     [Child("m_buttonAtlas")] SceneObject m_buttonAtlas = null!;
     [Child("m_buttonPetAtlas")] SceneObject m_buttonPetAtlas = null!;
@@ -59,7 +60,8 @@ partial class UIJigsawPuzzle
             return;
         Manager.LoadAlbum();
         m_currentAtlas = page == PageType.Atlas ? JigsawPuzzleSettingData.Instance.puzzleConfigs : Manager.GetPetActiveConfigs();
-        m_textNoPet.SetActive(m_currentAtlas.Count == 0);
+        m_textAtlas.Text = LocalizationManager.GetLocalizationStr(page == PageType.Atlas ? "UIJigsawPuzzle_Album" : "UIJigsawPuzzle_Pets");
+        m_panelNoPet.SetActive(m_currentAtlas.Count == 0);
         m_puzzleListView.View.Fill(m_currentAtlas.Count);
     }
 

@@ -17,24 +17,24 @@ partial class UIJigsawPuzzle
     [Child("Hand")] JigsawPiece m_hand = null!;
 
     /// <summary>
-    /// Where the piece in the hand was taken from, how it was seen there, and when. It stays there until it is laid, so that nothing is lost when the
-    /// game ends meanwhile.
+    /// Where the piece in the hand was taken from, how it was seen there, and when. The rules know it there until it is laid, so that nothing is lost
+    /// when the game ends meanwhile.
     /// </summary>
-    (Origin Origin, Pose Seen, float Time)? m_lifted;
+    (Origin Origin, Pose Seen, float Time, Finger Finger)? m_lifted;
 
     /// <summary>A complete picture stays as it is.</summary>
     bool CanPlay => m_config != null && Manager.GetPuzzle(m_config.id) != null;
 
     internal void Lift(JigsawPiece piece, Origin origin, Finger finger)
     {
-        if (m_lifted != null || !CanPlay || finger.Index != 0)
+        if (m_lifted != null || !CanPlay || !Activite || finger.Index != 0)
             return;
-        m_lifted = (origin, piece.Seen, Time.Now);
+        m_lifted = (origin, piece.Seen, Time.Now, finger);
         m_hand.Show(m_config!, piece.Block, m_picture.Cell, null);
         Hide(origin, true);
         Vibration.Play(Haptic.Selection);
         GameAudioManager.PlaySound("sound_tapitem");
-        MoveTo(finger);
+        FollowFinger();
     }
 
     Pose PoseOf(Origin origin) => origin.Slot >= 0 ? m_slots[origin.Slot].Seen : m_picture.PoseOf(origin.Grid)!.Value;
@@ -47,20 +47,25 @@ partial class UIJigsawPuzzle
             m_picture.Hide(origin.Grid, isHidden);
     }
 
-    internal void MoveTo(Finger finger)
+    void FollowFinger()
     {
-        if (m_lifted is not { } lifted || finger.Index != 0)
+        if (m_lifted is not { } lifted)
             return;
-        Pose held = new(HandPlace(finger), m_picture.Cell.X * HandScale * m_hand.Object.Transform.Parent!.Scale.X, HandAngle, HandHeight);
+        if (!lifted.Finger.Down)   // its end got lost
+        {
+            LetGo();
+            return;
+        }
+        Pose held = new(HandPlace(lifted.Finger), m_picture.Cell.X * HandScale * transform.Scale.X, HandAngle, HandHeight);
         m_hand.Seen = Pose.Lerp(lifted.Seen, held, Math.Min(1, (Time.Now - lifted.Time) / LiftSeconds));
         m_picture.ShowTip(m_picture.GridAt(held.Position));
     }
 
-    Vector3 HandPlace(Finger finger) => m_hand.Object.Rect.Parent!.ToWorld(new(((RectTransform)m_hand.Object.Rect.Parent!).FromScreen(finger.ScreenPosition) + new Vector2(0, HandOffset), 0));
+    Vector3 HandPlace(Finger finger) => transform.ToWorld(new(transform.Object.Rect.FromScreen(finger.ScreenPosition) + new Vector2(0, HandOffset), 0));
 
     internal void Drop(Finger finger)
     {
-        if (m_lifted is not { } lifted || finger.Index != 0)
+        if (m_lifted is not { } lifted || lifted.Finger != finger)
             return;
         Vector3 place = HandPlace(finger);
         Pose seen = m_hand.Seen;
@@ -172,7 +177,11 @@ partial class UIJigsawPuzzle
         public void ComeFrom(Pose seen)
         {
             Object.Transform.SetAsLast();
-            m_piece.ComeFrom(seen, MoveSeconds, static () => GameAudioManager.PlaySound("sound_itemmove"));
+            m_piece.ComeFrom(seen, MoveSeconds, () =>
+            {
+                GameAudioManager.PlaySound("sound_itemmove");
+                AgileManager.Mode2(JigsawPicture.LandPreset, m_piece.Object).Play();
+            });
         }
 
         /// <summary>A piece that was just drawn shows itself.</summary>

@@ -1,0 +1,194 @@
+using System.Numerics;
+using Pebblewick.Engine;
+using Pebblewick.TestHost;
+using static Pebblewick.JigsawPuzzleArchive;
+
+namespace Pebblewick.Tests.Collections;
+
+/// <summary>The table under a finger.</summary>
+public class JigsawWindowTests
+{
+    const string Table = "UIJigsawPuzzle/m_panelPuzzle";
+
+    static JigsawPuzzleManager Jigsaws => JigsawPuzzleManager.Instance!;
+
+    static PuzzleArchive Puzzle => Jigsaws.GetPuzzle(Jigsaws.Current!.id)!;
+
+    /// <summary>A player in the village who opens the first jigsaw.</summary>
+    static void Start(TestGame game)
+    {
+        game.Login();
+        JigsawPuzzleSettingData.Instance.openLevel = 1;
+        game.EnterVillage();
+        game.RunUntil(static () => Windows.IsActive<UIPuzzleStart>());   // the invitation
+        game.Seconds(1);
+        game.Tap("UIPuzzleStart/m_buttonPlay");
+        game.RunUntil(static () => Windows.IsActive<UIJigsawPuzzle>());
+        game.Seconds(1);
+    }
+
+    /// <summary>Where a finger has to be so that the piece in the hand is over a place of the picture.</summary>
+    static Vector2 FingerFor(TestGame game, int grid)
+    {
+        JigsawPuzzleSettingData.PuzzleConfig config = Jigsaws.Current!;
+        RectTransform area = game.Find($"{Table}/m_imageArea").Rect;
+        Vector2 place = (new Vector2(grid / config.row + .5f, grid % config.row + .5f) / new Vector2(config.col, config.row) - new Vector2(.5f)) * area.Size;
+        Vector3 point = GlobalVars.cameraUI!.WorldToScreen(area.ToWorld(new(place - new Vector2(0, 200), 0)));
+        return new(point.X, point.Y);
+    }
+
+    [Fact]
+    public void A_finger_draws_a_piece_and_lays_it() => Fresh.Game(static game =>
+    {
+        Start(game);
+        game.Tap($"{Table}/m_buttonCreate");
+        int block = Puzzle.blockIds[0], wrong = (block + 5) % Jigsaws.Current!.Count;
+        Assert.True(block >= 0);
+        game.Seconds(1);
+
+        game.Tap($"{Table}/BlockGrid_0");   // a tap takes nothing
+        Vector2 slot = game.ScreenPoint($"{Table}/BlockGrid_0");
+        game.Drag(slot, FingerFor(game, wrong));
+        Assert.Equal((-1, block), (Puzzle.blockIds[0], Puzzle.GetWrongGrid(wrong)?.blockId));
+        game.Seconds(1);
+
+        Vector2 lying = FingerFor(game, wrong) + (game.ScreenPoint($"{Table}/BlockGrid_0") - game.ScreenPoint($"{Table}/BlockGrid_7")) * 200 / 142;
+        game.Press(lying);
+        game.MoveTo(FingerFor(game, block));
+        game.Seconds(.5f);
+        Assert.InRange(Vector2.Distance(FingerFor(game, block), game.ScreenPoint("UIJigsawPuzzle/Hand")), 50, 250);   // it stays above the finger
+        Jigsaws.SaveUserData();   // the game may end while a piece is in the hand
+        Assert.Equal(block, ArchiveLoader.Load<JigsawPuzzleArchive>(nameof(JigsawPuzzleArchive)).puzzleArchives[0].GetWrongGrid(wrong)?.blockId);
+        game.Release(FingerFor(game, block));
+        Assert.Equal([block], Puzzle.finishedGrids);
+        game.Seconds(1);
+
+        game.Drag(FingerFor(game, block), slot);   // now it stays
+        Assert.Equal([block], Puzzle.finishedGrids);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void A_complete_picture_brings_its_reward_and_the_next_one() => Fresh.Game(static game =>
+    {
+        Start(game);
+        JigsawPuzzleSettingData.PuzzleConfig first = Jigsaws.Current!;
+        int diamonds = LocalUser.Current.Diamond + first.rewards.Where(static reward => reward.type == MergeReward.RewardType.Diamond).Sum(static reward => reward.count);
+        Jigsaws.FinishPuzzleByDev();
+        Windows.Get<UIJigsawPuzzle>().ReloadPuzzle();
+        game.Tap($"{Table}/m_buttonCreate");
+        game.Seconds(1);
+        game.Tap($"{Table}/m_buttonTip");
+        Assert.Equal((diamonds, 1, 2), (LocalUser.Current.Diamond, Jigsaws.GetFinishedCount(), Jigsaws.Current!.id));
+
+        game.RunUntil(static () => Windows.IsActive<UINewItem>());
+        game.Seconds(2);
+        game.Tap("UINewItem/Board");
+        game.RunUntil(static () => Windows.IsActive<UIDialog>());
+        game.Seconds(1);
+        game.Tap("UIDialog/m_buttonSkip");
+        string next = LocalizationManager.GetLocalizationStr(Jigsaws.Current!.name);
+        game.RunUntil(() => Aim.At($"{Table}/m_textPuzzleName") is [var name] && name.Get<Label>()!.Text == next);
+        game.Seconds(2);
+        game.Tap($"{Table}/m_buttonCreate");
+        Assert.True(Puzzle.blockIds[0] >= 0);
+        Assert.Equal(diamonds, LocalUser.Current.Diamond);
+
+        game.Back();
+        game.RunUntil(static () => HudManager.Instance is { IsShowOver: true } && !Windows.IsActive<UIJigsawPuzzle>());
+        Assert.Empty(game.ErrorLines);
+    });
+
+    /// <summary>Taps, drags and closes as a restless child would, until two pictures are complete. What the window shows is what the rules know.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Whatever_a_child_does_pictures_get_complete(int seed) => Fresh.Game(seed, static (game, seed) =>
+    {
+        Start(game);
+        Random dice = new(seed);
+        Jigsaws.AddPetPuzzle(101);
+        for (int step = 0; Jigsaws.GetFinishedCount() < 2; step++)
+        {
+            Assert.True(step < 5000, $"It never gets complete: {Jigsaws.Current!.id} {Jigsaws.GetProgress(Jigsaws.Current)}, {Windows.CurrentPop?.Name}, {Windows.IsActive<UIJigsawPuzzle>()}.");
+            if (Jigsaws.GetBlockCount() == 0)
+                Jigsaws.AddBlockCount(5, "Test");
+            List<Button> buttons = [];
+            game.Host.Scene.All(buttons, inactive: false);
+            switch (dice.Next(10))
+            {
+                case 0: game.Tap(Aim.PointOf(buttons[dice.Next(buttons.Count)].Object)); break;
+                case 1 when dice.Next(3) == 0: game.Back(); break;
+                case 2 when dice.Next(5) == 0: game.Resize(dice.Next(300, 1500), dice.Next(600, 2400)); break;
+                case 3: game.Tap(new Vector2(dice.Next(game.Platform.Device.ScreenWidth), dice.Next(game.Platform.Device.ScreenHeight))); break;
+                case 4 when Aim.At($"{Table}/m_buttonCreate_1") is [var draw]: game.Tap(Aim.PointOf(draw)); break;
+                case > 4 when Aim.At($"{Table}/m_imageArea").Count > 0 && Jigsaws.GetPuzzle(Jigsaws.Current!.id) is { } puzzle:
+                    int slot = dice.Next(PuzzleArchive.Slots);
+                    int grid = dice.Next(3) > 0 && puzzle.blockIds[slot] is >= 0 and var block ? block : dice.Next(Jigsaws.Current.Count);
+                    Vector2 from = dice.Next(3) > 0 && Aim.At($"{Table}/BlockGrid_{slot}") is [var held] ? Aim.PointOf(held) : FingerFor(game, dice.Next(Jigsaws.Current.Count)) + new Vector2(0, dice.Next(100, 250));
+                    game.Drag(from, FingerFor(game, grid), steps: dice.Next(1, 6));
+                    break;
+            }
+            game.Frame(dice.Next(20));
+            if (!Windows.IsActive<UIJigsawPuzzle>() && MapPopManager.IsScreenFree() && Aim.At("UIHud/m_buttonPuzzle") is [var entry] && HudManager.Instance!.IsShowOver)
+                game.Tap(Aim.PointOf(entry));
+            Assert.True(game.ErrorLines.Count == 0, string.Join("\n", game.ErrorLines));
+        }
+    });
+
+    [Fact]
+    public void Pieces_fly_to_a_counter_in_place_of_the_stars() => Fresh.Game(static game =>
+    {
+        Start(game);
+        Assert.Equal("20", game.TextOf("UIResPanel/ButtonBlock"));
+        game.Back();
+        game.RunUntil(static () => HudManager.Instance is { IsShowOver: true });
+        Assert.NotEmpty(Aim.At("UIResPanel/ButtonStar"));
+        GameRewardManager.Instance!.Append(MergeReward.RewardType.Puzzle, 3, "Test").Show(UIWindowManager.WindowMode.Pop);
+        game.Seconds(2);
+        game.Tap("UINewItem/Board");
+        game.RunUntil(static () => Aim.At("UIResPanel/ButtonBlock").Count > 0);
+        Assert.Equal("23", game.TextOf("UIResPanel/ButtonBlock"));
+        game.RunUntil(static () => Aim.At("UIResPanel/ButtonStar").Count > 0);
+        Assert.Empty(Aim.At("UIResPanel/ButtonBlock"));
+        Assert.Empty(game.ErrorLines);
+    });
+
+    /// <summary>Who has no energy left may have pieces.</summary>
+    [Fact]
+    public void The_board_leads_to_the_jigsaw_when_energy_runs_out() => Fresh.Game(static game =>
+    {
+        Start(game);
+        game.Back();
+        game.RunUntil(static () => HudManager.Instance is { IsShowOver: true });
+        game.OpenBoard();
+        game.Seconds(2);
+        Assert.Empty(Aim.At("UIMergeTop/PuzzleItem"));
+        HeartManager.UseHeart("Test", HeartManager.heartCount, refresh: true);
+        game.Seconds(2);
+        Assert.Equal("20", game.TextOf("UIMergeTop/PuzzleItem/Time"));
+        game.Tap("UIMergeTop/PuzzleItem");
+        game.RunUntil(static () => Windows.IsActive<UIJigsawPuzzle>() && !MergeLogic.Instance!.IsPlaying);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void All_paintings_are_there_with_their_pieces() => Fresh.Game(static game =>
+    {
+        game.Login();
+        JigsawPuzzleSettingData table = JigsawPuzzleSettingData.Instance;
+        Jigsaws.LoadAlbum();
+        foreach (JigsawPuzzleSettingData.PuzzleConfig config in table.puzzleConfigs.Concat(table.petPuzzleConfigs))
+        {
+            Jigsaws.LoadPicture(config);
+            game.RunUntil(() => GameBundleManager.HasLoaded($"jigsaw/{config.source}"));
+            string[] names = [config.source, JigsawPuzzleManager.SmallSpriteOf(config), .. Enumerable.Range(0, config.Count).Select(block => JigsawPuzzleManager.SpriteOf(config, block))];
+            Assert.DoesNotContain(names, static name => GameBundleManager.GetSprite(name) == null);
+            Assert.Null(GameBundleManager.GetSprite(JigsawPuzzleManager.SpriteOf(config, config.Count)));
+        }
+        Jigsaws.DropPictures();
+        Assert.Null(GameBundleManager.GetSprite(table.puzzleConfigs[0].source));
+        Assert.All(PetConfig.Instance.items.SelectMany(static pet => pet.levels).SelectMany(static level => level.rewards).Where(static reward => reward.type == MergeReward.RewardType.PetPuzzle),
+            reward => Assert.Contains(table.petPuzzleConfigs, puzzle => puzzle.id == reward.petPuzzleId));
+    });
+}
