@@ -76,6 +76,7 @@ public static class DevelopTable
         Number("Time: skip days", 1, static days => Time.Skipped += TimeSpan.FromDays(Math.Max(0, days))),
 
         Switch("Frame rate", static () => FPSLogger.ShowFPS, static on => FPSLogger.ShowFPS = on),
+        new("Content: look for newer on the server", static _ => GameBundleManager.DetectVersion().Forget(nameof(GameBundleManager))),
         new("Sequences: log what they wait for", static _ => GameApp.Instance!.GlobalFlowManager.Dump()),
         new("Link: come back from the page of the team", static link => Host.Current.OpenLink(link)) { Input = "qvgamesupport-default://" },
         new("Notification: in 30 seconds", static _ => NotificationTool.SendTestNotification()),
