@@ -390,6 +390,7 @@ static class FeatureTable
             [
                 new(Entry.Place.MapLeft, static () => LittleGameManager.Instance?.GameCtrl?.EnterGame())
                 {
+                    Name = "m_buttonLittleGame",
                     IsShown = static () => LittleGameManager.Instance is { IsActive: true },
                     Icon = static () => LittleGameManager.Instance!.GameCtrl!.Theme.GetLittleGameIcon(),
                     Time = static () => LittleGameManager.Instance!.GameCtrl!.GetCountdownStr(),
