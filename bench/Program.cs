@@ -6,6 +6,7 @@
 //   dotnet run -c Release --project bench learn 20     lets 20 players who know nothing of the game find through its first hour
 //   dotnet run -c Release --project bench story        lets several kinds of players play two weeks, and tells how each day went
 //   dotnet run -c Release --project bench rankings     lets lazy, middling and keen players win or lose the rankings of some weeks
+//   dotnet run -c Release --project bench offers       tells what a month gives to those who take all offers, and to those who take none
 //   dotnet run -c Release --project bench tiles        lets careless, middling and careful players play all stages of the tile game
 //   dotnet run -c Release --project bench tiles 12 40  only these
 using Pebblewick.Bench;
@@ -23,6 +24,11 @@ if (args is ["story", .. var chance])
 if (args is ["rankings"])
 {
     Rankings.Tell();
+    return 0;
+}
+if (args is ["offers"])
+{
+    Offers.Tell();
     return 0;
 }
 if (args is ["tiles", .. var numbers])

@@ -13,6 +13,9 @@ sealed class Script(GameWindow window)
     /// <summary>Seconds for which an object stands still before it is touched. Windows take two quicker clicks for one.</summary>
     const float Rest = .35f;
 
+    /// <summary>Seconds without a new window after which no more is expected.</summary>
+    const float Quiet = 3;
+
     const int DragSteps = 12;
 
     static readonly Vector2 s_design = new(1080, 2400);
@@ -34,9 +37,10 @@ sealed class Script(GameWindow window)
                     await Drag(from, to, DragSteps);
                     break;
                 case ["back"]:
-                    window.Touch(new(InputKind.KeyDown, Key: Key.Back));
-                    window.Touch(new(InputKind.KeyUp, Key: Key.Back));
-                    await Wait.Frame();
+                    await Back();
+                    break;
+                case ["answer", "all"]:
+                    await AnswerAll();
                     break;
                 case ["wait", var seconds]:
                     await Wait.Seconds(Number(seconds));
@@ -65,6 +69,30 @@ sealed class Script(GameWindow window)
             if (Time.Now - start > Patience)
                 throw new UsageException($"\"{what}\" did not come true in {Patience} s.");
             await Wait.Frame();
+        }
+    }
+
+    async Task Back()
+    {
+        window.Touch(new(InputKind.KeyDown, Key: Key.Back));
+        window.Touch(new(InputKind.KeyUp, Key: Key.Back));
+        await Wait.Frame();
+    }
+
+    /// <summary>Closes whatever opens by itself, by the back key and by taps beside it, until nothing more comes.</summary>
+    async Task AnswerAll()
+    {
+        Vector2 beside = Point(new(s_design.X / 2, 40));
+        for (float free = Time.Now; Time.Now - free < Quiet; await Wait.Frame())
+        {
+            if (MapPopManager.IsScreenFree())
+                continue;
+            await Back();
+            await Wait.Seconds(Rest);
+            if (!MapPopManager.IsScreenFree())
+                await Drag(beside, beside, steps: 1);
+            await Wait.Seconds(Rest);
+            free = Time.Now;
         }
     }
 

@@ -22,6 +22,7 @@ public sealed class GameWindow : IPlatform, IDisposable
     /// <summary>The window may move to another display, but asking for its rate takes a while.</summary>
     const int FramesBetweenQuestions = 60;
 
+    static readonly TimeSpan s_linkPause = TimeSpan.FromSeconds(.5);
     static bool s_opened;
 
     readonly DesktopClock m_clock = new();
@@ -29,8 +30,8 @@ public sealed class GameWindow : IPlatform, IDisposable
     readonly RaylibInput m_input;
     readonly RaylibAudio m_audio = new();
     readonly CrashLog m_crashes;
-    readonly FileStream m_alone;
-    long m_frameStart = Stopwatch.GetTimestamp();
+    readonly OnlyGame m_alone;
+    long m_frameStart = Stopwatch.GetTimestamp(), m_lookedForLink;
     TaskCompletionSource<byte[]>? m_picture;
     int m_displayRate;
     bool m_quit;
@@ -44,7 +45,7 @@ public sealed class GameWindow : IPlatform, IDisposable
         if (!Desk.IsThere)
             throw new InvalidOperationException("No window can be opened, because there is no display. On a machine without one start the game with xvfb-run.");
         string data = setup.Data ?? Places.Data;
-        m_alone = KeepForOneGame(data);
+        m_alone = new OnlyGame(data);
         Package = new FolderFiles(Places.Package);
         Task meanwhile = setup.Meanwhile == null ? Task.CompletedTask : Task.Run(() => setup.Meanwhile(Package));
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow
@@ -84,20 +85,6 @@ public sealed class GameWindow : IPlatform, IDisposable
             return;
         Desk.Tell("No window can be opened: the graphics driver lacks OpenGL 3.3.");
         Environment.Exit(2);
-    }
-
-    /// <summary>Two games at once would write over each other's saves.</summary>
-    static FileStream KeepForOneGame(string data)
-    {
-        Directory.CreateDirectory(data);
-        try
-        {
-            return new(Path.Combine(data, "open"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
-        }
-        catch (IOException error)
-        {
-            throw new InvalidOperationException($"Pebblewick is open already, or {data} can't be written.", error);
-        }
     }
 
     public IClock Clock => m_clock;
@@ -156,11 +143,26 @@ public sealed class GameWindow : IPlatform, IDisposable
             Step(host, Wait(host.Paused));
             if (!host.Paused)
                 Present();
+            LookForLink(host);
             if (m_ended || until is { IsCompleted: true })
                 host.Quit();
         }
         if (until is { IsCompleted: true })
             until.GetAwaiter().GetResult();
+    }
+
+    /// <summary>A page leads back to this game by starting another one, which hands over its link.</summary>
+    void LookForLink(Host host)
+    {
+        if (Stopwatch.GetElapsedTime(m_lookedForLink) < s_linkPause)
+            return;
+        m_lookedForLink = Stopwatch.GetTimestamp();
+        if (m_alone.TakeLink() is not { } link)
+            return;
+        if (Raylib.IsWindowMinimized())
+            Raylib.RestoreWindow();
+        Raylib.SetWindowFocused();
+        host.OpenLink(link);
     }
 
     /// <summary>A terminal or a system that ends the program closes the window, so that the game saves.</summary>

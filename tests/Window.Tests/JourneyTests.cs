@@ -1,5 +1,6 @@
 using Newtonsoft.Json;
 using Pebblewick.Engine;
+using MergeItem = Pebblewick.UserMergeData.MergeItem;
 
 namespace Pebblewick.Window.Tests;
 
@@ -87,21 +88,7 @@ public sealed class JourneyTests : IDisposable
             wait 1
             tap UIStarterGift/ButtonClose
             until no UIStarterGift
-
-            until UIPuzzleStart
             wait 1
-            shot 4-invited.png
-            tap UIPuzzleStart/m_buttonPlay
-            until UIJigsawPuzzle
-            tap UIJigsawPuzzle/m_buttonCreate
-            drag UIJigsawPuzzle/BlockGrid_0 540 1300
-            wait 1
-            shot 4-laid.png
-            tap UIJigsawPuzzle/m_buttonTip       # unless it lies where it belongs by chance
-            until UIJigsawPuzzle/m_textProgress 6%
-            wait 1
-            tap UIJigsawPuzzle/m_buttonClose
-            until no UIJigsawPuzzle
             tap m_buttonMerge
             until dairy_1
             until UIResPanel/TextHeartCount 1
@@ -154,31 +141,107 @@ public sealed class JourneyTests : IDisposable
             shot 10-rewarded.png
             """);
         Assert.Equal(5, Stored("MergeLevel"));
-        JigsawPuzzleArchive jigsaws = GameSerialization.FromEngineJson<JigsawPuzzleArchive>(Stored(nameof(JigsawPuzzleArchive), ""))!;
-        Assert.Equal((1, 19), (jigsaws.puzzleArchives[0].finishedGrids.Count, jigsaws.blockCount));
         List<(int, int)> after = Board();
         Assert.DoesNotContain(s_milk, after);
         Assert.All(board.Index().Where(static cell => cell.Item != default && cell.Item != s_milk), cell => Assert.Equal(cell.Item, after[cell.Index]));
+
+        Change(static () => DB.SetInt("MergeLevel", 13));
+        Play("""
+            tap UILogin/BtnLogin
+            until UIHud
+            answer all
+            tap m_buttonPuzzle
+            until UIJigsawPuzzle
+            tap UIJigsawPuzzle/m_buttonCreate
+            drag UIJigsawPuzzle/BlockGrid_0 540 1300
+            wait 1
+            shot 11-jigsaw.png
+            tap UIJigsawPuzzle/m_buttonTip       # unless it lies where it belongs by chance
+            until UIJigsawPuzzle/m_textProgress 6%
+            wait 1
+            tap UIJigsawPuzzle/m_buttonClose
+            until no UIJigsawPuzzle
+            """);
+        JigsawPuzzleArchive jigsaws = GameSerialization.FromEngineJson<JigsawPuzzleArchive>(Stored(nameof(JigsawPuzzleArchive), ""))!;
+        Assert.Equal((1, 19), (jigsaws.puzzleArchives[0].finishedGrids.Count, jigsaws.blockCount));
+
+        Visit("SnowFestival", new LittleGameArchive_MergeChain(), """
+            drag snow_8 snow_8
+            until UINewItem
+            wait 1
+            shot 12-snow.png
+            answer all
+            """, new() { groupId = 201, mergeLevel = 8 }, new() { groupId = 201, mergeLevel = 8 });
+        Visit("Fishing", new LittleGameArchive_CollectItem(), """
+            tap bait_5
+            tap bait_5
+            until UICollectItemGenerate/m_textWeight
+            wait 1
+            shot 13-catch.png
+            tap UICollectItemGenerate/m_buttonCollect
+            until UINewItem
+            answer all
+            until UICollectItemMenu/m_textLevel 2
+            """, new MergeItem { groupId = 212, mergeLevel = 5, products = [21309, 21308] });
+        Visit("Football", new LittleGameArchive_Ball { goalStep = 3 }, """
+            tap pass_2
+            tap pass_2
+            until UIBallMenu/TextGoals 1
+            shot 14-goal.png
+            until UINewItem
+            answer all
+            until UIBallMenu/m_textLevel 2
+            """, new MergeItem { groupId = 220, mergeLevel = 2, products = [22100] });
+    }
+
+    /// <summary>Plays a little game shortly before something great happens there.</summary>
+    void Visit(string game, LittleGameArchive archive, string script, params MergeItem[] items)
+    {
+        LittleAreaArchive area = new();
+        foreach ((int column, MergeItem item) in items.Index())
+            area[new(2 + column * 2, 4)] = item;
+        Change(() =>
+        {
+            (archive.endTicks, archive.popupToday) = (DateTime.UtcNow.AddDays(1).Ticks, true);
+            DB.SetString("ActiveLittleGame", game);
+            ArchiveLoader.Save("LittleGameArchive_" + game, archive);
+            ArchiveLoader.Save("LittleGameArea_" + game, area);
+        });
+        Play($"""
+            tap UILogin/BtnLogin
+            until UIHud
+            answer all
+            tap m_buttonLittleGame
+            until UIMergeItemBarLittleGame
+            {script}
+            """);
     }
 
     /// <summary>To where others get in a day: shortly before the fifth level, and with almost no energy left.</summary>
     /// <returns>The energy that the fifth level brings.</returns>
     int SkipAhead()
     {
-        MergeLevel.LevelConfig fourth = JsonConvert.DeserializeObject<MergeLevel>(TableText(nameof(MergeLevel)))!.levelConfigs[3];
-        DB.AppendRaw(SafeFile.Read(m_files, "save", static bytes => bytes)!);
-        DB.SetIntArray("FtueFinishedList", [.. Enumerable.Range(1, 30)]);   // all tutorials are behind him
-        DB.SetInt("MergeLevel", 4);
-        DB.SetInt("MergeExp", fourth.exp - 1);
-        DB.SetInt("HeartCount", 1);
-        DB.SetString("FirebaseFlagJigsawPuzzleSettingData", TableText(nameof(JigsawPuzzleSettingData)).Replace("\"openLevel\": 13", "\"openLevel\": 4"));   // as if the team had opened jigsaws earlier
-        DateTime full = DateTime.Now.AddSeconds(99 * new HeartConfig().interval - 10);
-        ArchiveLoader.Save("CountDownString", new JsonTemplate<CountDownManager.CountDownItem> { values = [new() { key = "HeartFullCountdown", endTime = full.Ticks }] });
-        SafeFile.Write(m_files, "save", DB.LoadRawBytes());
+        string levels = Path.Combine(Checkout(), "content", "datas", "gamedatas", "mergelevel.json");
+        MergeLevel.LevelConfig fourth = JsonConvert.DeserializeObject<MergeLevel>(File.ReadAllText(levels))!.levelConfigs[3];
+        Change(() =>
+        {
+            DB.SetIntArray("FtueFinishedList", [.. Enumerable.Range(1, 30)]);   // all tutorials are behind him
+            DB.SetInt("MergeLevel", 4);
+            DB.SetInt("MergeExp", fourth.exp - 1);
+            DB.SetInt("HeartCount", 1);
+            DateTime full = DateTime.Now.AddSeconds(99 * new HeartConfig().interval - 10);
+            ArchiveLoader.Save("CountDownString", new JsonTemplate<CountDownManager.CountDownItem> { values = [new() { key = "HeartFullCountdown", endTime = full.Ticks }] });
+        });
         return fourth.rewards.Where(static reward => reward.type == MergeReward.RewardType.Heart).Sum(static reward => reward.count);
     }
 
-    static string TableText(string table) => File.ReadAllText(Path.Combine(Checkout(), "content", "datas", "gamedatas", $"{table.ToLowerInvariant()}.json"));
+    /// <summary>Changes the save between two starts.</summary>
+    void Change(Action change)
+    {
+        DB.AppendRaw(SafeFile.Read(m_files, "save", static bytes => bytes)!);
+        change();
+        SafeFile.Write(m_files, "save", DB.LoadRawBytes());
+    }
 
     void Play(string script)
     {

@@ -9,22 +9,27 @@ public sealed class CameraEdge : Component
     public float Widest => !Edge.Alive() ? float.MaxValue
         : Math.Min(Edge.Size.Y, Edge.Size.X * Host.Current.Platform.Device.ScreenHeight / Host.Current.Platform.Device.ScreenWidth) / 2;
 
+    /// <summary>Between which places the camera may stand.</summary>
+    public (Vector2 Low, Vector2 High) Room(Camera camera)
+    {
+        if (!Edge.Alive())
+            return (new(float.MinValue), new(float.MaxValue));
+        IDevice device = Host.Current.Platform.Device;
+        Vector2 seen = new(camera.OrthographicSize * device.ScreenWidth / device.ScreenHeight, camera.OrthographicSize);
+        Vector2 min = Flat(Edge.ToWorld(new(Edge.Rect.Min, 0))), max = Flat(Edge.ToWorld(new(Edge.Rect.Max, 0))), middle = (min + max) / 2;
+        return (Vector2.Min(min + seen, middle), Vector2.Max(max - seen, middle));
+
+        static Vector2 Flat(Vector3 at) => new(at.X, at.Y);
+    }
+
     protected internal override void LateUpdate()
     {
         if (!Edge.Alive() || Object.Get<Camera>() is not { } camera)
             return;
-        IDevice device = Host.Current.Platform.Device;
-        Vector3 min = Edge.ToWorld(new(Edge.Rect.Min, 0)), max = Edge.ToWorld(new(Edge.Rect.Max, 0)), place = Transform.Position;
-        Vector2 seen = new(camera.OrthographicSize * device.ScreenWidth / device.ScreenHeight, camera.OrthographicSize);
-        for (int axis = 0; axis < 2; axis++)
-        {
-            (float low, float high) = (min[axis] + seen[axis], max[axis] - seen[axis]);
-            float inside = low > high ? (low + high) / 2 : Math.Clamp(place[axis], low, high);
-            if (inside == place[axis])
-                continue;
-            place[axis] = inside;
-            Object.Get<DragCamera>()?.Drop(axis);
-        }
-        Transform.Position = place;
+        (Vector2 low, Vector2 high) = Room(camera);
+        Vector3 place = Transform.Position;
+        Vector2 inside = Vector2.Clamp(new(place.X, place.Y), low, high);
+        if (inside != new Vector2(place.X, place.Y))
+            Transform.Position = new(inside, place.Z);
     }
 }

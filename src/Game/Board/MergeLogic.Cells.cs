@@ -3,8 +3,7 @@ namespace Pebblewick;
 /// <summary>What lies in the cells, and what changes it.</summary>
 partial class MergeLogic
 {
-    /// <summary>Null in an empty cell and off the board.</summary>
-    public MergeItem? GetMergeItem(Position position) => userMergeData[position];
+    public override MergeItem? GetMergeItem(Position position) => userMergeData[position];
 
     public MergeItem? GetMergeItem(int x, int y) => userMergeData[new(x, y)];
 

@@ -16,7 +16,7 @@ partial class MergeLogic
         }
         else if (GiftProduce(position) || MaterialBoxProduce(position) || FactoryProduce(position) || FinishTaskByClick(item) || DoubleClickTranslator(position, item))
             mergeView.ResetHelpPos();
-        else if (!m_isDoubleTap)
+        else if (!IsDoubleTap)
         {
             (tutorial as WaitingDoubleClickItem)?.CallBack();
             SetSelectPos(position, hideFrame: false);

@@ -27,13 +27,15 @@ partial class MergeLogic
         return true;
     }
 
-    /// <summary>Whether the item, which is not of the highest level, would merge with the one in that cell.</summary>
-    public bool CanMergeItem(MergeItem item, Position targetPosition) =>
+    public override bool CanMergeItem(MergeItem item, Position targetPosition) =>
         targetPosition != TouchBeginPos
         && GetMergeItem(targetPosition) is { } target && target.Id == item.Id
         && GetGridLockLevel(targetPosition) <= 1
         && !IsBasket(item) && !IsPlant(item.Id) && item.rewardCd <= 0
         && (!TakesTimeToOpen(item) || (IsClosed(item) && IsClosed(target)));
+
+    protected override bool MergeByItself(Position from, Position to) =>
+        GetMergeItem(from) is { } item && GetMergeItem(to) is { } target && NoExchange(item, target, from, to, checkTask: false);
 
     /// <param name="needReduceCount">Whether the two items still count.</param>
     public void MergeItem(Position selectPosition, Position targetPosition, bool needReduceCount)

@@ -5,8 +5,8 @@ partial class MergeLogic
 {
     const string EnergySource = "MainGame";
 
-    /// <summary>Makes a producer give one product for energy. False when nothing came of it.</summary>
-    public bool ContainerProduce(Position containerPos)
+    /// <summary>It costs energy.</summary>
+    public override bool ContainerProduce(Position containerPos)
     {
         if (GetMergeItem(containerPos) is not { IsFree: true, rewardCd: <= 0 } tapped)
             return false;
@@ -159,12 +159,7 @@ partial class MergeLogic
                 BreakUp(cell, item, producer.overItem.mergeId);
                 break;
             case MergeData.ContainerItem.OverType.CD:
-                if (cell == SelectPos)
-                    mergeView.RefreshSelected(cell);
-                string name = Catalogue.GetItemNickName(item.groupId);
-                AnalyticsManager.LogEvent<AnalyticsGA>("ContainerCD:" + name);
-                AnalyticsManager.LogEvent<AnalyticsFirebase>("ContainerCD_" + name);
-                mergeView.PlayContainerCdStart(cell.x, cell.y);
+                ShowRest(cell, item);
                 break;
         }
     }
@@ -240,13 +235,6 @@ partial class MergeLogic
     {
         SetSelectPos(Position.UnAvailablePos, hideFrame: true);
         TouchBeginPos = Position.UnAvailablePos;
-    }
-
-    /// <param name="good">A level that few products have.</param>
-    void PraiseLuck(Position cell, int level, int good)
-    {
-        if (level >= good)
-            mergeView.ShowBlockTips(level == good ? "tip_magic" : "tip_solucky", cell, null, null);
     }
 
     static void EndTutorialTap(Position cell)

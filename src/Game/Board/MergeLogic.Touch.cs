@@ -3,88 +3,21 @@ namespace Pebblewick;
 /// <summary>What fingers do on the board.</summary>
 partial class MergeLogic
 {
-    /// <summary>Seconds between the beginnings of two touches that are a double tap.</summary>
-    internal const double DoubleTapPause = 1;
-
-    double m_lastClickTime = double.NegativeInfinity;
-    bool m_isDoubleTap;
-
-    /// <summary>The touch has left its place.</summary>
-    public bool Draged { get; private set; }
-
-    bool TakesTouches => IsPlaying && !HasPop;
-
-    public void OnTouchBegin(Finger finger)
+    protected override bool BeginDrag(MergeItem item)
     {
-        if (finger.Index != GameMapUtils.FIRST_FINGER_INDEX)
-            return;
-        TouchBeginPos = Position.UnAvailablePos;
-        if (!TakesTouches)
-            return;
-        Draged = false;
-        if (!finger.OverUI)
-            BeginTouch(GetBlockByTouch(finger.ScreenPosition));
-        m_isDoubleTap = Time.Real - m_lastClickTime <= DoubleTapPause;
-        m_lastClickTime = Time.Real;
+        if (!TutorialLetsDrag(TouchBeginPos))
+            return false;
+        if (Catalogue.GetSpecialConfig(item.groupId, item.mergeLevel) is { } special)
+            OnDragBoosterStart(special.item);
+        return true;
     }
 
-    public void OnTouchMove(Finger finger)
+    protected override void OnDrag(MergeItem item, Finger finger)
     {
-        if (finger.Index != GameMapUtils.FIRST_FINGER_INDEX || !TakesTouches)
-            return;
-        Draged = true;
-        m_hold = HoldState.None;
-        if (IsAutoMerging || GetMergeItem(TouchBeginPos) is not { IsFree: true } item)
-            return;
-        if (!IsDragging)
-        {
-            if (!TutorialLetsDrag(TouchBeginPos))
-                return;
-            if (Catalogue.GetSpecialConfig(item.groupId, item.mergeLevel) is { } special)
-                OnDragBoosterStart(special.item);
-            SetSelectPos(TouchBeginPos, hideFrame: true);
-            IsDragging = true;
-        }
-        mergeView.MoveSelectBlock(TouchBeginPos, finger.ScreenPosition);
         if (CanMergeItem(item, finger))
             mergeView.PlayMergeTipEffect(finger);
         else
             mergeView.StopMergeTipEffect();
-    }
-
-    public void OnTouchEnd(Finger finger)
-    {
-        if (finger.Index != GameMapUtils.FIRST_FINGER_INDEX)
-            return;
-        if (!TakesTouches)
-        {
-            LetGo();
-            return;
-        }
-        bool hasProduced = m_hold == HoldState.Producing;
-        EndDragAndHold();
-        if (hasProduced)
-            (FtueManager.GetCurrentBehaviour() as WaitingPressContainer)?.GoOn();
-        else if (TouchBeginPos.IsAvailable())
-            EndTouch(finger);
-        TouchBeginPos = Position.UnAvailablePos;
-    }
-
-    /// <summary>Puts the item back that a finger holds, and ends all that lasts as long as a touch.</summary>
-    public void LetGo()
-    {
-        if (IsDragging)
-            mergeView.ResetSelectBlock(TouchBeginPos, refresh: true);
-        EndDragAndHold();
-        TouchBeginPos = Position.UnAvailablePos;
-    }
-
-    /// <summary>The cell at a point of the screen.</summary>
-    public Position GetBlockByTouch(Vector2 screen)
-    {
-        if (GlobalVars.cameraGame is not { } camera)
-            return Position.UnAvailablePos;
-        return BoardGrid.CellAt(camera.ScreenToWorld(new(screen, 0)) - GameAreaOffset);
     }
 
     /// <summary>Whether the item would merge where the finger is.</summary>
@@ -114,10 +47,9 @@ partial class MergeLogic
         return true;
     }
 
-    void BeginTouch(Position cell)
+    protected override void BeginTouch(Position cell)
     {
-        if (GetMergeItem(cell) is { IsFree: true } item && Catalogue.GetContainerConfig(item.groupId, item.mergeLevel) != null)
-            BeginHold(cell);
+        BeginHold(cell);
         if (!cell.IsAvailable() || !TutorialLetsBegin(cell))
             return;
         mergeView.ResetHelpTime();
@@ -125,14 +57,13 @@ partial class MergeLogic
         TouchBeginPos = cell;
     }
 
-    void EndDragAndHold()
+    protected override void OnDragEnd()
     {
-        (IsDragging, m_hold) = (false, HoldState.None);
         mergeView.StopMergeTipEffect();
         OnDragBoosterEnd();
     }
 
-    void EndTouch(Finger finger)
+    protected override void EndTouch(Finger finger)
     {
         Position begin = TouchBeginPos, target = GetBlockByTouch(finger.ScreenPosition);
         if (GetMergeItem(begin) is not { } item)
@@ -246,12 +177,6 @@ partial class MergeLogic
 
     static bool HasPlaceInStore(int groupId) =>
         ContainerStoreManager.Instance?.GetItemState(groupId) is ContainerStoreManager.ItemState.NewGrid or ContainerStoreManager.ItemState.OutStore;
-
-    void PutBack(Position cell)
-    {
-        mergeView.ResetSelectBlock(cell, refresh: true);
-        SetSelectPos(cell, hideFrame: false);
-    }
 
     internal static void PlaySelectSound(MergeItem item) =>
         GameAudioManager.PlaySound(item.giftLock ? "sound_taplockcrate" : item.rewardFromId > 0 ? "sound_tapbubble" : "sound_tapitem");

@@ -4,7 +4,7 @@ namespace Pebblewick;
 /// The board of the map: its rules, one file for each concern. It draws nothing; whatever changes is told to the view. It lives from one
 /// map to the next. Where a rule picks one of equal cells, the earlier one in <see cref="BoardGrid.Cells"/> wins.
 /// </summary>
-public sealed partial class MergeLogic
+public sealed partial class MergeLogic : MergeBoard
 {
     const string Tag = "MergeLogic";
 
@@ -15,21 +15,18 @@ public sealed partial class MergeLogic
     const float IdlePause = 4.6f;
 
     public UserMergeData userMergeData;
-    public MergeView mergeView;
 
     float m_secondUpdateTime;
     double m_startContainerIdleTime;
 
-    public MergeLogic()
+    public MergeLogic() : base(MergeView.Create())
     {
         Instance = Instance == null ? this : throw new InvalidOperationException("重复的单例：MergeLogic");
         userMergeData = UserMergeData.LoadUserData();
         ItemManualManager.Instance?.LoadData();
-        mergeView = MergeView.Create();
         mergeView.Init();
         RefreshItemCount();
         mergeView.ResetHelpPos();
-        InitAutoData();
     }
 
     /// <summary>Null between maps.</summary>
@@ -38,34 +35,15 @@ public sealed partial class MergeLogic
     /// <summary>Energy was spent at a cell.</summary>
     public static event Action<Position, int>? OnUseEnergy;
 
-    /// <summary>The board is open, and not the map.</summary>
-    public bool IsPlaying { get; private set; }
-
-    /// <summary>An item follows a finger. The game isn't saved meanwhile.</summary>
-    public bool IsDragging { get; private set; }
-
-    /// <summary>The selected cell.</summary>
-    public Position SelectPos { get; private set; } = Position.UnAvailablePos;
-
-    /// <summary>The cell at which the touch began; none when the touch doesn't count.</summary>
-    Position TouchBeginPos { get; set; } = Position.UnAvailablePos;
-
-    static MergeDataManager Catalogue => MergeDataManager.Instance!;
-    static MergeAppSettingData Settings => MergeAppSettingData.Instance;
     static LocalUser Player => LocalUser.Current;
     static DateTime Now => GameApp.WaitTime;
 
     static bool InTutorial => FtueManager.Instance is { IsRunning: true };
 
-    /// <summary>Some window is open over the board.</summary>
-    static bool HasPop => Windows.CurrentPop != null;
-
     /// <summary>Begins to play, once the map is there.</summary>
     public void InitGame()
     {
-        TouchEventManager.OnTouchBegin += OnTouchBegin;
-        TouchEventManager.OnTouchMove += OnTouchMove;
-        TouchEventManager.OnTouchEnd += OnTouchEnd;
+        BeginTouches();
         mergeView.InitGame();
         SetSelectPos(Position.UnAvailablePos, hideFrame: false);
         ShuShuSDK.SetUser_cur_space(GetGameSpace());
@@ -73,9 +51,7 @@ public sealed partial class MergeLogic
 
     public void ClearGame()
     {
-        TouchEventManager.OnTouchBegin -= OnTouchBegin;
-        TouchEventManager.OnTouchMove -= OnTouchMove;
-        TouchEventManager.OnTouchEnd -= OnTouchEnd;
+        EndTouches();
         mergeView.ClearView();
     }
 
@@ -95,7 +71,7 @@ public sealed partial class MergeLogic
             m_secondUpdateTime = Time.Now;
             SecondUpdate();
         }
-        if (IsDragging || InTutorial || HasPop)
+        if (IsDragging || InTutorial || Windows.CurrentPop != null)
             mergeView.ResetHelpTime();
         else
             mergeView.ProcessHelp();
@@ -105,15 +81,8 @@ public sealed partial class MergeLogic
             if (!PlayingBoosterEffect)
                 mergeView.PlayContainerIdleEffect();
         }
-        UpdateAutoProduce();
+        UpdateHold();
         UpdateAutoMerge();
-    }
-
-    /// <param name="hideFrame">Selects without the frame.</param>
-    public void SetSelectPos(Position position, bool hideFrame)
-    {
-        SelectPos = position;
-        mergeView.RefreshSelectFrame(position, hideFrame);
     }
 
     public bool IsSelectPos(int x, int y) => SelectPos == new Position(x, y);

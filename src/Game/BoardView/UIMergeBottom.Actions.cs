@@ -16,7 +16,7 @@ partial class UIMergeBottom
     const int HighestAdBubble = 7, EnergyGroup = 24, RefillGroup = 32;
 
     /// <summary>Of what the bar says, beside buttons and without them.</summary>
-    const float NarrowText = 270, WideText = 440;
+    internal const float NarrowText = 270, WideText = 440;
 
     /// <summary>What the bar offers now.</summary>
     BtnType m_curType;
@@ -93,15 +93,15 @@ partial class UIMergeBottom
         buttonOpenNow.Show(type is BtnType.OpenNow or BtnType.OpenNowAndWatchAd, price);
         buttonSkipCd.Show(type is BtnType.SkipCd or BtnType.SellAndSkipCd or BtnType.SkipCdAndWatchAd, price);
         buttonUndo.Show(type == BtnType.Undo);
-        buttonWatchAd.Show(type is BtnType.SkipCdAndWatchAd or BtnType.OpenNowAndWatchAd, AdText());
+        buttonWatchAd.Show(type is BtnType.SkipCdAndWatchAd or BtnType.OpenNowAndWatchAd, AdText(m_item == null ? 0 : Deadline(m_item)));
         buttonInfoBig.Show(type is BtnType.Tutorial or BtnType.SellAndTutorial);
     }
 
     /// <summary>An ad ends what has to wait, or makes it so much shorter.</summary>
-    string AdText()
+    internal static string AdText(long end)
     {
         int reduced = MergeAppSettingData.Instance.AdsReduceCD;
-        return m_item is { } item && Deadline(item) - GameApp.WaitTime.Ticks > reduced * TimeSpan.TicksPerMinute
+        return end - GameApp.WaitTime.Ticks > reduced * TimeSpan.TicksPerMinute
             ? string.Format(Text("Skip30"), reduced)
             : Text("OpenNow");
     }

@@ -10,6 +10,9 @@ public sealed class LittleGameManager
 {
     const string KEY_ACTIVE_GAME = "ActiveLittleGame", MissedDayKey = "LittleGameMissedDay", Retry = nameof(TryCreateGameCtrl);
 
+    /// <summary>With fewer hearts a visit isn't worth while, and with less energy the board has little to do.</summary>
+    const int ManyHearts = 11, LittleEnergy = 20;
+
     /// <summary>The one that was settled, until its windows are gone.</summary>
     LittleGameCtrl? m_settled;
 
@@ -69,6 +72,19 @@ public sealed class LittleGameManager
         _ => throw new ArgumentException($"{config.name} is played in no way that there is."),
     };
 
+    /// <summary>The player has many hearts there, and neither the energy nor the stars nor the pieces of a jigsaw for much else.</summary>
+    public static bool NeedShowHint() =>
+        Instance?.GameCtrl is { IsOver: false, Heart.HeartCount: >= ManyHearts } && HeartManager.heartCount < LittleEnergy
+        && GameMapLogic.Instance?.GetCanUpgradeBuildingCount() is not > 0
+        && !(JigsawPuzzleManager.IsOpenAble() && JigsawPuzzleManager.Instance!.NeedShowHint());
+
+    /// <summary>From the board of the map to the one of the game.</summary>
+    public static void GoThere()
+    {
+        if (Instance?.GameCtrl is { } game)
+            MergeLogic.Instance!.HideMergeArea(showHud: game.IsOver, game.EnterGame);
+    }
+
     public void Update() => GameCtrl?.Heart.Update();
 
     public void SaveUserData() => GameCtrl?.SaveArchive();
@@ -77,7 +93,7 @@ public sealed class LittleGameManager
     public void PerDayLogic()
     {
         if (GameCtrl == null)
-            DB.SetInt(MissedDayKey, 1);
+            DB.SetBool(MissedDayKey, true);
         else
             GameCtrl.PerDayLogic();
     }
@@ -134,9 +150,9 @@ public sealed class LittleGameManager
         GameCtrl = GetGameCtrl(config);
         ActiveGame = config.name;
         GameCtrl.RefreshCountDown(left);
-        if (DB.GetInt(MissedDayKey) == 1)
+        if (DB.GetBool(MissedDayKey))
         {
-            DB.SetInt(MissedDayKey, 0);
+            DB.SetBool(MissedDayKey, false);
             GameCtrl.PerDayLogic();
         }
         MessageCenter.SendMessage(MessageName.ON_LITTLE_CTRL_CHANGE);

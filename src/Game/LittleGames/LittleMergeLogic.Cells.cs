@@ -12,8 +12,7 @@ partial class LittleMergeLogic
 
     LittleAreaArchive Area => GameCtrl.AreaArchive;
 
-    /// <summary>Null in an empty cell and off the board.</summary>
-    public MergeItem? GetMergeItem(Position position) => Area[position] is { lockLevel: >= 0 } item ? item : null;
+    public override MergeItem? GetMergeItem(Position position) => Area[position] is { lockLevel: >= 0 } item ? item : null;
 
     public MergeItem? GetMergeItem(int x, int y) => GetMergeItem(new Position(x, y));
 

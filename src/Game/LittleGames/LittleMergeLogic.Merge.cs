@@ -8,6 +8,19 @@ partial class LittleMergeLogic
     /// <summary>Producers up to this level keep what they had; better ones begin with a new stock.</summary>
     const int LastKeptStock = 4;
 
+    public override bool CanMergeItem(MergeItem item, Position targetPosition) =>
+        targetPosition != TouchBeginPos && item.rewardCd <= 0
+        && GetMergeItem(targetPosition) is { rewardCd: <= 0 } target && target.Id == item.Id && target.GetLockType() <= UserMergeData.LockType.WeakLock
+        && (!TakesTimeToOpen(item) || (IsClosed(item) && IsClosed(target)));
+
+    protected override bool MergeByItself(Position from, Position to)
+    {
+        if (GetMergeItem(from) is not { } item || !CanMergeItem(item, to))
+            return false;
+        MergeItem(from, to);
+        return true;
+    }
+
     /// <summary>The item in the target cell rises, and the other one is gone.</summary>
     public void MergeItem(Position begin, Position target)
     {
@@ -24,6 +37,7 @@ partial class LittleMergeLogic
         item.mergeLevel++;
         StartMerged(item, gone);
         AddItemCount(item.Id, 1);
+        ShowNewProducer(item);
         mergeView.MergeItem(target, item);
         mergeView.RefreshItem(begin);
         NoteObtained(target, item);
@@ -37,6 +51,13 @@ partial class LittleMergeLogic
         if (GetMergeItem(target) == item)
             GenMergedRewards(target, item);
         SetSelectPos(target, hideFrame: false);
+    }
+
+    /// <summary>Tells of a producer that the player has never seen.</summary>
+    static void ShowNewProducer(MergeItem item)
+    {
+        if (Catalogue.GetContainerConfig(item.groupId, item.mergeLevel) is { products.Count: > 0 } && MergeLogic.Instance?.GetUserMergedInfo(item.Id) == 0)
+            ShowNewContainerUI(item.groupId, item.mergeLevel);
     }
 
     /// <summary>Gives an item what its new level begins with.</summary>

@@ -8,14 +8,8 @@ partial class LittleMergeLogic
 {
     const string HeartSource = "LittleGame";
 
-    /// <summary>Since the finger lies on a producer, or since its last product; below 0 while none does.</summary>
-    float m_holdSeconds = -1;
-
-    bool m_hasHeldProduced;
-    Position m_holdPos = Position.UnAvailablePos;
-
-    /// <summary>Makes a producer give one product for hearts. False when nothing came of it.</summary>
-    public bool ContainerProduce(Position cell)
+    /// <summary>It costs hearts.</summary>
+    public override bool ContainerProduce(Position cell)
     {
         if (GetMergeItem(cell) is not { IsFree: true, rewardCd: <= 0 } item || Catalogue.GetContainerConfig(item.groupId, item.mergeLevel) is not { } producer)
             return false;
@@ -25,7 +19,7 @@ partial class LittleMergeLogic
             return false;
         int product = TakeFirst(item.refillProducts.Count > 0 ? item.refillProducts : item.products);
         if (!GameCtrl.TryCatch(item.Id, product, cell))
-            Give(cell, target, product);
+            Give(cell, target, product, () => PraiseLuck(target, MergeDataManager.GetMergeLevel(product), good: 1));
         StartRecharge(item, producer);
         if (IsEmpty(item))
             EndStock(cell, item, producer);
@@ -51,10 +45,10 @@ partial class LittleMergeLogic
     }
 
     /// <summary>Makes a product in an empty cell and flies it there.</summary>
-    void Give(Position from, Position to, int product)
+    void Give(Position from, Position to, int product, Action? onLand = null)
     {
         AddMergeItem(to, product);
-        mergeView.RefreshProduce(from, to, null, null);
+        mergeView.RefreshProduce(from, to, null, onLand);
     }
 
     /// <summary>A producer has given all it had.</summary>
@@ -63,9 +57,7 @@ partial class LittleMergeLogic
         switch (producer.overType)
         {
             case OverType.CD:
-                mergeView.PlayContainerCdStart(cell.x, cell.y);
-                if (cell == SelectPos)
-                    SetSelectPos(cell, hideFrame: false);
+                ShowRest(cell, item);
                 return;
             case OverType.Explode:
                 foreach (int product in Catalogue.GetMergeRewardProducts(producer.products, fixedOrder: true))
@@ -111,40 +103,5 @@ partial class LittleMergeLogic
     {
         mergeView.ShowBlockTips(tip, cell, "ContainerNotGenerate", "sound_genfail");
         return false;
-    }
-
-    // A held producer goes on producing.
-
-    void BeginHold(Position cell)
-    {
-        if (GetMergeItem(cell) is { IsFree: true } item && Catalogue.GetContainerConfig(item.groupId, item.mergeLevel) != null)
-            (m_holdPos, m_holdSeconds, m_hasHeldProduced) = (cell, 0, false);
-    }
-
-    /// <returns>Whether it has produced, so that the end of the touch is no tap.</returns>
-    bool EndHold()
-    {
-        m_holdSeconds = -1;
-        bool hasProduced = m_hasHeldProduced;
-        m_hasHeldProduced = false;
-        return hasProduced;
-    }
-
-    void UpdateHold()
-    {
-        if (m_holdSeconds < 0 || LocalUser.Current.MergeLevel < Settings.containerPressLevel)
-            return;
-        m_holdSeconds += Time.Delta;
-        if (m_holdSeconds <= (m_hasHeldProduced ? Settings.containerInterval : Settings.containerPressDuration))
-            return;
-        (m_holdSeconds, m_hasHeldProduced) = (0, true);
-        if (!ContainerProduce(m_holdPos))
-        {
-            m_holdSeconds = -1;
-            return;
-        }
-        mergeView.PlayEffect("Effect_PressContainer", m_holdPos, Vector3.One, delay: 0);
-        if (GetMergeItem(m_holdPos) != null)
-            SetSelectPos(m_holdPos, hideFrame: false);
     }
 }

@@ -6,7 +6,7 @@ namespace Pebblewick;
 /// The board of a little game: its rules, one file for each concern. It draws nothing, and changes the saved board of the game. What the mode
 /// makes of it is told to its controller. Without orders, baskets and special items it is much smaller than the board of the map.
 /// </summary>
-public sealed partial class LittleMergeLogic
+public sealed partial class LittleMergeLogic : MergeBoard
 {
     /// <summary>Seconds from one stir of the producers to the next.</summary>
     const float IdlePause = 4.6f;
@@ -16,16 +16,13 @@ public sealed partial class LittleMergeLogic
     /// <summary>The board comes or goes.</summary>
     bool m_playingAnim;
 
-    public LittleMergeLogic(LittleGameCtrl gameCtrl)
+    public LittleMergeLogic(LittleGameCtrl gameCtrl) : base(CreateView())
     {
         Instance = Instance == null ? this : throw new InvalidOperationException("重复的单例：SubGameLogic");
         GameCtrl = gameCtrl;
-        mergeView = CreateView();
         mergeView.Init();
         mergeView.InitGame();
-        TouchEventManager.OnTouchBegin += OnTouchBegin;
-        TouchEventManager.OnTouchMove += OnTouchMove;
-        TouchEventManager.OnTouchEnd += OnTouchEnd;
+        BeginTouches();
         RefreshItemCount();
     }
 
@@ -36,25 +33,7 @@ public sealed partial class LittleMergeLogic
     public static Func<MergeView> CreateView { get; set; } = static () => new LittleMergeView();
 
     public LittleGameCtrl GameCtrl { get; }
-    public MergeView mergeView { get; }
     public LittleGameTheme Theme => GameCtrl.Theme;
-
-    /// <summary>The board is open, and not the map.</summary>
-    public bool IsPlaying { get; private set; }
-
-    /// <summary>An item follows a finger.</summary>
-    public bool IsDragging { get; private set; }
-
-    /// <summary>The selected cell.</summary>
-    public Position SelectPos { get; private set; } = Position.UnAvailablePos;
-
-    static MergeDataManager Catalogue => MergeDataManager.Instance!;
-    static MergeAppSettingData Settings => MergeAppSettingData.Instance;
-
-    /// <summary>The middle of the board in the world.</summary>
-    public Vector3 GameAreaOffset => s_areaOffset + mergeView.GetAreaLocalPosition();
-
-    public Vector3 GetGridPos(int x, int y) => mergeView.GetGridPos(x, y);
 
     public void ShowMergeArea()
     {
@@ -93,9 +72,7 @@ public sealed partial class LittleMergeLogic
             EndPlay();
             mergeView.HideView(showHud, null);
         }
-        TouchEventManager.OnTouchBegin -= OnTouchBegin;
-        TouchEventManager.OnTouchMove -= OnTouchMove;
-        TouchEventManager.OnTouchEnd -= OnTouchEnd;
+        EndTouches();
         mergeView.ClearView();
         Instance = null;
     }
@@ -104,7 +81,7 @@ public sealed partial class LittleMergeLogic
     {
         LetGo();
         UnlockTouch();
-        IsPlaying = false;
+        (IsPlaying, DebugSwitch.Instance.AutoMergeOpen) = (false, false);
         EventStateManager.EndEvent(EventStateManager.EventType.MergePlaying);
         GameMapLogic.Instance?.mapView?.ShowMapView();
     }
@@ -121,13 +98,7 @@ public sealed partial class LittleMergeLogic
             mergeView.PlayContainerIdleEffect();
         }
         UpdateHold();
-    }
-
-    /// <param name="hideFrame">Selects without the frame.</param>
-    public void SetSelectPos(Position position, bool hideFrame)
-    {
-        SelectPos = position;
-        mergeView.RefreshSelectFrame(position, hideFrame);
+        UpdateAutoMerge();
     }
 
     /// <summary>Opens the offer of this little game that can still be taken, and says whether there was one.</summary>

@@ -13,7 +13,7 @@ public sealed class LittleMergeView : MergeAreaView
     {
         CreateArea("MergeArea");
         m_gameArea.Object.Find("Frame")!.Get<Image>()!.SetSprite(Board.Theme.GetBoard());
-        m_land = new(Take("MergeAreaBG", GlobalVars.mergeRoot!.Transform));
+        m_land = new(Take("LittleAreaBG", GlobalVars.mergeRoot!.Transform));
         (string top, string middle, string foot) = Board.Theme.GetLand();
         m_land.SetSprites(top, middle, foot);
     }
@@ -61,6 +61,8 @@ public sealed class LittleMergeView : MergeAreaView
         Windows.Find<UIMergeItemBarLittleGame>()?.SetSelectPos(cell, hideFrame);
         base.RefreshSelectFrame(cell, hideFrame);
     }
+
+    public override void RefreshSelected(Position cell) => Windows.Find<UIMergeItemBarLittleGame>()?.SetSelectPos(cell, hideFrame: false);
 
     public override void PlayCollectResEffect(Position cell, MergeReward.RewardType type, int count, Action? onComplete, Action? onStart) =>
         Windows.Get<UIResPanel>().PlayCollectEffect(m_grids[cell.x, cell.y]!.GetTrans(), type, count, onComplete, cell.y);

@@ -9,7 +9,11 @@ public sealed class UIMergeItemBarLittleGame : UIWindow
     const double RefreshSeconds = 1;
 
     /// <summary>An offer: the button, what it costs or brings, and what it does.</summary>
-    sealed record Offer(string Button, string Text, Action Take);
+    sealed record Offer(string Button, string Text, Action Take)
+    {
+        /// <summary>The same beside the cell: the group and the button there. Null for what is offered in the bar only.</summary>
+        public (string Group, string Button)? Tip { get; init; }
+    }
 
     [Child("TextItemName")] readonly Label m_textName = null!;
     [Child("TextItemInfoLevel")] readonly Label m_textLevel = null!;
@@ -21,6 +25,7 @@ public sealed class UIMergeItemBarLittleGame : UIWindow
     [Child("TimeTransform")] readonly SceneObject m_time = null!;
     [Child("TwoRowTextTime")] readonly Label m_textTime = null!;
     [Child("ButtonGroup")] readonly SceneObject m_buttons = null!;
+    [Child("BlockTipBoard")] readonly BlockTipBoard m_tipBoard = null!;
 
     Position m_selectPos = Position.UnAvailablePos;
     MergeItem? m_item;
@@ -46,13 +51,15 @@ public sealed class UIMergeItemBarLittleGame : UIWindow
     public void SetSelectPos(Position cell, bool hideFrame)
     {
         m_nextRefresh = Time.Real + RefreshSeconds;
-        m_selectPos = cell;
+        if (cell != m_selectPos)
+            (m_selectPos, m_offeredAd) = (cell, "");
         m_item = Board?.GetMergeItem(cell);
         foreach (SceneObject part in (ReadOnlySpan<SceneObject>)[m_frontImageBg, m_buttonInfo, m_textName.Object, m_textLevel.Object, m_textInfo.Object])
             part.SetActive(m_item != null);
         m_textEmpty.SetActive(m_item == null);
         m_offers = m_item == null ? [] : GetOffers(m_item);
         ShowOffers();
+        ShowTip(hideFrame);
         long end = m_item == null ? 0 : Deadline(m_item);
         m_time.SetActive(end > 0);
         if (m_item is not { } item)
@@ -62,6 +69,7 @@ public sealed class UIMergeItemBarLittleGame : UIWindow
         m_frontImage.SetSprite(Catalogue.GetItemIcon(shown));
         m_textName.Text = LocalizationManager.GetLocalizationStr(Catalogue.GetItemName(group, level));
         m_textLevel.Text = UIMergeBottom.GetFrontStr(shown);
+        m_textInfo.Rect.Width = m_offers.Count > 0 ? UIMergeBottom.NarrowText : UIMergeBottom.WideText;
         m_textInfo.Text = Describe(item, level >= Catalogue.GetGroupMaxLevel(group) ? "Max" : "");
         m_textTime.Text = UIMergeBottom.TimeText(new(Math.Max(0, end - GameApp.WaitTime.Ticks)));
     }
@@ -103,40 +111,67 @@ public sealed class UIMergeItemBarLittleGame : UIWindow
         Position cell = m_selectPos;
         int minutes = MergeAppSettingData.Instance.AdsReduceCD;
         if (item.giftLock)
-            return [new("ButtonUnlock", UIMergeBottom.LockTimeText(TimeSpan.FromSeconds(Catalogue.GetGiftConfig(item.groupId, item.mergeLevel)?.lockTime ?? 0)), () => board.StartUnlockGift())];
+        {
+            string time = UIMergeBottom.LockTimeText(TimeSpan.FromSeconds(Catalogue.GetGiftConfig(item.groupId, item.mergeLevel)?.lockTime ?? 0));
+            return [new("ButtonUnlock", time, () => board.StartUnlockGift()) { Tip = ("LockedTreasureItem", "TreasureUnlockBtn") }];
+        }
         if (item.rewardCd > 0)
         {
             int price = Catalogue.GetBuyBubblePrice(MergeDataManager.GetMergeGroupId(item.rewardFromId), MergeDataManager.GetMergeLevel(item.rewardFromId));
+            List<Offer> ad = price <= BubbleSettingData.Instance.config.canWatchBubbleCost ? Ad(OpenBubbleAd, price, 0, null, () => board.BuyBubble(cell, 0)) : [];
             return
             [
-                new("ButtonCell", Price(price), () => board.BuyBubble(cell, price)),
+                new("ButtonCell", Price(price), () => board.BuyBubble(cell, price)) { Tip = ("BubbleItem", ad.Count > 0 ? BlockTipBoard.TwoButtons : "BubbleDiamondBtn") },
                 new("ButtonBreakBubble", "", () => board.BreakBubble(cell)),
-                .. price <= BubbleSettingData.Instance.config.canWatchBubbleCost ? Ad(OpenBubbleAd, price, () => board.BuyBubble(cell, 0)) : [],
+                .. ad,
             ];
         }
-        if (Deadline(item) is not (> 0 and var end))
+        if (Deadline(item) is > 0 and var end)
+        {
+            int cost = LittleMergeLogic.GetTimePrice(end);
+            return item.giftCd > 0
+                ?
+                [
+                    .. Ad(OpenGiftAd, cost, end, ("TreasureItem", "TreasureAdsBtn"), () => board.ReduceGiftTime(minutes)),
+                    new("ButtonOpenNow", Price(cost), () => board.OpenGiftNow(cost)) { Tip = ("TreasureItem", cost > 0 ? "TreasureDiamondBtn" : "TreasureFreeBtn") },
+                ]
+                :
+                [
+                    .. Ad(board.GameCtrl.Name + SkipCdAd, cost, end, ("ContainerItem", "ContainerAdsBtn"), () => board.ReduceCd(minutes)),
+                    new("ButtonSkipCd", Price(cost), () => board.SkipCd(cost)) { Tip = cost > 0 ? null : ("ContainerItem", "ContainerFreeBtn") },
+                ];
+        }
+        if (Catalogue.GetCollectConfig(item.groupId, item.mergeLevel) == null)
             return [];
-        int cost = LittleMergeLogic.GetTimePrice(end);
-        return item.giftCd > 0
-            ? [new("ButtonOpenNow", Price(cost), () => board.OpenGiftNow(cost)), .. Ad(OpenGiftAd, cost, () => board.ReduceGiftTime(minutes))]
-            : [new("ButtonSkipCd", Price(cost), () => board.SkipCd(cost)), .. Ad(board.GameCtrl.Name + SkipCdAd, cost, () => board.ReduceCd(minutes))];
+        bool isHighest = item.mergeLevel >= Catalogue.GetGroupMaxLevel(item.groupId);
+        return [new("ButtonInfoBig", "", () => UITutorial.Open(UITutorial.TutorialType.Item, item)) { Tip = isHighest ? ("ResourceItem", "ResourceAdsBtn") : null }];
     }
 
     static string Price(int cost) => cost > 0 ? $"{cost}" : LocalizationManager.GetLocalizationStr("UI_Btn_Free");
 
     /// <summary>The ad service learns of each offer once.</summary>
-    IEnumerable<Offer> Ad(string place, int price, Action reward)
+    /// <param name="end">Of the wait that it makes shorter; 0 when it ends it.</param>
+    List<Offer> Ad(string place, int price, long end, (string, string)? tip, Action reward)
     {
         if (price < 1 || GameApp.Ads?.IsActive(place) != true)
             return [];
         if (m_offeredAd != place)
             GameApp.Ads.TrackLogicPoint(m_offeredAd = place);
-        return [new("ButtonWatchAD", Text("OpenNow"), () => AdsAdapter.Watch(place, () =>
+        return [new("ButtonWatchAD", UIMergeBottom.AdText(end), () => AdsAdapter.Watch(place, () =>
         {
             m_offeredAd = "";   // the next ad is a new offer
             reward();
             SetSelectPos(m_selectPos, hideFrame: false);
-        }))];
+        })) { Tip = tip }];
+    }
+
+    /// <summary>The first offer that can stand beside the cell stands there, too, until something is dragged.</summary>
+    void ShowTip(bool isClosed)
+    {
+        if (!isClosed && Board is { Draged: false } board && m_offers.Find(static offer => offer.Tip != null) is { Tip: var (group, button) } offer)
+            m_tipBoard.Show(board, m_selectPos, group, button, offer.Text);
+        else
+            m_tipBoard.Hide();
     }
 
     void ShowOffers()
@@ -157,23 +192,33 @@ public sealed class UIMergeItemBarLittleGame : UIWindow
         SetSelectPos(m_selectPos, hideFrame: false);
     }
 
-    [Click("ButtonUnlock")]
+    [Click("ButtonUnlock"), Click("TreasureUnlockBtn")]
     void Unlock() => Take("ButtonUnlock");
 
-    [Click("ButtonOpenNow")]
+    [Click("ButtonOpenNow"), Click("TreasureFreeBtn"), Click("TreasureDiamondBtn")]
     void OpenNow() => Take("ButtonOpenNow");
 
-    [Click("ButtonSkipCd")]
+    [Click("ButtonSkipCd"), Click("ContainerFreeBtn")]
     void SkipCd() => Take("ButtonSkipCd");
 
-    [Click("ButtonCell")]
+    [Click("ButtonCell"), Click("BubbleDiamondBtn"), Click("BubbleDiamondBtnSmall")]
     void BuyBubble() => Take("ButtonCell");
 
     [Click("ButtonBreakBubble")]
     void BreakBubble() => Take("ButtonBreakBubble");
 
-    [Click("ButtonWatchAD")]
+    [Click("ButtonWatchAD"), Click("BubbleAdsBtn"), Click("TreasureAdsBtn"), Click("ContainerAdsBtn")]
     void WatchAd() => Take("ButtonWatchAD");
+
+    [Click("ButtonInfoBig")]
+    void Explain() => Take("ButtonInfoBig");
+
+    [Click("ResourceAdsBtn")]
+    void Collect()
+    {
+        Board?.CollectItem(m_selectPos);
+        SetSelectPos(m_selectPos, hideFrame: false);
+    }
 
     [Click("FrontImageBg"), Click("ButtonInfo")]
     void OpenItemInfo()

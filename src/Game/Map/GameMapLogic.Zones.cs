@@ -32,8 +32,12 @@ partial class GameMapLogic
     {
         zone.state = EMapZoneState.Open;
         mapManager.AddOpenZone(zone.id);
+        mapView.RefreshDeco(showAll: false);   // the clouds uncover what stands there
+        List<MapItem_Building> uncovered = [.. mapView.GetBuildingItems().Where(building => building.GetZoneID() == zone.id)];
+        uncovered.ForEach(static building => building.LockUI());
         m_zoneLogic.UnlockZone(zone, () =>
         {
+            uncovered.ForEach(static building => building.UnlockUI());
             RefreshZone(zone);
             onComplete?.Invoke();
         });

@@ -115,6 +115,16 @@ partial class GameMapView
         (m_focusZoom, m_isFocusZoom, m_zoomByFocus) = (m_glideMapPinch.Target, true, true);
     }
 
+    /// <summary>Goes as near as it may to something that grows. It comes back as from a panel.</summary>
+    public void WatchGrowth(Vector3 place)
+    {
+        if (IsTutorialRunning || !m_zoomByFocus)
+            return;
+        MoveCamera(new(place.X, place.Y), FocusMoveSeconds, null);
+        ZoomCamera(Heights.idleMinHeight, FocusZoomSeconds, null);
+        m_focusZoom = m_glideMapPinch.Target;
+    }
+
     /// <summary>Where the camera will look when it goes to a place, since the land has an end.</summary>
     Vector2 LookingAt(Vector2 place, Vector2 seen)
     {

@@ -8,7 +8,7 @@ namespace Pebblewick;
 partial class MapItem_Building
 {
     const string Source = "BuildingUpgrade", BigEffect = "321_BuildingUpgrading_Big";
-    const float SmallSeconds = 1.5f, BigSeconds = 2, AfterwardsSeconds = .2f, RestDamping = 10, NextStar = .08f;
+    const float SmallSeconds = 1.5f, BigSeconds = 2, StarSeconds = .95f, AfterwardsSeconds = .2f, RestDamping = 10, NextStar = .08f;
     const int FlyingStars = 5;
 
     /// <param name="panel">Where the player has paid.</param>
@@ -93,10 +93,11 @@ partial class MapItem_Building
             if (levelUp && m_config.upgradeEffect.Length > 0 && !(GameApp.DevelopMode && DebugSwitch.Instance.skipBuildingAnim) && CreateEffect() is { } effect)
                 Grow(effect, End);
             else
-            {
-                RefreshView();
-                End();
-            }
+                Map.After(StarSeconds, () =>
+                {
+                    ShowNewLook();
+                    End();
+                });
         });
 
         void End()
@@ -127,6 +128,7 @@ partial class MapItem_Building
     void Grow(SceneObject effect, Action onComplete)
     {
         bool isBig = m_config.upgradeEffect == BigEffect;
+        Map.mapView.WatchGrowth(effect.Transform.Position);
         GameAudioManager.PlaySound(isBig ? "sound_building" : "sound_building_small");
         if (isBig)
             Map.After(BigSeconds, ShowNewLook);

@@ -42,9 +42,6 @@ public abstract class MapLabel : MapItem, IHearsClicks
 
     protected abstract Vector2 Place { get; }
 
-    /// <summary>Whether it leaves its place so as not to lie under counters and buttons.</summary>
-    protected virtual bool GivesWay => true;
-
     protected abstract void Draw();
 
     public virtual void Refresh()
@@ -66,7 +63,7 @@ public abstract class MapLabel : MapItem, IHearsClicks
     /// <summary>It stands where it belongs, or as near as counters and buttons leave it in sight. Below them it is gone.</summary>
     public void GiveWay()
     {
-        Vector2 way = GivesWay ? m_map!.Sight.Free(Rect.FromMinMax(m_area.Min + m_place, m_area.Max + m_place), out m_isFree) : default;
+        Vector2 way = m_map!.Sight.Free(Rect.FromMinMax(m_area.Min + m_place, m_area.Max + m_place), out m_isFree);
         SetMapPosition(m_place + way, order: true);
         m_panel!.SetActive(m_isShown && m_isFree, withAnim: true);
     }

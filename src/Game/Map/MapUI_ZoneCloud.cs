@@ -18,7 +18,6 @@ public sealed class MapUI_ZoneCloud : MapLabel
 
     protected override bool IsWanted => m_zone.state != EMapZoneState.Open;
     protected override Vector2 Place => m_zone.config.cloudUIPos;
-    protected override bool GivesWay => false;   // a cloud is large
 
     protected override void Draw()
     {

@@ -23,17 +23,16 @@ public class MapCameraTests
         Camera camera = Build();
         Transform at = camera.Transform;
         var drag = camera.Object.Get<DragCamera>()!;
-        drag.Damping = -1;
         game.Press(new(500, 500));
         game.MoveTo(new(503, 500));
         Assert.Equal(0, at.Position.X);   // a finger that only trembles
         game.MoveTo(new(603, 550));
         Assert.Equal(new(-100, -50, 0), at.Position);
+        game.Seconds(.3f);
         game.Release(new(603, 550));
         game.Seconds(1);
-        Assert.Equal(new(-100, -50, 0), at.Position);
+        Assert.Equal(new(-100, -50, 0), at.Position);   // it rested before it left
 
-        drag.Damping = 14;
         game.Drag(new Vector2(800, 500), new Vector2(600, 500));
         float atRelease = at.Position.X;
         game.Seconds(2);

@@ -5,6 +5,9 @@ namespace Pebblewick.Tests;
 
 public class LittleGameTests
 {
+    /// <summary>Of a game that was entered.</summary>
+    const int HoursLeft = 5;
+
     static readonly DateTime s_first = new(2026, 1, 5);
 
     static LittleMergeLogic Board => LittleMergeLogic.Instance!;
@@ -40,10 +43,16 @@ public class LittleGameTests
         game.Login(hasOffers: true);
         LocalUser.Current.MergeLevel = 8;
         DB.SetString("ActiveLittleGame", name);
-        DB.SetString("LittleGameArchive_" + name, $$"""{"endTicks":{{GameApp.WaitTime.AddHours(5).Ticks}}}""");
+        DB.SetString("LittleGameArchive_" + name, $$"""{"endTicks":{{GameApp.WaitTime.AddHours(HoursLeft).Ticks}}}""");
         LittleGameManager.Instance!.TryCreateGameCtrl();
         game.RunUntil(static () => LittleGameManager.Instance.IsActive);
         game.EnterVillage();
+        GoOn(game);
+    }
+
+    /// <summary>From the invitation, which comes by itself, to the board.</summary>
+    static void GoOn(TestGame game)
+    {
         CloseUntil(game, Windows.IsActive<UILittleGameStart>);
         game.Seconds(1);
         game.Tap("UILittleGameStart/m_buttonOk");
@@ -58,11 +67,19 @@ public class LittleGameTests
         {
             if (Windows.CurrentPop is UINewItem)
                 game.Tap(new System.Numerics.Vector2(540, 300));
+            else if (Windows.CurrentPop is NewContainerWindow producer)
+                game.Tap(producer.Name + "/UpBtn");
             else
                 game.Back();
             game.Seconds(1 / Time.Scale);
         }
         Assert.True(done(), $"{Windows.CurrentPop?.Name}\n{string.Join('\n', game.ErrorLines)}");
+    }
+
+    static void Leave(TestGame game)
+    {
+        game.Tap(UIWindowManager.Instance!.GetUIWindows().OfType<LittleGameMenu>().Single().Name + "/m_buttonBack");
+        game.Seconds(3);
     }
 
     /// <summary>Merges what can be merged, and makes new things when nothing can.</summary>
@@ -127,8 +144,7 @@ public class LittleGameTests
     {
         Assert.InRange(PlayToTheEnd(game, name), 150, 1000);   // more than a player begins with, and less than three days bring
         CloseUntil(game, static () => Windows.CurrentPop == null && !PerformanceManager.HasPerformance());
-        game.Tap(UIWindowManager.Instance!.GetUIWindows().OfType<LittleGameMenu>().Single().Name + "/m_buttonBack");
-        game.Seconds(3);
+        Leave(game);
 
         LittleGameCtrl played = Game;
         game.Platform.Clock.Advance((float)TimeSpan.FromHours(6).TotalSeconds);
@@ -139,6 +155,102 @@ public class LittleGameTests
         Assert.NotSame(played, LittleGameManager.Instance!.GameCtrl);
         Assert.False(DB.HasKey("LittleGameArea_" + name) || DB.HasKey("LittleGameArchive_" + name));
         Assert.Empty(game.ErrorLines);
+    });
+
+    /// <summary>All that the player has there, on the board and beside it.</summary>
+    static IEnumerable<int> Items() =>
+        [.. BoardGrid.Cells.Select(static cell => Game.AreaArchive[cell] is { } item ? item.Id * 10 + item.lockLevel : 0).Where(static item => item != 0), .. Game.AreaArchive.rewardItems];
+
+    [Theory]
+    [InlineData("SnowFestival", 0)]
+    [InlineData("Fishing", 0)]
+    [InlineData("Football", 0)]
+    [InlineData("Football", HoursLeft - 1)]
+    [InlineData("Fishing", -40)]
+    [InlineData("SnowFestival", HoursLeft + 1)]
+    [InlineData("Fishing", 24 * 40)]
+    [InlineData("Basketball", HoursLeft + 1)]
+    public void A_game_that_is_closed_while_it_shows_something_goes_on_or_is_settled(string name, int hoursLater)
+    {
+        Dictionary<string, byte[]> disk = [];
+        List<int> items = [];
+        Fresh.Game((name, disk, items), static (game, closed) =>
+        {
+            Enter(game, closed.name);
+            Game.Heart.AddHeart(500, "Test", refresh: true);
+            while (!PerformanceManager.HasPerformance())
+                Play(game);
+            game.Seconds(.3f);
+            closed.items.AddRange(Items().Order());
+            game.Platform.Input.Add(new(InputKind.Close));
+            game.Frame();
+            foreach (string file in game.Platform.Data.List(""))
+                closed.disk[file] = game.Platform.Data.Read(file);
+        });
+        Fresh.Game((name, hoursLater, disk, items), static (game, closed) =>
+        {
+            foreach ((string file, byte[] bytes) in closed.disk)
+                game.Platform.Data.Write(file, bytes);
+            game.Platform.Clock.Advance(closed.hoursLater * 3600);
+            game.Login(hasOffers: true);
+            game.EnterVillage();
+            if (closed.hoursLater > HoursLeft)
+            {
+                CloseUntil(game, Windows.IsActive<UILittleGameSettlement>);
+                Assert.Equal(closed.name, Game.Name);
+                game.Seconds(1);
+                game.Back();
+                game.Seconds(3);
+                Assert.False(DB.HasKey("LittleGameArea_" + closed.name));
+            }
+            else
+            {
+                Game.SetPopupToday(false);
+                Game.EnterGame();
+                game.RunUntil(static () => LittleMergeLogic.Instance is { IsPlaying: true });
+                game.Seconds(2);
+                Assert.Equal(closed.name, Game.Name);
+                Assert.Equal(closed.items, Items().Order());
+                for (int i = 0; i < 20; i++)
+                    Play(game);
+            }
+            Assert.Empty(game.ErrorLines);
+        });
+    }
+
+    [Theory]
+    [InlineData("Forest")]
+    [InlineData("Mining")]
+    [InlineData("Football")]
+    public void A_game_whose_time_ends_while_one_plays_is_settled_in_the_village(string name) => Fresh.Game(name, static (game, name) =>
+    {
+        Enter(game, name);
+        game.Platform.Clock.Advance((HoursLeft + 20) * 3600);
+        game.Seconds(2);
+        Assert.True(Board.IsPlaying);
+        Assert.Equal("00:00:00", Game.GetCountdownStr());
+        Play(game);
+        CloseUntil(game, static () => Windows.CurrentPop == null && !PerformanceManager.HasPerformance());
+        Leave(game);
+        CloseUntil(game, Windows.IsActive<UILittleGameSettlement>);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void A_game_that_arrives_late_hears_of_the_day_and_has_its_full_time() => Fresh.Game(static game =>
+    {
+        game.Login(hasOffers: true);
+        LocalUser.Current.MergeLevel = 8;
+        LittleGameManager games = LittleGameManager.Instance!;
+        for (int i = 0; i < 3; i++)
+            games.TryCreateGameCtrl();
+        Assert.False(games.IsActive);
+        DB.SetInt("LittleGameHeartAdsTimes" + LittleGameManager.GetActiveConfig().Config!.name, 2);
+        games.PerDayLogic();
+        game.RunUntil(static () => LittleGameManager.Instance!.IsActive);
+        Assert.Equal(ShowResult.AdsNotFill, Game.Heart.GetAdsResult());
+        Assert.Equal(LittleGameManager.GetActiveConfig().Config, Game.Config);
+        Assert.True(Game.NeedPopStartWindow());
     });
 
     [Fact]

@@ -62,9 +62,10 @@ public class LiveMonthTests
         }
     });
 
-    static void Enter(TestGame game)
+    /// <summary>To the village at a level at which all of them are open.</summary>
+    internal static void Enter(TestGame game, bool hasOffers = false)
     {
-        game.Login(hasEvents: true);
+        game.Login(hasEvents: true, hasOffers: hasOffers);
         game.EnterVillage();
         GameApp.Instance!.GlobalFlowManager.Begin("Test", FlowManager.ContextPriority.High);   // no window comes by itself
         GameApp.Instance.GlobalFlowManager.Charge("Waits").Then(static () => { });

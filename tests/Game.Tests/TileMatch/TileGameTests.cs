@@ -63,6 +63,30 @@ public class TileGameTests
     });
 
     [Fact]
+    public void The_end_of_a_stage_shows_an_ad_once_a_day_and_then_the_way_to_have_none() => Fresh.Game(static game =>
+    {
+        StandIns.Mode = StandIns.Answer.Plays;
+        Enter(game);
+        LocalUser.Current.MergeLevel = Math.Max(LocalUser.Current.MergeLevel, ExemptAdsConfig.Instance.openLevel);
+        AdsPlaySetting.LastShowAdTime = -1000;
+        TakeAll(game);
+        game.RunUntil(static () => Windows.IsActive<UIStageFinish>());
+        game.Seconds(2);
+        game.Tap("UIStageFinish/m_buttonBack");
+        game.Seconds(6);
+        game.Tap("UIMockADS/CancelBtn");
+        game.RunUntil(static () => Windows.IsActive<UIExemptAdsCard>());
+        game.Seconds(1);
+        game.Back();
+        game.RunUntil(static () => MergeLogic.Instance is { IsPlaying: true, IsMoving: false } && Windows.CurrentPop == null);
+        AdsPlaySetting.LastShowAdTime = -1000;
+        ExemptAdsManager.TryShowInsert(ExemptAdsConfig.InsertAdsPoint.FinishTile);
+        game.Seconds(1);
+        Assert.False(Windows.IsActive<UIMockADS>());
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
     public void A_stage_that_is_left_goes_on_with_the_same_tiles() => Fresh.Game(static game =>
     {
         Enter(game);

@@ -7,8 +7,11 @@ namespace Pebblewick.TestHost;
 /// <param name="Pace">Seconds from one move to the next.</param>
 /// <param name="Slips">Of 100 moves so many are made without a look at the orders.</param>
 /// <param name="Buys">Whether diamonds go into energy.</param>
-public sealed record PlayerKind(string Name, int Sessions, float HoursBetween, int Minutes, float Pace, int Slips, bool Buys)
+/// <param name="Takes">Which of the things that have a price.</param>
+public sealed record PlayerKind(string Name, int Sessions, float HoursBetween, int Minutes, float Pace, int Slips, bool Buys, PlayerKind.Offers Takes = PlayerKind.Offers.OfEvents)
 {
+    public enum Offers { None, OfEvents, All }
+
     public static readonly PlayerKind[] All =
     [
         new("comes five times a day", Sessions: 5, HoursBetween: 3, Minutes: 30, Pace: 1.6f, Slips: 3, Buys: true),

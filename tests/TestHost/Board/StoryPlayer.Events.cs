@@ -29,20 +29,22 @@ partial class StoryPlayer
         int energy = HeartManager.heartCount, diamonds = User.Diamond;
         LookAtRankings(comes: true);
         if (RewardCalenderManager.IsActive())
-            RewardCalenderManager.Instance!.Claim(forAd: false);
-        TaskDailyRewardManager.Instance!.StartCountDown();
-        while (InfiniteRewardManager.IsActive() && TakeOffer(InfiniteRewardManager.GetInfiniteRewardItem(0).PurchaseId, InfiniteRewardManager.Accept)) { }
+            Take("calendar", static () => RewardCalenderManager.Instance!.Claim(forAd: false));
+        Take("order bonus", TaskDailyRewardManager.Instance!.StartCountDown);
+        while (InfiniteRewardManager.IsActive() && TakeOffer("tide", InfiniteRewardManager.GetInfiniteRewardItem(0).PurchaseId, InfiniteRewardManager.Accept)) { }
         PiggyBankManager bank = PiggyBankManager.Instance!;
         if (bank.IsActive() && bank.CanTake)
-            TakeOffer(bank.CurPurchaseId, bank.Take);
+            TakeOffer("piggy bank", bank.CurPurchaseId, bank.Take);
         if (BattlePassManager.IsActive())
             TakeFromPass(BattlePassManager.Instance!);
         WeekChallengeManager week = WeekChallengeManager.Instance!;
         if (week.CanGetDayBox())
         {
             week.dayData.collecedReward = true;
-            WeekChallengeManager.Today.dailyReward.Accept("");
+            Take("box of the day", static () => WeekChallengeManager.Today.dailyReward.Accept(""));
         }
+        if (m_kind.Takes == PlayerKind.Offers.All)
+            TakeOffersOfShop();
         GameRewardManager.Instance!.Finished();
         (Day.GiftEnergy, Day.GiftDiamonds) = (Day.GiftEnergy + HeartManager.heartCount - energy, Day.GiftDiamonds + User.Diamond - diamonds);
     }
@@ -50,27 +52,15 @@ partial class StoryPlayer
     void TakeFromPass(BattlePassManager pass)
     {
         if (!pass.IsPaidUser)
-            TakeOffer(BattlePassSettingData.Instance.superBuyCode, pass.SupplementSuper);
+            TakeOffer("pass", BattlePassSettingData.Instance.superBuyCode, pass.SupplementSuper);
         for (int level = 0; level < pass.CurrentData!.level; level++)
         {
-            pass.AcceptReward(level, free: true);
-            pass.AcceptReward(level, free: false);
+            Take("pass, free row", () => pass.AcceptReward(level, free: true));
+            Take("pass", () => pass.AcceptReward(level, free: false));
         }
         if (pass.HasSettlement)
-            pass.AcceptSettlementRewards();
+            Take("pass", pass.AcceptSettlementRewards);
         First($"level {pass.CurrentData.level} of the pass");
-    }
-
-    /// <param name="purchaseCode">0 for what is no offer.</param>
-    static bool TakeOffer(int purchaseCode, Action give)
-    {
-        if (purchaseCode != 0 && !GamePurchase.CanBuy(purchaseCode))
-            return false;
-        if (purchaseCode == 0)
-            give();
-        else
-            GamePurchase.Store.Buy(PurchaseSetting.GetPurchaseItem(purchaseCode)!, give);
-        return true;
     }
 
     /// <summary>The steps of the week pay by themselves.</summary>

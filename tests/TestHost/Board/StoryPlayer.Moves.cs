@@ -172,23 +172,26 @@ partial class StoryPlayer
     {
         bool story = (Day.Story + Day.MadeUp) % 2 == 0;
         foreach (MergeTask.TaskItem order in OpenOrders.Where(IsInReach)
-            .OrderByDescending(IsMarked).ThenBy(order => (order.type == MergeTask.TaskType.Main) != story).ThenBy(static order => order.collects.Sum(Lacks)))
+            .OrderByDescending(IsMarked).ThenBy(order => (order.type == MergeTask.TaskType.Main) != story).ThenBy(static order => order.collects.DistinctBy(GroupOf).Sum(need => Lacks(order, need))))
         {
-            int suitable = producers.FindIndex(cell => order.collects.Exists(need => Lacks(need) > 0 && Gives(ProducerAt(cell)!, need.mergeId / 100)));
+            int suitable = producers.FindIndex(cell => order.collects.Exists(need => Lacks(order, need) > 0 && Gives(ProducerAt(cell)!, need.mergeId / 100)));
             if (suitable >= 0)
                 return producers[suitable];
         }
         return producers[0];
     }
 
-    /// <summary>How many items of the lowest level are missing.</summary>
-    static int Lacks(MergeTask.CollectItem need)
+    /// <summary>How many items of the lowest level are missing for all that the order needs of a group.</summary>
+    static int Lacks(MergeTask.TaskItem order, MergeTask.CollectItem need)
     {
-        int lacks = 1 << need.mergeId % 100;
-        for (int level = 0; level <= need.mergeId % 100; level++)
-            lacks -= Board.GetAreaItemCount(need.mergeId / 100 * 100 + level) << level;
+        int[] levels = [.. order.collects.Where(other => GroupOf(other) == GroupOf(need)).Select(static other => other.mergeId % 100)];
+        int lacks = levels.Sum(static level => 1 << level);
+        for (int level = 0; level <= levels.Max(); level++)
+            lacks -= Board.GetAreaItemCount(GroupOf(need) * 100 + level) << level;
         return Math.Max(0, lacks);
     }
+
+    static int GroupOf(MergeTask.CollectItem need) => need.mergeId / 100;
 
     /// <summary>Puts what can wait into the bag, and sells what nobody asks for.</summary>
     bool MakeRoom()

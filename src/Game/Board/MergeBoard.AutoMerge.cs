@@ -2,8 +2,8 @@ using System.Collections;
 
 namespace Pebblewick;
 
-/// <summary>For developers the board merges by itself, as a finger would.</summary>
-partial class MergeLogic
+/// <summary>For developers a board merges by itself, as a finger would.</summary>
+partial class MergeBoard
 {
     /// <summary>Seconds between two looks for a pair.</summary>
     const float AutoMergePause = .19f;
@@ -18,14 +18,12 @@ partial class MergeLogic
 
     static bool IsAutoMerging => GameApp.DevelopMode && DebugSwitch.Instance.AutoMergeOpen;
 
-    /// <summary>Ends a drag that goes on by itself, and a hold.</summary>
-    public void InitAutoData()
-    {
-        GameApp.StopRoutineWork(m_autoMove);
-        (m_autoMove, m_autoMergeSeconds, m_hold) = (null, 0, HoldState.None);
-    }
+    /// <summary>Merges one item with its like.</summary>
+    /// <returns>Whether it is gone from its cell, or was put back.</returns>
+    protected abstract bool MergeByItself(Position from, Position to);
 
-    void UpdateAutoMerge()
+    /// <summary>For every frame.</summary>
+    protected void UpdateAutoMerge()
     {
         if (!IsAutoMerging)
             return;
@@ -44,8 +42,8 @@ partial class MergeLogic
         Dictionary<int, Position> seen = [];
         foreach (Position cell in BoardGrid.Cells)
         {
-            if (GetMergeItem(cell) is not { groupId: >= 0 } item || GetGridLockLevel(cell) > 1
-                || item.mergeLevel == Catalogue.GetGroupMaxLevel(item.groupId) || CheckItemIsTaskNeed(item) || seen.TryAdd(item.Id, cell))
+            if (GetMergeItem(cell) is not { groupId: >= 0 } item || item.GetLockType() > UserMergeData.LockType.WeakLock || item.mergeLevel == Catalogue.GetGroupMaxLevel(item.groupId)
+                || MergeLogic.Instance?.CheckItemIsTaskNeed(item) == true || seen.TryAdd(item.Id, cell))
                 continue;
             Position first = seen[item.Id];
             MergeItem other = GetMergeItem(first)!;
@@ -62,7 +60,7 @@ partial class MergeLogic
         SetSelectPos(from, hideFrame: false);
         mergeView.PlayBlockClickAnim(from.x, from.y);
         mergeView.RefreshItem(from);
-        PlaySelectSound(GetMergeItem(from)!);
+        MergeLogic.PlaySelectSound(GetMergeItem(from)!);
         m_autoMove = MoveByItself(from, to);
         GameApp.StartRoutineWork(m_autoMove);
     }
@@ -81,7 +79,7 @@ partial class MergeLogic
                 yield return null;
             }
             mergeView.StopMergeTipEffect();
-            if (GetMergeItem(from) is not { } item || GetMergeItem(to) is not { } target || !NoExchange(item, target, from, to, checkTask: false))
+            if (GetMergeItem(from)?.Id != GetMergeItem(to)?.Id || !MergeByItself(from, to))
                 mergeView.ResetSelectBlock(from, refresh: true);
         }
         m_autoMove = null;

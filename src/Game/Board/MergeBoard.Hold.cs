@@ -1,0 +1,63 @@
+namespace Pebblewick;
+
+/// <summary>A held producer goes on producing.</summary>
+partial class MergeBoard
+{
+    enum HoldState { None, Armed, Producing }
+
+    HoldState m_hold;
+    Position m_holdPos = Position.UnAvailablePos;
+
+    /// <summary>Since it was held, or since its last product.</summary>
+    float m_holdSeconds;
+
+    protected virtual bool LetsHold => true;
+
+    protected void BeginHold(Position cell)
+    {
+        if (GetMergeItem(cell) is { IsFree: true } item && Catalogue.GetContainerConfig(item.groupId, item.mergeLevel) != null)
+            (m_hold, m_holdPos, m_holdSeconds) = (HoldState.Armed, cell, 0);
+    }
+
+    /// <summary>It has begun to go on by itself.</summary>
+    protected virtual void OnHoldBegin() { }
+
+    protected virtual void OnHoldProduced() { }
+
+    /// <summary>It has stopped, or the finger is gone.</summary>
+    protected virtual void OnHoldEnd() { }
+
+    /// <summary>For every frame. On every board it needs energy in the village.</summary>
+    protected void UpdateHold()
+    {
+        if (m_hold == HoldState.None || LocalUser.Current.MergeLevel < Settings.containerPressLevel || !LetsHold)
+            return;
+        float pause = m_hold == HoldState.Armed ? Settings.containerPressDuration : Settings.containerInterval;
+        if (m_holdSeconds > pause && HeartManager.CanUseHeart(1))
+        {
+            m_holdSeconds = 0;
+            if (m_hold == HoldState.Armed)
+            {
+                m_hold = HoldState.Producing;
+                OnHoldBegin();
+            }
+            else
+                ProduceHeld();
+        }
+        m_holdSeconds += Time.Delta;
+    }
+
+    void ProduceHeld()
+    {
+        if (!ContainerProduce(m_holdPos))
+        {
+            m_hold = HoldState.None;
+            OnHoldEnd();
+            return;
+        }
+        mergeView.PlayEffect("Effect_PressContainer", m_holdPos, Vector3.One, 0);
+        if (GetMergeItem(m_holdPos) != null)
+            SetSelectPos(m_holdPos, hideFrame: false);
+        OnHoldProduced();
+    }
+}

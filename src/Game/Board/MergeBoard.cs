@@ -1,0 +1,69 @@
+namespace Pebblewick;
+
+/// <summary>
+/// What the board of the map and those of little games have in common, whatever lies on them: where they are, which cell is selected, and what a
+/// finger does there. Their rules are their own.
+/// </summary>
+public abstract partial class MergeBoard(MergeView view)
+{
+    /// <summary>Far from all else in the world.</summary>
+    static readonly Vector3 s_areaOffset = new(100000, 100000, 0);
+
+    public MergeView mergeView { get; } = view;
+
+    /// <summary>The board is open, and not the map.</summary>
+    public bool IsPlaying { get; protected set; }
+
+    /// <summary>The selected cell.</summary>
+    public Position SelectPos { get; private set; } = Position.UnAvailablePos;
+
+    protected static MergeDataManager Catalogue => MergeDataManager.Instance!;
+    protected static MergeAppSettingData Settings => MergeAppSettingData.Instance;
+
+    /// <summary>The middle of the board in the world.</summary>
+    public Vector3 GameAreaOffset => s_areaOffset + mergeView.GetAreaLocalPosition();
+
+    /// <summary>Null in an empty cell and off the board.</summary>
+    public abstract MergeItem? GetMergeItem(Position position);
+
+    /// <summary>Whether the item, which is not of the highest level, would merge with the one in that cell.</summary>
+    public abstract bool CanMergeItem(MergeItem item, Position targetPosition);
+
+    /// <summary>Makes a producer give one product. False when nothing came of it.</summary>
+    public abstract bool ContainerProduce(Position containerPos);
+
+    /// <summary>The ground of a cell in the world.</summary>
+    public Vector3 GetGridPos(int x, int y) => mergeView.GetGridPos(x, y);
+
+    /// <param name="hideFrame">Selects without the frame.</param>
+    public void SetSelectPos(Position position, bool hideFrame)
+    {
+        SelectPos = position;
+        mergeView.RefreshSelectFrame(position, hideFrame);
+    }
+
+    protected void PutBack(Position cell)
+    {
+        mergeView.ResetSelectBlock(cell, refresh: true);
+        SetSelectPos(cell, hideFrame: false);
+    }
+
+    /// <summary>Praises the player for a product of a level that few have.</summary>
+    /// <param name="good">The lowest of these levels.</param>
+    protected void PraiseLuck(Position cell, int level, int good)
+    {
+        if (level >= good)
+            mergeView.ShowBlockTips(level == good ? "tip_magic" : "tip_solucky", cell, null, null);
+    }
+
+    /// <summary>A producer has to rest.</summary>
+    protected void ShowRest(Position cell, MergeItem producer)
+    {
+        if (cell == SelectPos)
+            mergeView.RefreshSelected(cell);
+        string name = Catalogue.GetItemNickName(producer.groupId);
+        AnalyticsManager.LogEvent<AnalyticsGA>("ContainerCD:" + name);
+        AnalyticsManager.LogEvent<AnalyticsFirebase>("ContainerCD_" + name);
+        mergeView.PlayContainerCdStart(cell.x, cell.y);
+    }
+}

@@ -1,0 +1,67 @@
+using System.Numerics;
+using Pebblewick.Engine;
+using Pebblewick.TestHost;
+
+namespace Pebblewick.Tests.Map;
+
+/// <summary>The way over the land by fingers and wheel, in windows from the shape of a phone to a square and beyond.</summary>
+public class MapSightTests
+{
+    static GameMapView View => GameMapLogic.Instance!.mapView;
+
+    [Theory]
+    [InlineData(1080, 2400)]
+    [InlineData(360, 640)]
+    [InlineData(1000, 1000)]
+    [InlineData(2000, 1100)]
+    public void Fingers_and_wheel_never_show_the_end_of_the_land(int width, int height) => Fresh.Game((width, height), static (game, size) =>
+    {
+        game.Resize(size.width, size.height);
+        game.Login();
+        game.EnterVillage();
+        Vector2 screen = new(size.width, size.height), middle = screen / 2;
+        Vector2[] ways = [new(.4f, .3f), new(-.4f, .3f), new(-.4f, -.3f), new(.4f, -.3f)];
+        foreach (int turns in new[] { 0, -20, 20 })
+        {
+            game.Platform.Input.Add(new(InputKind.Wheel, 0, middle, turns));
+            game.Frame();
+            foreach (Vector2 way in ways)
+            {
+                for (int i = 0; i < 6; i++)
+                {
+                    game.Drag(middle - way * screen, middle + way * screen, 4);
+                    AssertInside();
+                }
+                for (int i = 0; i < 120; i++)
+                {
+                    game.Frame();
+                    AssertInside();
+                }
+                Vector3 atRest = View.GameCamera.Transform.Position;
+                game.Frame();
+                Assert.Equal(atRest, View.GameCamera.Transform.Position);
+            }
+        }
+
+        // Two fingers, at the border
+        game.Press(new(screen.X * .3f, screen.Y * .5f), 0);
+        game.Press(new(screen.X * .4f, screen.Y * .5f), 1);
+        for (int i = 1; i <= 8; i++)
+        {
+            game.MoveTo(new(screen.X * (.4f + i * .05f), screen.Y * .5f), 1);
+            AssertInside();
+        }
+        for (int i = 8; i >= 0; i--)
+        {
+            game.MoveTo(new(screen.X * (.32f + i * .05f), screen.Y * .5f), 1);
+            AssertInside();
+        }
+
+        void AssertInside()
+        {
+            Rect land = SceneObject.FindActive("Edge")!.Rect.Rect;
+            Vector3 low = View.GameCamera.ScreenToWorld(default), high = View.GameCamera.ScreenToWorld(new(size.width, size.height, 0));
+            Assert.True(low.X >= land.Min.X - .5f && low.Y >= land.Min.Y - .5f && high.X <= land.Max.X + .5f && high.Y <= land.Max.Y + .5f, $"It sees from {low} to {high}, the land reaches from {land.Min} to {land.Max}.");
+        }
+    });
+}
