@@ -27,7 +27,7 @@ partial class GameBundleManager
             string server = m_standbyUrls[0];
             m_standbyUrls.RemoveAt(0);
             GameDebug.LogError(Tag, $"bundle {m_bundleName} change cdn to:{server}");
-            (m_url, m_retryCount) = (ReleaseAddress(m_bundleName, server), 0);
+            (m_url, m_retryCount) = (m_state is State.ForceUpgrade or State.HotUpgrade ? UpgradeAddress(m_bundleName, server) : ReleaseAddress(m_bundleName, server), 0);
             return true;
         }
 
@@ -44,6 +44,9 @@ partial class GameBundleManager
                 case State.ForceUpgrade:
                     s_forcedVersions.Remove(m_hash);
                     LoadBundle(m_bundleName, autoLoadAtlas: true).SetGroup(m_group).Start();
+                    break;
+                case State.HotUpgrade:
+                    s_upgradeVersions.Remove(m_hash);   // what is there goes on
                     break;
                 case State.Download:
                     FailForGood(this, $"Download error! Server not found bundle:{m_bundleName}");

@@ -125,6 +125,7 @@ partial class GameBundleManager
             {
                 State.CacheLoad => $"cache asset:<color=orange>{m_bundleName}</color> loaded!",
                 State.RemoteLoad => $"<color=green>donwload and load release asset:{m_bundleName}</color> finished!",
+                State.HotUpgrade => $"<color=yellow>donwload upgrade asset:{m_bundleName}</color> finished! {m_hash}",
                 State.ForceUpgrade => $"<color=blue>donwload force asset:{m_bundleName}</color> finished!",
                 _ => $"JustDownload Completed:{m_bundleName}",
             });

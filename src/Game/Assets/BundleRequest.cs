@@ -11,13 +11,15 @@ partial class GameBundleManager
             /// <summary>From the download cache, or from its address when the cache has lost it.</summary>
             CacheLoad,
 
-            /// <summary>Kept for its number; nothing asks for it.</summary>
+            /// <summary>A newer version into the download cache, while the game runs.</summary>
             HotUpgrade,
 
             /// <summary>From the package, or from the release server when it isn't packaged.</summary>
             Local,
 
             RemoteLoad,
+
+            /// <summary>The same before the game begins.</summary>
             ForceUpgrade,
 
             /// <summary>Into the download cache only.</summary>
@@ -44,7 +46,7 @@ partial class GameBundleManager
         {
             (m_bundleName, m_url, m_hash, m_state, m_autoLoadAtlas) = (bundle, url, hash, state, autoLoadAtlas);
             m_standbyUrls = standbyUrls ?? [.. s_backupUrls];
-            m_queue = state == State.Download ? s_downloading : s_loading;
+            m_queue = QueueOf(state);
             m_queue.Add(this);
         }
 

@@ -69,6 +69,10 @@ public sealed class BundleStructure
         return bundleName;
     }
 
+    /// <summary>The text of a list that can be used.</summary>
+    /// <exception cref="InvalidDataException">It is none.</exception>
+    public static string Checked(string text) => Read(text) is { Bunldes.Count: > 0 } ? text : throw new InvalidDataException("The list of bundles is empty.");
+
     static BundleStructure? Stored()
     {
         try

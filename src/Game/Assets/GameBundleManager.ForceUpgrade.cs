@@ -5,6 +5,8 @@ partial class GameBundleManager
 {
     static readonly VersionList s_forcedVersions = new("ForceBundleVersions");
 
+    public static event Action? OnForceUpgradeStart, OnForceUpgradeComplete;
+
     static Action? s_forceComplete;
     static Action<List<BundleRequest>>? s_forceError;
 
@@ -16,14 +18,20 @@ partial class GameBundleManager
     {
         (s_forceComplete, s_forceError) = (onComplete, onError);
         foreach (BundleVersionItem version in s_forcedVersions.Items.ToArray())
-            new BundleRequest(version.bundle, version.url, version.hash128, BundleRequest.State.ForceUpgrade, autoLoadAtlas: false).SetGroup("ForceUpgrade").Start();
+            ForceDownloadBundle(version.bundle).SetGroup("ForceUpgrade").Start();
+        Listeners.Tell(OnForceUpgradeStart, Tag);
     }
 
+    /// <summary>Fetches the newer version of one bundle, if there is one.</summary>
+    public static IBundleRequestAction ForceDownloadBundle(string bundleName) => s_loading.Has(bundleName) || s_forcedVersions.Find(bundleName) is not { } version
+        ? EmptyRequest
+        : new BundleRequest(bundleName, version.url, version.hash128, BundleRequest.State.ForceUpgrade, autoLoadAtlas: false);
+
     /// <summary>The newer version is here and takes the place of the build's own.</summary>
-    static void UseForced(string bundle, string hash)
+    static void UseUpgraded(VersionList upgrades, string bundle, string hash)
     {
-        List<string> dependencies = s_forcedVersions.Find(bundle)?.dependencies ?? [];
-        s_forcedVersions.Remove(hash);
+        List<string> dependencies = upgrades.Find(bundle)?.dependencies ?? [];
+        upgrades.Remove(hash);
         s_localVersions.Set(new BundleVersionItem { bundle = bundle, hash128 = hash, dependencies = dependencies });
     }
 
@@ -32,9 +40,12 @@ partial class GameBundleManager
     {
         (Action? onComplete, Action<List<BundleRequest>>? onError) = (s_forceComplete, s_forceError);
         (s_forceComplete, s_forceError) = (null, null);
-        if (failed == null)
-            onComplete?.Invoke();
-        else
+        if (failed != null)
             onError?.Invoke(failed);
+        else if (onComplete != null)
+        {
+            onComplete();
+            Listeners.Tell(OnForceUpgradeComplete, Tag);
+        }
     }
 }

@@ -19,7 +19,19 @@ partial class GameBundleManager
             TellFailed();
         else if (s_forcedVersions.IsEmpty)
             EndForceUpgrade(failed: null);
+        EndHotUpgrade();
     }
+
+    /// <summary>How much has arrived of all requests of this kind, from 0 to 1.</summary>
+    public static float GetProgress(BundleRequest.State state) => QueueOf(state).Progress(state);
+
+    /// <summary>Whether something comes from a server for later, and whether for now.</summary>
+    public static bool IsDownloading() => s_downloading.IsRemote();
+
+    /// <inheritdoc cref="IsDownloading"/>
+    public static bool IsRemoteLoading() => s_loading.IsRemote();
+
+    static RequestQueue QueueOf(BundleRequest.State state) => state is BundleRequest.State.Download or BundleRequest.State.HotUpgrade ? s_downloading : s_loading;
 
     static void FailForGood(BundleRequest request, string why)
     {
@@ -53,12 +65,13 @@ partial class GameBundleManager
         public void Remove(BundleRequest request) => m_requests.Remove(request);
         public void Remove(string bundle) => m_requests.RemoveAll(request => request.GetBundleName() == bundle);
         public bool Has(BundleRequest request) => m_requests.Contains(request);
+        public bool IsRemote() => m_requests.Exists(static request => !request.IsComplete() && (request.IsDownloading() || !ExistInLocal(request.GetBundleName())));
         public bool Has(string bundle) => m_requests.Exists(request => request.GetBundleName() == bundle);
 
         /// <summary>How much has arrived of all requests that are told together: those of one kind of download, or all that load. 0 while no size is known.</summary>
         public float Progress(BundleRequest.State state)
         {
-            bool alone = state is BundleRequest.State.Download or BundleRequest.State.ForceUpgrade;
+            bool alone = state is BundleRequest.State.Download or BundleRequest.State.ForceUpgrade or BundleRequest.State.HotUpgrade;
             ulong done = 0, total = 0;
             foreach (BundleRequest request in m_requests)
             {

@@ -32,7 +32,10 @@ partial class GameBundleManager
         {
             s_localVersions.Clear();
             s_forcedVersions.Clear();
+            s_upgradeVersions.Clear();
+            AgreeUpgrade = false;
             Preferences.Delete(nameof(LocalBundleVersionNum));
+            Preferences.Delete(StructureVersion);
             BundleStructure.UpgradedBundleStructure = "";
         }
         else if (BundleStructure.NeedClearLocalBundleVersion)
@@ -41,6 +44,7 @@ partial class GameBundleManager
             BundleStructure.NeedClearLocalBundleVersion = false;
         }
         s_forcedVersions.Load();
+        s_upgradeVersions.Load();
         if (!s_localVersions.Load() || IsOfAnotherBuild())
             await LoadLocalManifest();
         s_serverVersions.Load();
@@ -140,8 +144,8 @@ partial class GameBundleManager
         void Record()
         {
             s_serverVersions.Set(new BundleVersionItem { bundle = m_bundleName, hash128 = m_hash, url = m_url });
-            if (m_state == State.ForceUpgrade)
-                UseForced(m_bundleName, m_hash);
+            if (m_state is State.ForceUpgrade or State.HotUpgrade)
+                UseUpgraded(m_state == State.ForceUpgrade ? s_forcedVersions : s_upgradeVersions, m_bundleName, m_hash);
         }
     }
 }

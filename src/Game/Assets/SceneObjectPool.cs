@@ -70,14 +70,25 @@ public sealed partial class SceneObjectPool
     }
 
     /// <summary>Makes copies ahead of their use.</summary>
-    public void PreLoadSceneObject(SceneObject source, int cacheCount, Transform? parent, CacheLevel cacheLevel, BackPoolMode mode)
+    public void PreLoadTemplate(string templateName, Transform? parent, int cacheCount, CacheLevel cacheLevel)
     {
-        var copies = new SceneObject[Math.Max(0, cacheCount)];
+        if (GameBundleManager.GetAsset<Template>(templateName) != null)
+            PreLoad(cacheCount, () => CreateTemplate(templateName, parent, cacheLevel, logError: true)!, BackPoolMode.Hide);
+    }
+
+    /// <inheritdoc cref="PreLoadTemplate"/>
+    public void PreLoadSceneObject(SceneObject source, int cacheCount, Transform? parent, CacheLevel cacheLevel, BackPoolMode mode) => PreLoad(cacheCount, () =>
+    {
+        SceneObject copy = CreateObject(source, cacheLevel);
+        copy.Transform.SetParent(parent, keepWorld: false);
+        return copy;
+    }, mode);
+
+    void PreLoad(int count, Func<SceneObject> create, BackPoolMode mode)
+    {
+        var copies = new SceneObject[Math.Max(0, count)];
         for (int i = 0; i < copies.Length; i++)
-        {
-            copies[i] = CreateObject(source, cacheLevel);
-            copies[i].Transform.SetParent(parent, keepWorld: false);
-        }
+            copies[i] = create();
         foreach (SceneObject copy in copies)
             BackToPool(copy, mode);
     }

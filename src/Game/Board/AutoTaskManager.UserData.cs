@@ -24,7 +24,10 @@ partial class AutoTaskManager
             return AUTO_TASK_ID + CoverStep * taskId;
         }
 
-        /// <summary>After it was read: gives it so many places at least, and takes out what is no order that can be done.</summary>
+        /// <summary>
+        /// After it was read: gives it so many places at least, takes out what is no order that can be done, and lets chains ask for what their
+        /// tables say now.
+        /// </summary>
         public void Repair(int places)
         {
             int known = tasks.Length;
@@ -36,8 +39,12 @@ partial class AutoTaskManager
                 if (!CanBeDone(place.item))
                     place.item = null;
             }
-            foreach (ChainTask chain in chainTasks.Values)
+            foreach ((int producer, ChainTask chain) in chainTasks)
+            {
                 chain.item = MergeTask.TaskItem.OrNone(chain.item);
+                if (chain.item != null && ChainSettingData.Instance.GetTree(producer)?.taskItem.ElementAtOrDefault(chain.index) is { } step)
+                    (chain.item.collects, chain.item.rewards) = ([.. step.collects], [.. step.rewards]);
+            }
             coverTasks.RemoveAll(static task => !CanBeDone(task));
         }
 

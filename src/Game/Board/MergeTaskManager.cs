@@ -39,6 +39,7 @@ public sealed class MergeTaskManager
         currentTasks.Clear();
         if (MainTaskManager.IsActive())
             _ = new MainTaskManager();
+        SubTaskManager.Instance?.Offer();
         autoTask = new();
         OnTaskInit?.Invoke();
     }
@@ -156,6 +157,9 @@ public sealed class MergeTaskManager
         {
             case MergeTask.TaskType.Auto or MergeTask.TaskType.Cover or MergeTask.TaskType.Chain:
                 autoTask?.FinishTask(task);
+                break;
+            case MergeTask.TaskType.Sub:
+                SubTaskManager.Instance?.FinishTask();
                 break;
             case MergeTask.TaskType.MapMission:
                 GameMapLogic.Instance?.missionTask?.FinishMissionByTaskId(task.id);

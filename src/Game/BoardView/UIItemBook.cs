@@ -75,9 +75,12 @@ public sealed partial class UIItemBook : UIWindow
         MenuBoardViewType.Container => Manual.ContainerGroups,
         MenuBoardViewType.Gift => Manual.GiftGroups,
         MenuBoardViewType.Booster => Manual.BoosterGroups,
-        MenuBoardViewType.LittleGame => Manual.LittleGameGroups,
+        MenuBoardViewType.LittleGame => Manual.LittleGameGroups.FindAll(HasPicture),
         _ => [],
     };
+
+    /// <summary>Pictures of a little game come and go with it.</summary>
+    static bool HasPicture(int group) => GameBundleManager.GetSprite(Catalogue.GetItemIcon(group, 0)) != null;
 
     static bool HasReward(int group)
     {

@@ -66,12 +66,10 @@ public sealed class UILevelUp : UIWindow
 
     protected override void OnShowOver()
     {
-        int count = Math.Min(m_rewards.Count, giftItems.Length);
-        for (int i = 0; i < count; i++)
-            AgileManager.Mode2("UI_Btn_Show", giftItems[i].Object).Delay(i * Pause).Play();
+        IEnumerable<SceneObject> shown = giftItems.Take(m_rewards.Count).Select(static item => item.Object);
         if (m_hasContainerStoreItem)
-            AgileManager.Mode2("UI_Btn_Show", m_containerStoreItem).Delay(count++ * Pause).Play();
-        AgileManager.Mode2("UI_Btn_Show", text).Delay(count * Pause).Play();
+            shown = shown.Append(m_containerStoreItem);
+        AgileManager.Mode2s("UI_Btn_Show", [.. shown, text]).DelySapce(Pause).Play();
     }
 
     [Click("Board")]

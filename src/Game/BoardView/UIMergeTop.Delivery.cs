@@ -34,6 +34,8 @@ partial class UIMergeTop
             OnTaskRemoveRefreshTask();
             if (card != null)
                 card.PlayTaskReward(() => m_delivering--);
+            else if (IsOnCar(task))
+                Windows.Get<UIResPanel>().FlyHome(task.rewards[0], carBoard.Object.Transform, () => m_delivering--);
             else
                 m_delivering--;
         }).Play();
@@ -47,11 +49,15 @@ partial class UIMergeTop
     }
 
     /// <summary>Where the card shows a need; the origin when there is no card.</summary>
-    public Vector3 GetCollectPosition(MergeTask.TaskItem task, int needIndex) => GetTaskItem(task)?.GetCollectPos(needIndex) ?? default;
+    public Vector3 GetCollectPosition(MergeTask.TaskItem task, int needIndex) =>
+        IsOnCar(task) ? car.GetCollectPos(needIndex) : GetTaskItem(task)?.GetCollectPos(needIndex) ?? default;
 
     public void OnCollectFlyEnd(MergeTask.TaskItem task)
     {
         Vibration.Play(Haptic.Light);
-        GetTaskItem(task)?.OnCollectFlyEnd();
+        if (IsOnCar(task))
+            car.OnCollectFlyEnd();
+        else
+            GetTaskItem(task)?.OnCollectFlyEnd();
     }
 }

@@ -27,6 +27,8 @@ partial class UIMergeTop
     /// <summary>Makes a card, which comes with the next <see cref="RefreshNewTaskItem"/>.</summary>
     public virtual void OnTaskAdd(MergeTask.TaskItem task, int missionId)
     {
+        if (IsOnCar(task))
+            return;
         var item = MakePart<UITaskItem>(defaultItem.Object.Copy(content));
         item.SetData(task);
         m_newItems.Add(item);
@@ -84,7 +86,11 @@ partial class UIMergeTop
         MergeLogic.Instance?.OnItemCountChange();
     }
 
-    public void RefreshAllUsingTaskItem() => taskItems.ForEach(static item => item.RefreshView());
+    public void RefreshAllUsingTaskItem()
+    {
+        taskItems.ForEach(static item => item.RefreshView());
+        car.CheckFinished();
+    }
 
     /// <summary>Sorts the cards with its next update.</summary>
     public virtual void TrySortItem() => m_needSortItem = true;

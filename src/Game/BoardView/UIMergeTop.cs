@@ -45,6 +45,7 @@ public partial class UIMergeTop : UIWindow
         m_entries.Refresh();
         RefreshNewItem();
         RefreshMissionItem();
+        RefreshCar();
         MoveScroll(0, withAnim: false);
     }
 
@@ -59,6 +60,7 @@ public partial class UIMergeTop : UIWindow
             m_needSortItem = false;
         }
         UpdateScroll();
+        carBoard.Update();
         if (m_entries.Update())
             TrySortItem();
     }

@@ -15,7 +15,7 @@ public sealed class EnergyBoosterManager
     public EnergyBoosterManager()
     {
         Instance = Instance == null ? this : throw new InvalidOperationException("重复的单例：EnergyBoosterManager");
-        m_isBoosterOpen = DB.GetInt(KEY_BOOSTER_OPEN, 1) == 1;
+        m_isBoosterOpen = DB.GetBool(KEY_BOOSTER_OPEN, true);
         DetectActive();
         MapPopManager.Add("PopEnergyBooster")
             .SetCondition(static () => Instance?.NeedPopWindow() == true)
@@ -25,7 +25,7 @@ public sealed class EnergyBoosterManager
     public static EnergyBoosterManager? Instance { get; private set; }
 
     /// <summary>Whether the player was reminded of it today.</summary>
-    public static bool IsBoosterPop { get => DB.GetInt(KEY_BOOSTER_POP, 1) == 1; set => DB.SetInt(KEY_BOOSTER_POP, value ? 1 : 0); }
+    public static bool IsBoosterPop { get => DB.GetBool(KEY_BOOSTER_POP, true); set => DB.SetBool(KEY_BOOSTER_POP, value); }
 
     /// <summary>Whether producers take more energy now.</summary>
     public bool IsBoosterOpen
@@ -34,7 +34,7 @@ public sealed class EnergyBoosterManager
         set
         {
             m_isBoosterOpen = value;
-            DB.SetInt(KEY_BOOSTER_OPEN, value ? 1 : 0);
+            DB.SetBool(KEY_BOOSTER_OPEN, value);
             MergeLogic.Instance?.RefreshArea();
             UIMergeTop.Current?.RefreshEnergyBooster();
         }

@@ -102,6 +102,13 @@ public sealed class CountDownManager
         var left => $"{left.Minutes:00}:{left.Seconds:00}",
     };
 
+    /// <summary>The same, but from three days on only their number.</summary>
+    public string GetCountDownExtendStr(string key, CountDownType type) =>
+        GetCountDownTimeSpan(key, type) is { Days: > 2 } left ? $"{left.Days}" : GetCountDownStandardStr(key, type);
+
+    /// <summary>Until midnight, where the player is.</summary>
+    public static int TodayTimeRemainingSecond() => (int)TimeSpan.SecondsPerDay - (int)GameApp.ProtectLocalTime.TimeOfDay.TotalSeconds;
+
     /// <summary>Writes them into the save store. Before <see cref="Load"/> it leaves there what earlier runs wrote.</summary>
     public void Save()
     {

@@ -66,6 +66,9 @@ public static class DB
     /// <summary>Also acts while writing is locked.</summary>
     public static void DeleteKey(string key) => Values.Remove(key);
 
+    /// <summary>Kept as a number, 1 or 0.</summary>
+    public static bool GetBool(string key, bool defaultValue = false) => GetInt(key, defaultValue ? 1 : 0) != 0;
+    public static void SetBool(string key, bool value) => SetInt(key, value ? 1 : 0);
     public static int GetInt(string key, int defaultValue = 0) => Find(Values, key, defaultValue);
     public static void SetInt(string key, int value) => Set(key, value);
     public static long GetLong(string key, long defaultValue = 0) => Find(Values, key, defaultValue);
@@ -83,10 +86,17 @@ public static class DB
     /// <summary>An empty array never takes the place of a stored one; false then.</summary>
     public static bool SetIntArray(string key, int[] intArray) => intArray.Length > 0 && Set(key, (int[])[.. intArray]);
 
+    public static byte[] GetBytes(string key) => [.. Find<byte[]>(Values, key, [])];
+    public static void SetBytes(string key, byte[] value) => Set(key, (byte[])[.. value]);
     public static List<T> GetList<T>(string key) => [.. Find<List<T>>(Values, key, [])];
 
-    /// <summary>For texts; saves hold no other lists.</summary>
-    public static void SetList<T>(string key, List<T> value) => Set(key, (List<T>)[.. value]);
+    /// <summary>For numbers, texts, vectors and <see langword="bool"/>. Sets and queues go this way too.</summary>
+    public static void SetList<T>(string key, IEnumerable<T> value) => Set(key, (List<T>)[.. value]);
+
+    public static Dictionary<TKey, TValue> GetDictionary<TKey, TValue>(string key) where TKey : notnull => new(Find<Dictionary<TKey, TValue>>(Values, key, []));
+
+    /// <summary>For the same values as in lists, by texts or whole numbers.</summary>
+    public static void SetDictionary<TKey, TValue>(string key, Dictionary<TKey, TValue> value) where TKey : notnull => Set(key, new Dictionary<TKey, TValue>(value));
 
     static T Find<T>(Dictionary<string, object> values, string key, T fallback) => values.GetValueOrDefault(key) is T value ? value : fallback;
 

@@ -2,20 +2,30 @@ namespace Pebblewick;
 
 partial class FlowManager
 {
+    public enum FlowState { None, Start, Playing, Complete, Interrupt, TimeOut }
+
     /// <summary>One step of a sequence.</summary>
     public sealed class Flow
     {
-        enum FlowState { None, Start, Playing, Complete, TimeOut }
-
-        readonly string m_managerName, m_flowName;
-        Func<bool>? m_startCondition;
-        Action? m_onThen, m_onTimeOut;
+        readonly string m_managerName;
+        Func<bool>? m_startCondition, m_groupCondition;
+        Action? m_onThen, m_onComplete, m_onInterrupt, m_onTimeOut;
         float m_timeOut, m_startPlayingTime;
-        FlowState m_state;
 
-        internal Flow(string managerName, string flowName) => (m_managerName, m_flowName) = (managerName, flowName);
+        internal Flow(string managerName, string flowName) => (m_managerName, FlowName) = (managerName, flowName);
 
-        internal bool IsComplete => m_state == FlowState.Complete;
+        public string FlowName { get; }
+
+        /// <summary>Empty for a step that belongs to no such group.</summary>
+        public string ParallelTag { get; private set; } = "";
+
+        /// <inheritdoc cref="ParallelTag"/>
+        public string SwitchCaseTag { get; private set; } = "";
+
+        public FlowState State { get; private set; }
+
+        /// <summary>It ended by itself, or by a word to its sequence. After a time-out it is still awaited.</summary>
+        internal bool IsOver => State is FlowState.Complete or FlowState.Interrupt;
 
         /// <summary>Asked when the step has its turn; false leaves it out.</summary>
         public Flow If(Func<bool> condition)
@@ -24,9 +34,36 @@ partial class FlowManager
             return this;
         }
 
+        /// <summary>Plays together with all steps of the same tag for which the condition holds. They are over when each of them is.</summary>
+        public Flow ParallelWhen(string tag, Func<bool> condition)
+        {
+            ParallelTag = Join(tag, condition, SwitchCaseTag, "Switch");
+            return this;
+        }
+
+        /// <summary>Of all steps of the same tag, only the first plays for which the condition holds.</summary>
+        public Flow SwitchWhen(string tag, Func<bool> condition)
+        {
+            SwitchCaseTag = Join(tag, condition, ParallelTag, "Parallel");
+            return this;
+        }
+
         public Flow Then(Action action)
         {
             m_onThen = action;
+            return this;
+        }
+
+        /// <summary>Called before the next step begins, unless a more important sequence ended this one.</summary>
+        public Flow OnComplete(Action action)
+        {
+            m_onComplete = action;
+            return this;
+        }
+
+        public Flow OnInterrupt(Action action)
+        {
+            m_onInterrupt = action;
             return this;
         }
 
@@ -37,31 +74,73 @@ partial class FlowManager
             return this;
         }
 
-        internal bool Start()
+        /// <summary>Ends this step, whatever the others of its group do.</summary>
+        public void Complete() => ChangeState(FlowState.Complete);
+
+        /// <inheritdoc cref="Complete"/>
+        public void Interrupt() => ChangeState(FlowState.Interrupt);
+
+        /// <summary>A step that has ended can't be brought back to playing; one that plays begins its time anew.</summary>
+        public void ChangeState(FlowState state)
         {
-            if (m_startCondition?.Invoke() == false)
-                return false;
-            // One that was interrupted by a more important sequence begins anew.
-            m_state = FlowState.Start;
-            return true;
+            if (state == FlowState.Playing)
+            {
+                if (IsOver || State == FlowState.TimeOut)
+                    return;
+                m_startPlayingTime = Time.Now;
+            }
+            State = state;
         }
 
-        internal void Complete() => m_state = FlowState.Complete;
+        internal bool GoesWith(Flow other) => other == this
+            || (ParallelTag != "" && ParallelTag == other.ParallelTag) || (SwitchCaseTag != "" && SwitchCaseTag == other.SwitchCaseTag);
+
+        /// <summary>Asks its conditions. One that fails doesn't hold.</summary>
+        internal bool Start()
+        {
+            bool holds = false;
+            Neighbours.Run(FlowName, () => holds = m_startCondition?.Invoke() != false && m_groupCondition?.Invoke() != false);
+            if (holds)
+                State = FlowState.Start;
+            return holds;
+        }
 
         internal void Update()
         {
-            if (m_state == FlowState.Start)
+            if (State == FlowState.Start)
             {
-                m_state = FlowState.Playing;
-                m_startPlayingTime = Time.Now;
-                SafeCall.Call(ref m_onThen);
+                ChangeState(FlowState.Playing);
+                Run(m_onThen);
             }
-            else if (m_state == FlowState.Playing && m_timeOut > 0 && Time.Now - m_startPlayingTime > m_timeOut)
+            else if (State == FlowState.Playing && m_timeOut > 0 && Time.Now - m_startPlayingTime > m_timeOut)
             {
-                m_state = FlowState.TimeOut;
-                SafeCall.Call(ref m_onTimeOut);
-                GameDebug.Log(nameof(FlowManager), $"<color=green>{m_managerName}</color> Flow:<color=green>{m_flowName}</color>   <color=red>time out</color>!");
+                State = FlowState.TimeOut;
+                GameDebug.Log(nameof(FlowManager), $"<color=green>{m_managerName}</color> Flow:<color=green>{FlowName}</color>   <color=red>time out</color>!");
+                Run(m_onTimeOut);
             }
+            else if (IsOver)
+            {
+                Action? told = State == FlowState.Complete ? m_onComplete : m_onInterrupt;
+                (m_onComplete, m_onInterrupt) = (null, null);
+                Run(told);
+            }
+        }
+
+        /// <summary>What fails is told and counts as done, since nobody would end it.</summary>
+        void Run(Action? action)
+        {
+            if (action != null && !Neighbours.Run(FlowName, action) && !IsOver)
+                Complete();
+        }
+
+        string Join(string tag, Func<bool> condition, string otherTag, string otherKind)
+        {
+            if (string.IsNullOrWhiteSpace(tag))
+                throw new ArgumentException("tag 不能为空!");
+            if (otherTag != "")
+                throw new InvalidOperationException($"{FlowName} 已经被标记为 {otherKind} Flow!");
+            m_groupCondition = condition;
+            return tag;
         }
     }
 }

@@ -145,25 +145,25 @@ partial class GameApp
     {
         installState = InstallState.Normal;
         int lastBuild = DB.GetInt("ClientVersion");
-        if (DB.GetInt("GameInstalled") == 0)
+        if (!DB.GetBool("GameInstalled"))
         {
             installState = InstallState.Install;
-            DB.SetInt("GameInstalled", 1);
+            DB.SetBool("GameInstalled", true);
             DB.SetInt("InstallVersion", BuildVersionNum);
             DB.SetInt("LastVersion", BuildVersionNum);
-            DB.SetInt("VersionNewUser", 1);
+            DB.SetBool("VersionNewUser", true);
         }
         else if (lastBuild != BuildVersionNum)
         {
             installState = InstallState.Upgrade;
             DB.SetInt("LastVersion", lastBuild);
-            DB.SetInt("VersionNewUser", 0);
+            DB.SetBool("VersionNewUser", false);
             DB.SetInt("VersionOpenAppCount", 0);
         }
         DB.SetInt("ClientVersion", BuildVersionNum);
         InstallVersionNum = DB.GetInt("InstallVersion");
         LastVersionNum = DB.GetInt("LastVersion", BuildVersionNum);
-        isVersionNewUser = DB.GetInt("VersionNewUser") == 1;
+        isVersionNewUser = DB.GetBool("VersionNewUser");
     }
 
     static int CountStart(string key)

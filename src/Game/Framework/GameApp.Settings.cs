@@ -18,13 +18,13 @@ partial class GameApp
     public static bool OpenSFX
     {
         get => s_useSFX;
-        set => DB.SetInt(SoundKey, (s_useSFX = value) ? 1 : 0);
+        set => DB.SetBool(SoundKey, s_useSFX = value);
     }
 
     public static bool OpenMusic
     {
         get => s_useMusic;
-        set => DB.SetInt(MusicKey, (s_useMusic = value) ? 1 : 0);
+        set => DB.SetBool(MusicKey, s_useMusic = value);
     }
 
     /// <summary>Shows the tools of the team. Always on in a package for developers.</summary>
@@ -50,7 +50,7 @@ partial class GameApp
     public bool OpenHighQuality
     {
         get => m_openHighQuality;
-        set => DB.SetInt(HighQualityKey, (m_openHighQuality = value) ? 1 : 0);
+        set => DB.SetBool(HighQualityKey, m_openHighQuality = value);
     }
 
     static void LoadDevelopSettings()
@@ -63,8 +63,8 @@ partial class GameApp
 
     void LoadPlayerSettings()
     {
-        OpenSFX = DB.GetInt(SoundKey, 1) == 1;
-        OpenMusic = DB.GetInt(MusicKey, 1) == 1;
+        OpenSFX = DB.GetBool(SoundKey, true);
+        OpenMusic = DB.GetBool(MusicKey, true);
         m_openHighQuality = DB.GetInt(HighQualityKey, isLowDevice ? 0 : 1) == 1;
     }
 }

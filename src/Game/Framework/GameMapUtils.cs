@@ -8,6 +8,9 @@ public static class GameMapUtils
     /// <summary>The scale at which sprites stand on a map.</summary>
     public static readonly Vector3 ITEM_SCALE = new(100, 100, 1);
 
+    /// <summary>Until the last second of the player's day.</summary>
+    public static TimeSpan GetTodayLeftTime() => GameApp.ProtectLocalTime.Date.AddDays(1).AddSeconds(-1) - GameApp.ProtectLocalTime;
+
     /// <summary>Asks, and then deletes the player's account and all that the game keeps on this machine.</summary>
     public static void ClearUserData()
     {

@@ -32,6 +32,15 @@ static class SaveForm
         Of(
             static (writer, value) => WriteAll(writer, value, writer.Write),
             static reader => ReadAll(reader, reader.ReadString)),
+        Of(static (writer, value) => writer.Write(value), static reader => reader.ReadBoolean()),
+        Of(
+            static (writer, value) =>
+            {
+                writer.Write(value.Length);
+                writer.Write(value);
+            },
+            static reader => reader.ReadBytes(reader.ReadInt32())),
+        .. Collections<int>(), .. Collections<long>(), .. Collections<float>(), .. Collections<double>(), .. Collections<string>(), .. Collections<Vector3>(), .. Collections<bool>(),
     ];
 
     readonly record struct Kind(Type Type, Action<BinaryWriter, object> Write, Func<BinaryReader, object> Read);
@@ -93,6 +102,25 @@ static class SaveForm
 
     static Kind Of<T>(Action<BinaryWriter, T> write, Func<BinaryReader, T> read) where T : notnull =>
         new(typeof(T), (writer, value) => write(writer, (T)value), reader => read(reader));
+
+    /// <summary>Lists of a kind that stands above, and its values by a text or a number.</summary>
+    static Kind[] Collections<T>() where T : notnull =>
+    [
+        Of(static (writer, list) => WriteAll(writer, list, item => WriteOne(writer, item)), static reader => ReadAll(reader, () => ReadOne<T>(reader))),
+        Map<string, T>(), Map<int, T>(),
+    ];
+
+    static Kind Map<TKey, TValue>() where TKey : notnull where TValue : notnull => Of(
+        static (writer, map) => WriteAll(writer, map, pair =>
+        {
+            WriteOne(writer, pair.Key);
+            WriteOne(writer, pair.Value);
+        }),
+        static reader => new Dictionary<TKey, TValue>(ReadAll(reader, () => KeyValuePair.Create(ReadOne<TKey>(reader), ReadOne<TValue>(reader)))));
+
+    static void WriteOne<T>(BinaryWriter writer, T value) where T : notnull => s_kinds[KindOf(value)].Write(writer, value);
+
+    static T ReadOne<T>(BinaryReader reader) => (T)Array.Find(s_kinds, static kind => kind.Type == typeof(T)).Read(reader);
 
     static void WriteAll<T>(BinaryWriter writer, IReadOnlyCollection<T> list, Action<T> write)
     {

@@ -53,6 +53,12 @@ partial class State
         UnLoad(bundle);
     }
 
+    public void UnLoadAllSubscribeBundle(bool unSubscribe)
+    {
+        foreach (StateBundle bundle in m_subscribeBundles.ToArray())
+            UnLoadSubscribeBundle(bundle.Name, unSubscribe);
+    }
+
     public void SetMinLoadTime(float seconds) => (WaitDuration, TargetTime) = (seconds, Time.Now + seconds);
 
     /// <summary>Holds the load open until the condition has held once.</summary>

@@ -19,6 +19,9 @@ partial class State
         public SceneObject CreateObject(SceneObject source, SceneObjectPool.CacheLevel cacheLevel) => m_pool.CreateObject(source, cacheLevel);
         public bool IsCacheObject(SceneObject item) => m_pool.IsCacheObject(item);
 
+        public void PreLoadTemplate(string templateName, Transform? parent, int cacheCount, SceneObjectPool.CacheLevel cacheLevel) =>
+            m_pool.PreLoadTemplate(templateName, parent, cacheCount, cacheLevel);
+
         public void PreLoadSceneObject(SceneObject source, int cacheCount, Transform? parent, SceneObjectPool.CacheLevel cacheLevel, SceneObjectPool.BackPoolMode mode) =>
             m_pool.PreLoadSceneObject(source, cacheCount, parent, cacheLevel, mode);
 

@@ -11,21 +11,32 @@ partial class State
 
         public UIWindow? CurrentPop => Manager.CurrentPop;
 
-        public T Get<T>() where T : UIWindow, new()
+        public T Get<T>() where T : UIWindow, new() => Create<T>(UIWindowManager.GetWindowName<T>());
+
+        /// <summary>A window of a template that has another name than its type.</summary>
+        public T Create<T>(string name) where T : UIWindow, new() => Own(isNew: Manager.TryGetWindow(name) == null, Manager.Create<T>(name));
+
+        /// <summary>A window of an object that is there already.</summary>
+        public T Create<T>(SceneObject item) where T : UIWindow, new() => Own(isNew: !Manager.HasLoad<T>(), Manager.Create<T>(item));
+
+        T Own<T>(bool isNew, T window) where T : UIWindow
         {
-            bool isNew = !Manager.HasLoad<T>();
-            T window = Manager.Get<T>();
             if (isNew && !window.OutlivesState)
                 m_uilist.Add(window.Name);
             return window;
         }
 
+        /// <summary>Whether one of its windows is seen, apart from the displays of the game.</summary>
+        public bool HasActiveUI() => m_uilist.Any(static name => Manager.TryGetWindow(name) is { IsHud: false, Activite: true });
+
         public bool IsActive<T>() where T : UIWindow, new() => Manager.IsActive<T>();
 
         public void Show<T>() where T : UIWindow, new() => Manager.Show(Get<T>());
         public void Show(UIWindow window) => Manager.Show(window);
+        public void ShowWithoutAnim<T>() where T : UIWindow, new() => Manager.ShowWithoutAnim(Get<T>());
         public void Hide<T>() where T : UIWindow, new() => Manager.Hide<T>();
         public void Hide(UIWindow window) => Manager.Hide(window);
+        public void HideWithoutAnim<T>() where T : UIWindow, new() => Manager.HideWithoutAnim<T>();
 
         public T Pop<T>() where T : UIWindow, new()
         {

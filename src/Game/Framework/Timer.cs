@@ -1,10 +1,12 @@
+using System.Runtime.InteropServices;
+
 namespace Pebblewick;
 
-/// <summary>Runs actions after a time of the game or once a condition holds.</summary>
-public static class Timer
+/// <summary>Runs actions after a time of the game or once a condition holds. An instance is a stopwatch on that time.</summary>
+public sealed partial class Timer
 {
     /// <summary>Due at a time, or when the condition holds.</summary>
-    readonly record struct DelayAction(double StartTime, Func<bool>? Condition, Action Action);
+    readonly record struct DelayAction(double StartTime, Func<bool>? Condition, Action? Action);
 
     static readonly List<DelayAction> s_pending = [];
 
@@ -31,6 +33,12 @@ public static class Timer
 
     public static void AddDelayFunc(Func<bool> condition, Action action) => s_pending.Add(new(0, condition, action));
 
+    /// <summary>Calls it every frame until it answers true.</summary>
+    public static void AddIntervalFunc(Func<bool> step) => s_pending.Add(new(0, step, null));
+
+    /// <summary>Drops all that waits, also from inside one of the actions.</summary>
+    public static void ClearDelayTask() => CollectionsMarshal.AsSpan(s_pending).Clear();
+
     /// <summary>For once a frame.</summary>
     public static void Update()
     {
@@ -53,7 +61,7 @@ public static class Timer
         {
             if (!(entry.Condition?.Invoke() ?? entry.StartTime < s_time))
                 return false;
-            entry.Action();
+            entry.Action?.Invoke();
         }
         catch (Exception error)
         {

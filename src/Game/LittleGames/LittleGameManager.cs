@@ -93,7 +93,7 @@ public sealed class LittleGameManager
     public void PerDayLogic()
     {
         if (GameCtrl == null)
-            DB.SetInt(MissedDayKey, 1);
+            DB.SetBool(MissedDayKey, true);
         else
             GameCtrl.PerDayLogic();
     }
@@ -150,9 +150,9 @@ public sealed class LittleGameManager
         GameCtrl = GetGameCtrl(config);
         ActiveGame = config.name;
         GameCtrl.RefreshCountDown(left);
-        if (DB.GetInt(MissedDayKey) == 1)
+        if (DB.GetBool(MissedDayKey))
         {
-            DB.SetInt(MissedDayKey, 0);
+            DB.SetBool(MissedDayKey, false);
             GameCtrl.PerDayLogic();
         }
         MessageCenter.SendMessage(MessageName.ON_LITTLE_CTRL_CHANGE);

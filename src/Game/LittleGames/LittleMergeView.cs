@@ -13,7 +13,7 @@ public sealed class LittleMergeView : MergeAreaView
     {
         CreateArea("MergeArea");
         m_gameArea.Object.Find("Frame")!.Get<Image>()!.SetSprite(Board.Theme.GetBoard());
-        m_land = new(Take("MergeAreaBG", GlobalVars.mergeRoot!.Transform));
+        m_land = new(Take("LittleAreaBG", GlobalVars.mergeRoot!.Transform));
         (string top, string middle, string foot) = Board.Theme.GetLand();
         m_land.SetSprites(top, middle, foot);
     }

@@ -15,7 +15,7 @@ public sealed class InfiniteRewardManager
     public static int GotRewardCount { get => DB.GetInt(CountKey); private set => DB.SetInt(CountKey, value); }
 
     /// <summary>Whether the window was seen since it began.</summary>
-    public static bool PopedToday { get => DB.GetInt(PopedKey) == 1; set => DB.SetInt(PopedKey, value ? 1 : 0); }
+    public static bool PopedToday { get => DB.GetBool(PopedKey); set => DB.SetBool(PopedKey, value); }
 
     static InfiniteRewardSettingData Config => InfiniteRewardSettingData.Instance;
 

@@ -129,13 +129,13 @@ public sealed class PiggyBankManager
 
     // A full one shows itself once a day, on the map and after an order.
 
-    public bool NeedPopTipWindow() => IsOpenAble() && CurProgress >= 1 && DB.GetInt(TipKey) == 0;
-    public bool NeedPopFullWindow() => IsOpenAble() && CurProgress >= 1 && DB.GetInt(FullKey) == 0;
-    public static void OnPopFullWindow() => DB.SetInt(FullKey, 1);
+    public bool NeedPopTipWindow() => IsOpenAble() && CurProgress >= 1 && !DB.GetBool(TipKey);
+    public bool NeedPopFullWindow() => IsOpenAble() && CurProgress >= 1 && !DB.GetBool(FullKey);
+    public static void OnPopFullWindow() => DB.SetBool(FullKey, true);
 
     public void OnPopTipWindow()
     {
-        DB.SetInt(TipKey, 1);
+        DB.SetBool(TipKey, true);
         diamondChanged = false;
     }
 

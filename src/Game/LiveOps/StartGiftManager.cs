@@ -8,7 +8,7 @@ public static class StartGiftManager
     static StartGiftSettingData Config => StartGiftSettingData.Instance;
 
     /// <summary>It was taken. The offers of the week take its place.</summary>
-    public static bool Closed { get => DB.GetInt(ClosedKey) == 1; private set => DB.SetInt(ClosedKey, value ? 1 : 0); }
+    public static bool Closed { get => DB.GetBool(ClosedKey); private set => DB.SetBool(ClosedKey, value); }
 
     /// <summary>Its window was open today.</summary>
     public static bool PopedToday => PerDayLogicManager.IsTodayExcuted(PopedFlag);

@@ -44,7 +44,7 @@ public sealed partial class WeekChallengeManager
     public bool IsActive() => IsOpenAble();
 
     /// <summary>Whether the window was ever seen. It comes by itself only until then.</summary>
-    public static bool PopedTipWindow { get => DB.GetInt(PopedKey) == 1; set => DB.SetInt(PopedKey, value ? 1 : 0); }
+    public static bool PopedTipWindow { get => DB.GetBool(PopedKey); set => DB.SetBool(PopedKey, value); }
 
     public static bool NeedPopWindow() => IsOpenAble() && !PopedTipWindow;
 
@@ -113,7 +113,7 @@ public sealed partial class WeekChallengeManager
     static float GetDifficultRatio() => AutoTaskSettingData.Instance.defaultRatio * Math.Max(Config.OpenLevel, LocalUser.Current.MergeLevel) * Config.GetStarRatio;
 
     /// <summary>Until midnight.</summary>
-    public static string GetDayTimeStr() => StringHelper.GetTimeCountDownHideSescondString(GameApp.CalendarTime.Date.AddDays(1) - GameApp.CalendarTime);
+    public static string GetDayTimeStr() => StringHelper.GetTimeCountDownHideSescondString(TimeSpan.FromSeconds(CountDownManager.TodayTimeRemainingSecond()));
 
     /// <summary>Until the next Monday.</summary>
     public string GetWeekTimeStr() =>

@@ -107,7 +107,7 @@ partial class LocalRankingManager
             CurrentData.finishRoundTicks = GameApp.WaitTime.AddMinutes(Level!.durationMin).Ticks;
         foreach (RankingUser user in Users)
         {
-            if (!user.isSelf && user.updateTimes == 0)
+            if (!user.isSelf)
                 RefreshRobotNextUpdateTime(user, isFirst: true);
         }
         GameApp.Instance?.SaveSoon();

@@ -173,11 +173,11 @@ public sealed partial class LocalRankingManager
             UpdateRobot();
             UI.DoAutoPopUI();
         }
-        if (!IsRoundTimeout && !IsUserWin() && CurrentData.finishTicks <= Now)
+        if (!IsRoundTimeout && CurrentData.finishTicks <= Now)
             Finish();
     }
 
-    /// <summary>It is over, and nothing more is given for it. What was won before waits for the player, and the end with it.</summary>
+    /// <summary>It is over, and nothing more is given for it: who has all points of a level takes his reward in time.</summary>
     public void Finish()
     {
         CurrentRankingScore?.RemoveListener();

@@ -44,6 +44,9 @@ public abstract class LocalRankingPage(EActivityType format) : LocalRankingWindo
     /// <summary>Shows points of somebody, on their way from the old ones to the new.</summary>
     protected abstract void ShowScore(LocalRankingManager ranking, RankingUser user, float score);
 
+    /// <summary>Tells at first for what the player plays.</summary>
+    protected virtual void ShowGoal() { }
+
     /// <summary>The chest in which the reward of a place comes; null where it comes without one.</summary>
     protected virtual string? ChestOf(int place) => null;
 
@@ -51,6 +54,8 @@ public abstract class LocalRankingPage(EActivityType format) : LocalRankingWindo
     {
         if (Ranking is not { IsActive: true } ranking)
             return;
+        if (!ranking.IsUserWin() && !ranking.IsRobotWin())
+            ShowGoal();
         m_isPlaying = true;
         RankingUser[] users = [.. ranking.Users];
         float seconds = Array.Exists(users, static user => user.oldScore != user.score) ? ScoreSeconds : 0;
@@ -78,8 +83,16 @@ public abstract class LocalRankingPage(EActivityType format) : LocalRankingWindo
     [Click("ButtonClose")]
     protected override void OnBackKey()
     {
-        if (!m_isPlaying)
+        if (!m_isPlaying && !HideTips())
             base.OnBackKey();
+    }
+
+    /// <returns>Whether there were any.</returns>
+    protected bool HideTips()
+    {
+        bool wereShown = m_tip.ActiveSelf;
+        m_tip.SetActive(false);
+        return wereShown;
     }
 
     /// <summary>Tells for a while what something brings.</summary>

@@ -28,7 +28,7 @@ public sealed class UILocalRankingB1() : LocalRankingPage(AllLocalRankingManager
     }
 
     [Click("RankingBox")]
-    void OnClickRankingReward() => ShowTips(Ranking?.GetRewards(0), m_chest.Transform, new(0, -190));
+    protected override void ShowGoal() => ShowTips(Ranking?.GetRewards(0), m_chest.Transform, new(0, -190));
 
     protected override string ChestOf(int place) => "rank-chest-1";
 

@@ -90,7 +90,7 @@ public sealed class UILocalRankingB3() : LocalRankingPage(AllLocalRankingManager
     {
         if (m_isPlaying || !m_isTimeOut || Ranking is not { IsRoundTimeout: true } ranking)
             base.OnBackKey();
-        else
+        else if (!HideTips())
             DoGetReward(ranking);
     }
 

@@ -163,13 +163,13 @@ public abstract class AdsAdapter : GameSDKManager.GameSDK
     public void TagPurchase()
     {
         RemovedPopAds = true;
-        DB.SetInt(RemovedKey, 1);
+        DB.SetBool(RemovedKey, true);
     }
 
     public void UnTagPurchase()
     {
         RemovedPopAds = false;
-        DB.SetInt(RemovedKey, 0);
+        DB.SetBool(RemovedKey, false);
     }
 
     /// <summary>Lets the next ad that comes by itself wait longer.</summary>

@@ -9,7 +9,7 @@ public static class ExemptAdsManager
     public static long loseTick { get => DB.GetLong(LoseTimeKey); private set => DB.SetLong(LoseTimeKey, value); }
 
     /// <summary>Such an ad was shown on this login day.</summary>
-    public static bool PopInsertToday { get => DB.GetInt(ShownKey) == 1; private set => DB.SetInt(ShownKey, value ? 1 : 0); }
+    public static bool PopInsertToday { get => DB.GetBool(ShownKey); private set => DB.SetBool(ShownKey, value); }
 
     /// <summary>For developers: the card is always there.</summary>
     public static bool DevForceOpen { get; set; }

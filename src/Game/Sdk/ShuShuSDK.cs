@@ -51,7 +51,7 @@ public sealed partial class ShuShuSDK : GameSDKManager.GameSDK
     {
         if (DB.HasKey(DeveloperKey))
             return;
-        DB.SetInt(DeveloperKey, 1);
+        DB.SetBool(DeveloperKey, true);
         UserSet("IsDev", true);
         UserSetCommit();
         IsListening = false;

@@ -11,7 +11,7 @@ public sealed class UIIOSGoToTracking : UIWindow
     static void GoToTracking()
     {
         AnalyticsManager.LogEvent<AnalyticsGA>(Event + 1);
-        DB.SetInt(AnsweredKey, 1);
+        DB.SetBool(AnsweredKey, true);
         Windows.ClosePop();
         StandIns.AskToTrack(new());
     }

@@ -20,7 +20,7 @@ public sealed class CGVideoLoader : Component
         try
         {
             // The game itself notes this when it has started, so who closes the window before sees the story again.
-            if (DB.GetInt("GameInstalled") != 0)
+            if (DB.GetBool("GameInstalled"))
                 LoadStart();
             else
                 await Play();

@@ -390,6 +390,7 @@ static class FeatureTable
             [
                 new(Entry.Place.MapLeft, static () => LittleGameManager.Instance?.GameCtrl?.EnterGame())
                 {
+                    Name = "m_buttonLittleGame",
                     IsShown = static () => LittleGameManager.Instance is { IsActive: true },
                     Icon = static () => LittleGameManager.Instance!.GameCtrl!.Theme.GetLittleGameIcon(),
                     Time = static () => LittleGameManager.Instance!.GameCtrl!.GetCountdownStr(),
@@ -479,7 +480,7 @@ static class FeatureTable
     {
         Name = LocalRankingUI.EntryOf(type),
         Template = "RankingEntry",
-        IsShown = () => Ranking(type) is { IsActive: true } ranking && !ranking.IsUserWinAll(),
+        IsShown = () => AllLocalRankingManager.Instance?.GetLocalRankingManager(type) is { IsActive: true } ranking && !ranking.IsUserWinAll(),
         Icon = () => Ranking(type).GetSkinImage("icon"),
         Mark = () => Ranking(type) is { UserCount: > 1 } ranking ? $"{ranking.Place}" : "",
         Progress = () => Ranking(type) is { HasRounds: false } ranking ? ranking.GetScoreProgress(ranking.GetSelf()!.score) : 0,

@@ -18,7 +18,7 @@ public static partial class GlobalVars
     /// <summary>The board has renewed its baskets today.</summary>
     public static bool ResetContainerBagPerDay
     {
-        get => DB.GetInt(nameof(ResetContainerBagPerDay)) == 1;
-        set => DB.SetInt(nameof(ResetContainerBagPerDay), value ? 1 : 0);
+        get => DB.GetBool(nameof(ResetContainerBagPerDay));
+        set => DB.SetBool(nameof(ResetContainerBagPerDay), value);
     }
 }

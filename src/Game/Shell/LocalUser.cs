@@ -31,9 +31,9 @@ public sealed partial class LocalUser
     public int TotalAdsCount { get => DB.GetInt(nameof(TotalAdsCount)); set => DB.SetInt(nameof(TotalAdsCount), value); }
 
     /// <summary>All orders of the main story are done.</summary>
-    public bool FinishMainChapter { get => DB.GetInt(nameof(FinishMainChapter)) == 1; set => DB.SetInt(nameof(FinishMainChapter), value ? 1 : 0); }
+    public bool FinishMainChapter { get => DB.GetBool(nameof(FinishMainChapter)); set => DB.SetBool(nameof(FinishMainChapter), value); }
 
-    public bool UsedInfiniteHeart { get => DB.GetInt(nameof(UsedInfiniteHeart)) == 1; set => DB.SetInt(nameof(UsedInfiniteHeart), value ? 1 : 0); }
+    public bool UsedInfiniteHeart { get => DB.GetBool(nameof(UsedInfiniteHeart)); set => DB.SetBool(nameof(UsedInfiniteHeart), value); }
 
     /// <summary>Once, when the tables are there and before any manager is made.</summary>
     public void LoadUserDatas()
@@ -49,10 +49,10 @@ public sealed partial class LocalUser
         LoadMaps();
         if (!GameApp.isVersionNewUser && GameApp.installState != GameApp.InstallState.Install)
         {
-            DB.SetInt("UpgradeNoFtue", 1);
+            DB.SetBool("UpgradeNoFtue", true);
             FreeCDChance = 0;
         }
-        CloseFTUE = DB.GetInt("UpgradeNoFtue") == 1;
+        CloseFTUE = DB.GetBool("UpgradeNoFtue");
     }
 
     public void SetNickName(string name)

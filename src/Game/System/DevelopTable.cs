@@ -30,6 +30,7 @@ public static class DevelopTable
         }),
         Number("Building materials: add of each", 100, AddMaterials),
         Number("Order: add, by its number", 1, static id => MergeTaskManager.Instance?.AddCurrentTasks(id, Player.FinishMainChapter ? MergeTask.TaskType.Infinite : MergeTask.TaskType.Main)),
+        Number("Order: let a car bring one, for so many things", 5, SubTaskManager.Send),
         new("Story orders: finish", static _ =>
         {
             Player.FinishMainChapter = true;
@@ -75,6 +76,8 @@ public static class DevelopTable
         Number("Time: skip days", 1, static days => Time.Skipped += TimeSpan.FromDays(Math.Max(0, days))),
 
         Switch("Frame rate", static () => FPSLogger.ShowFPS, static on => FPSLogger.ShowFPS = on),
+        new("Content: look for newer on the server", static _ => GameBundleManager.DetectVersion().Forget(nameof(GameBundleManager))),
+        new("Sequences: log what they wait for", static _ => GameApp.Instance!.GlobalFlowManager.Dump()),
         new("Link: come back from the page of the team", static link => Host.Current.OpenLink(link)) { Input = "qvgamesupport-default://" },
         new("Notification: in 30 seconds", static _ => NotificationTool.SendTestNotification()),
         new("Ad: video", static _ => GameApp.Ads?.ShowAds("VideoTest", static () => { })),

@@ -24,7 +24,7 @@ public sealed class UIPrivacyPolicy : UIWindow
     [Click("ButtonAccept")]
     static void OnClickAccept()
     {
-        DB.SetInt(Consent, 1);
+        DB.SetBool(Consent, true);
         Windows.ClosePop();
     }
 

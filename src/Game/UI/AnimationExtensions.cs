@@ -11,6 +11,9 @@ public static partial class AnimationExtensions
     static readonly Dictionary<SceneObject, AnimationItem> s_plays = [];
     static readonly Queue<AnimationItem> s_ended = [];
 
+    /// <summary>Those of this frame, since they may start others.</summary>
+    static readonly List<AnimationItem> s_now = [];
+
     /// <summary>A play of a clip of the player or of the loaded bundles; it begins with <see cref="AnimationItem.Start"/>.</summary>
     public static AnimationItem CustomPlay(this ClipPlayer animation, string clipName)
     {
@@ -37,13 +40,26 @@ public static partial class AnimationExtensions
     /// <summary>Shows a frame of a clip, of 60 a second, and leaves it there.</summary>
     public static void SetToFrame(this ClipPlayer target, string name, int frame)
     {
-        if (name.Length == 0 || target.Find(name) is not { } clip)
-            return;
         float seconds = frame / FramesPerSecond;
-        if (clip.Length < seconds)
+        if (name.Length > 0 && target.Find(name)?.Length < seconds)
             GameDebug.LogError("Animation", "Current Clip's length is shorter than frame time!");
-        target.Pose(name, seconds);
+        target.SetToTime(name, seconds);
     }
+
+    public static void SetToEnd(this ClipPlayer target, string name) => target.SetToTime(name, float.PositiveInfinity);
+
+    /// <summary>Shows a moment of a clip and leaves it there. One that the player lacks changes nothing.</summary>
+    public static void SetToTime(this ClipPlayer target, string name, float time)
+    {
+        if (name.Length > 0 && target.Find(name) != null)
+            target.Pose(name, time);
+    }
+
+    /// <summary>Seconds into a clip; 0 when it doesn't play.</summary>
+    public static float GetTime(this ClipPlayer target, string name) => target.IsPlaying(name) ? target.Position : 0;
+
+    /// <summary>Makes its clips this many times as long.</summary>
+    public static void SetTimeScale(this ClipPlayer target, float timeScale) => target.Speed = 1 / timeScale;
 
     /// <summary>Lets equal clips on many objects move in step.</summary>
     public static void SyncPlayTime(this ClipPlayer target) => target.Position = Time.Now;
@@ -53,13 +69,15 @@ public static partial class AnimationExtensions
     {
         while (s_ended.TryDequeue(out AnimationItem? item))
             item.Complete();
-        foreach ((SceneObject target, AnimationItem item) in s_plays)
+        s_now.AddRange(s_plays.Values);
+        foreach (AnimationItem item in s_now)
         {
-            if (item.IsOver())
+            if (s_plays.GetValueOrDefault(item.Target) == item && item.IsOver() && s_plays.GetValueOrDefault(item.Target) == item)
             {
-                s_plays.Remove(target);
+                s_plays.Remove(item.Target);
                 s_ended.Enqueue(item);
             }
         }
+        s_now.Clear();
     }
 }

@@ -5,13 +5,30 @@ partial class AnimationExtensions
     /// <summary>One play of a clip.</summary>
     public sealed class AnimationItem(ClipPlayer player, Clip? clip)
     {
-        float m_delay, m_startTime;
+        float m_delay, m_startTime, m_targetTime;
         bool m_isPlaying;
-        Action? m_onComplete;
+        Action? m_onStart, m_onTimeAction, m_onComplete;
+
+        internal SceneObject Target { get; } = player.Object;
 
         public AnimationItem SetDelay(float delay)
         {
             m_delay = delay;
+            return this;
+        }
+
+        public AnimationItem OnStart(Action onStart)
+        {
+            m_onStart = onStart;
+            return this;
+        }
+
+        /// <param name="targetTime">Seconds into the clip.</param>
+        public AnimationItem OnTimeAction(float targetTime, Action onTimeAction)
+        {
+            if (targetTime > clip?.Length)
+                throw new ArgumentOutOfRangeException(nameof(targetTime), "targetTime is out of range!");
+            (m_targetTime, m_onTimeAction) = (targetTime, onTimeAction);
             return this;
         }
 
@@ -38,13 +55,17 @@ partial class AnimationExtensions
                 return true;
             if (Time.Now < m_startTime)
                 return false;
-            if (m_isPlaying)
-                return Time.Now >= m_startTime + (clip?.Length ?? 0);
-            PlayClip();
-            return false;
+            if (!m_isPlaying)
+            {
+                PlayClip();
+                return false;
+            }
+            if (Time.Now >= m_startTime + m_targetTime)
+                Tell(ref m_onTimeAction);
+            return Time.Now >= m_startTime + (clip?.Length ?? 0);
         }
 
-        internal void Complete() => Listeners.Tell(m_onComplete, nameof(AnimationExtensions));
+        internal void Complete() => Tell(ref m_onComplete);
 
         void PlayClip()
         {
@@ -52,6 +73,14 @@ partial class AnimationExtensions
             player.Enabled = true;
             if (clip != null)
                 player.Play(clip.Name);
+            Tell(ref m_onStart);
+        }
+
+        static void Tell(ref Action? callback)
+        {
+            Action? told = callback;
+            callback = null;
+            Listeners.Tell(told, nameof(AnimationExtensions));
         }
     }
 }

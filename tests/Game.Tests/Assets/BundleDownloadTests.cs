@@ -149,6 +149,71 @@ public class BundleDownloadTests
         }
     });
 
+    /// <summary>Each row: the builds that can take the content, what the server has of it, and what comes of that.</summary>
+    [Theory]
+    [InlineData(0, 9999, "shop", "HotUpgrade start complete", "12")]
+    [InlineData(0, 9999, "", "HotUpgrade start complete", "10")]          // listed, but not there
+    [InlineData(0, 9999, "broken", "HotUpgrade start VersionNoMatch start complete", "12")]   // goes on the next time
+    [InlineData(9998, 9999, "shop", "VersionNoMatch", "10")]
+    [InlineData(0, 9999, "no manifest", "NetError", "10")]
+    public void Newer_content_comes_while_the_game_runs(int from, int to, string has, string told, string price) => Fresh.Game((from, to, has, told, price), static (game, it) =>
+    {
+        const string Folder = First + "/upgradetest/android/";
+        byte[] newer = ShopWith("12");
+        game.AddBundle(Shop, ShopWith("10"), packaged: true);
+        game.Platform.Http.Answers[Folder + "upgrade_config.json"] = _ => Text($$"""{"upgradeVersion":3,"minVersion":{{it.from}},"maxVersion":{{it.to}},"upgradeBundles":["{{Shop}}"]}""");
+        if (it.has != "no manifest")
+        {
+            var manifest = new BundleManifest { Name = "", Bundles = [new() { Name = Shop, Hash = HashOf(newer) }] };
+            game.Platform.Http.Answers[Folder + "Android"] = _ => new(200, [], BundleArchive.Write([(BundleManifest.Path, manifest.Write())]));
+        }
+        game.Platform.Http.Answers[Folder + Shop] = _ => it.has switch { "shop" => new(200, [], newer), "broken" => new(200, [], newer[..^1]), _ => new(404, [], []) };
+        game.OpenBundles(First);
+        List<string> told = [];
+        OnGetUpgradeResult += result => told.Add($"{result}");
+        OnHotUpgradeStart += () => told.Add("start");
+        OnHotUpgradeComplete += () => told.Add("complete");
+        Upgrade();
+        if (DetectHotUpgradeBundle())
+        {
+            game.Platform.Http.Answers[Folder + Shop] = _ => new(200, [], newer);
+            game.OpenBundles(First);
+            Upgrade();
+        }
+        Assert.Equal(it.told, string.Join(' ', told));
+        Assert.Equal(it.told.StartsWith("Hot") ? 3 : 0, LocalBundleVersionNum);
+
+        game.OpenBundles(First);
+        Assert.True(game.Load(Shop));
+        Assert.Equal(it.price, GetAsset<TextAsset>("price")!.Text);
+
+        void Upgrade()
+        {
+            game.RunUntil(DetectVersion());
+            int frames = 200;
+            game.Serve(() => --frames == 0);
+        }
+    });
+
+    [Fact]
+    public void A_newer_list_of_bundles_holds_from_the_next_start_on() => Fresh.Game(static game =>
+    {
+        string list = """{"Bunldes":[{"name":"ui/new"}]}""";
+        game.Platform.Http.Answers[First + "/upgradetest/android/upgrade_config.json"] = _ => Text("""{"upgradeVersion":3,"maxVersion":9999,"upgradeBundleStructureVersion":2}""");
+        game.Platform.Http.Answers[First + "/upgradetest/android/BundleStructure.json"] = _ => Text(list);
+        game.OpenBundles(First);
+        game.RunUntil(DetectVersion());
+        Assert.Equal((list, true, 0), (BundleStructure.UpgradedBundleStructure, BundleStructure.NeedClearLocalBundleVersion, LocalBundleVersionNum));
+
+        BundleStructure.UpgradedBundleStructure = "";
+        Preferences.Delete("LocalBundleStructureVersionNum");
+        list = """{"Bunldes":[{"name":"../../new"}]}""";
+        game.RunUntil(DetectVersion());
+        Assert.Equal("", BundleStructure.UpgradedBundleStructure);
+    });
+
+    static HttpReply Text(string text) => new(200, [], System.Text.Encoding.UTF8.GetBytes(text));
+
     static (string, int)[] Asked(TestGame game) =>
         [.. game.Platform.Http.Calls.CountBy(static call => new Uri(call.Address).GetLeftPart(UriPartial.Authority)).Select(static pair => (pair.Key, pair.Value))];
 }

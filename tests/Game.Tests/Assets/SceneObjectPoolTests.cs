@@ -99,7 +99,11 @@ public class SceneObjectPoolTests
         OpenTemplate("Puff", """<Node name="Puff" pos="1 2 3"><Node name="Cloud" pos="4 0 0" /></Node>""");
         var pool = new SceneObjectPool();
         var window = new SceneObject("Window");
+        pool.PreLoadTemplate("Puff", window.Transform, 1, CacheLevel.NoRelease);
+        SceneObject ready = window.Transform[0].Object;
+        Assert.False(ready.ActiveSelf);
         SceneObject puff = pool.CreateTemplate("Puff", window.Transform, CacheLevel.NoRelease, logError: true)!;
+        Assert.Same(ready, puff);
         Assert.Equal((window.Transform, Vector3.Zero), (puff.Transform.Parent, puff.Transform.LocalPosition));
         puff.At("Cloud")!.Transform.LocalPosition = default;
         pool.BackToPool(puff, BackPoolMode.HideReset);

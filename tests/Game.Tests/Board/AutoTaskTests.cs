@@ -178,10 +178,12 @@ public class AutoTaskTests
         Orders.autoTask!.TryCreateChainTask(tree);
         for (int step = 0; step < 3; step++)
         {
+            if (step == 2)
+                tree.taskItem[2].collects = [new() { mergeId = 406, count = 1 }];   // the next version asks for something else
             Reload();
             Orders.autoTask.TryCreateChainTask(tree);
             TaskItem order = Assert.Single(Orders.currentTasks);
-            Assert.Equal((90000 + step, 400 + step, false), (order.id, order.collects[0].mergeId, MergeTaskManager.IsLocked(order)));
+            Assert.Equal((90000 + step, step == 2 ? 406 : 400 + step, false), (order.id, order.collects[0].mergeId, MergeTaskManager.IsLocked(order)));
             Orders.FinishTask(order);
         }
         Orders.autoTask.TryCreateChainTask(tree);

@@ -70,6 +70,8 @@ public class JigsawPuzzleTests
             given += 2 * (Jigsaws.GetFinishedCount() - finished);
             if (dice.Next(8) == 0)
                 TakeUpAgain();
+            if (dice.Next(40) == 0)
+                Assert.Equal(diamonds + Stored().finishedPuzzles.Sum(), DB.GetInt("UserDiamond"));
             Assert.Equal(given - used, Jigsaws.GetBlockCount());
             Assert.Equal(used, Laid());
         }
@@ -77,6 +79,14 @@ public class JigsawPuzzleTests
         Assert.Equal(20 + 9 + 16, used);
         Assert.Equal(-1, Jigsaws.CreateBlock());
     });
+
+    /// <summary>What a player finds again whose game breaks off after this save.</summary>
+    static JigsawPuzzleArchive Stored()
+    {
+        GameApp.Instance!.ForceSave();
+        DB.AppendRaw(DB.LoadRawBytes());
+        return ArchiveLoader.Load<JigsawPuzzleArchive>(nameof(JigsawPuzzleArchive));
+    }
 
     /// <summary>Pieces that were drawn, wherever they are. None may be there twice.</summary>
     static int Laid()

@@ -99,6 +99,79 @@ public class JigsawWindowTests
         Assert.Empty(game.ErrorLines);
     });
 
+    /// <summary>Taps, drags and closes as a restless child would, until two pictures are complete. What the window shows is what the rules know.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Whatever_a_child_does_pictures_get_complete(int seed) => Fresh.Game(seed, static (game, seed) =>
+    {
+        Start(game);
+        Random dice = new(seed);
+        Jigsaws.AddPetPuzzle(101);
+        for (int step = 0; Jigsaws.GetFinishedCount() < 2; step++)
+        {
+            Assert.True(step < 5000, $"It never gets complete: {Jigsaws.Current!.id} {Jigsaws.GetProgress(Jigsaws.Current)}, {Windows.CurrentPop?.Name}, {Windows.IsActive<UIJigsawPuzzle>()}.");
+            if (Jigsaws.GetBlockCount() == 0)
+                Jigsaws.AddBlockCount(5, "Test");
+            List<Button> buttons = [];
+            game.Host.Scene.All(buttons, inactive: false);
+            switch (dice.Next(10))
+            {
+                case 0: game.Tap(Aim.PointOf(buttons[dice.Next(buttons.Count)].Object)); break;
+                case 1 when dice.Next(3) == 0: game.Back(); break;
+                case 2 when dice.Next(5) == 0: game.Resize(dice.Next(300, 1500), dice.Next(600, 2400)); break;
+                case 3: game.Tap(new Vector2(dice.Next(game.Platform.Device.ScreenWidth), dice.Next(game.Platform.Device.ScreenHeight))); break;
+                case 4 when Aim.At($"{Table}/m_buttonCreate_1") is [var draw]: game.Tap(Aim.PointOf(draw)); break;
+                case > 4 when Aim.At($"{Table}/m_imageArea").Count > 0 && Jigsaws.GetPuzzle(Jigsaws.Current!.id) is { } puzzle:
+                    int slot = dice.Next(PuzzleArchive.Slots);
+                    int grid = dice.Next(3) > 0 && puzzle.blockIds[slot] is >= 0 and var block ? block : dice.Next(Jigsaws.Current.Count);
+                    Vector2 from = dice.Next(3) > 0 && Aim.At($"{Table}/BlockGrid_{slot}") is [var held] ? Aim.PointOf(held) : FingerFor(game, dice.Next(Jigsaws.Current.Count)) + new Vector2(0, dice.Next(100, 250));
+                    game.Drag(from, FingerFor(game, grid), steps: dice.Next(1, 6));
+                    break;
+            }
+            game.Frame(dice.Next(20));
+            if (!Windows.IsActive<UIJigsawPuzzle>() && MapPopManager.IsScreenFree() && Aim.At("UIHud/m_buttonPuzzle") is [var entry] && HudManager.Instance!.IsShowOver)
+                game.Tap(Aim.PointOf(entry));
+            Assert.True(game.ErrorLines.Count == 0, string.Join("\n", game.ErrorLines));
+        }
+    });
+
+    [Fact]
+    public void Pieces_fly_to_a_counter_in_place_of_the_stars() => Fresh.Game(static game =>
+    {
+        Start(game);
+        Assert.Equal("20", game.TextOf("UIResPanel/ButtonBlock"));
+        game.Back();
+        game.RunUntil(static () => HudManager.Instance is { IsShowOver: true });
+        Assert.NotEmpty(Aim.At("UIResPanel/ButtonStar"));
+        GameRewardManager.Instance!.Append(MergeReward.RewardType.Puzzle, 3, "Test").Show(UIWindowManager.WindowMode.Pop);
+        game.Seconds(2);
+        game.Tap("UINewItem/Board");
+        game.RunUntil(static () => Aim.At("UIResPanel/ButtonBlock").Count > 0);
+        Assert.Equal("23", game.TextOf("UIResPanel/ButtonBlock"));
+        game.RunUntil(static () => Aim.At("UIResPanel/ButtonStar").Count > 0);
+        Assert.Empty(Aim.At("UIResPanel/ButtonBlock"));
+        Assert.Empty(game.ErrorLines);
+    });
+
+    /// <summary>Who has no energy left may have pieces.</summary>
+    [Fact]
+    public void The_board_leads_to_the_jigsaw_when_energy_runs_out() => Fresh.Game(static game =>
+    {
+        Start(game);
+        game.Back();
+        game.RunUntil(static () => HudManager.Instance is { IsShowOver: true });
+        game.OpenBoard();
+        game.Seconds(2);
+        Assert.Empty(Aim.At("UIMergeTop/PuzzleItem"));
+        HeartManager.UseHeart("Test", HeartManager.heartCount, refresh: true);
+        game.Seconds(2);
+        Assert.Equal("20", game.TextOf("UIMergeTop/PuzzleItem/Time"));
+        game.Tap("UIMergeTop/PuzzleItem");
+        game.RunUntil(static () => Windows.IsActive<UIJigsawPuzzle>() && !MergeLogic.Instance!.IsPlaying);
+        Assert.Empty(game.ErrorLines);
+    });
+
     [Fact]
     public void All_paintings_are_there_with_their_pieces() => Fresh.Game(static game =>
     {

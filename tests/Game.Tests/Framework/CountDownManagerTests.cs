@@ -92,10 +92,13 @@ public class CountDownManagerTests
     {
         CountDownManager manager = Loaded();
         Assert.Equal("00:00:00", manager.GetCountDownStandardStr("Heart", Local));
-        foreach ((double seconds, string text) in new[] { (191_400, "2d 5h"), (86_400, "1d 0h"), (11_040, "3h 4m"), (3_567, "59:27"), (7.9, "00:07") })
+        foreach ((double seconds, string standard, string extended) in new[]
+        {
+            (259_200, "3d 0h", "3"), (191_400, "2d 5h", "2d 5h"), (86_400, "1d 0h", "1d 0h"), (11_040, "3h 4m", "3h 4m"), (3_567, "59:27", "59:27"), (7.9, "00:07", "00:07"),
+        })
         {
             manager.StartCountDown("Heart", seconds, Local);
-            Assert.Equal(text, manager.GetCountDownStandardStr("Heart", Local));
+            Assert.Equal((standard, extended), (manager.GetCountDownStandardStr("Heart", Local), manager.GetCountDownExtendStr("Heart", Local)));
         }
     });
 }

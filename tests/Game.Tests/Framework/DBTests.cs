@@ -72,6 +72,30 @@ public class DBTests
     });
 
     [Fact]
+    public void Collections_of_any_value_come_back_as_they_were() => Fresh.Game(static game =>
+    {
+        DB.SetBool("sound", false);
+        DB.SetBytes("picture", [1, 0, 255]);
+        DB.SetList("set", new HashSet<int> { 3, 1 });
+        DB.SetList("queue", new Queue<double>([.5, 2]));
+        DB.SetList("flags", [true, false]);
+        DB.SetList("places", [Vector3.One]);
+        DB.SetDictionary("ages", new Dictionary<string, long> { ["Ada"] = 1L << 40, [""] = -1 });
+        DB.SetDictionary("names", new Dictionary<int, string> { [7] = "seven" });
+        Assert.Throws<ArgumentException>(() => DB.SetDictionary("b", new Dictionary<float, string>()));
+        DB.AppendRaw(DB.LoadRawBytes());
+        Assert.Equal((false, true, 0), (DB.GetBool("sound", true), DB.GetBool("music", true), DB.GetInt("sound", 7)));
+        Assert.Equal([1, 0, 255], DB.GetBytes("picture"));
+        Assert.Equal([3, 1], DB.GetList<int>("set"));
+        Assert.Equal([.5, 2], DB.GetList<double>("queue"));
+        Assert.Equal([true, false], DB.GetList<bool>("flags"));
+        Assert.Equal([Vector3.One], DB.GetList<Vector3>("places"));
+        Assert.Equal(new() { ["Ada"] = 1L << 40, [""] = -1 }, DB.GetDictionary<string, long>("ages"));
+        Assert.Equal("seven", DB.GetDictionary<int, string>("names")[7]);
+        Assert.Empty(DB.GetDictionary<int, int>("names"));   // of another kind
+    });
+
+    [Fact]
     public void A_lock_holds_back_all_but_deleting() => Fresh.Game(static game =>
     {
         DB.SetInt("a", 1);

@@ -115,4 +115,107 @@ public class FlowManagerTests
             flows.Update();
         Assert.Equal("next", ran[^1]);
     });
+
+    /// <summary>Each row: the steps, "+" for those whose condition holds; then what has run once each word for it has been given.</summary>
+    [Theory]
+    [InlineData("parallel", "a+ b- c+", 1, "a c")]               // one word of two
+    [InlineData("parallel", "a+ b- c+", 2, "a c a! c! after")]
+    [InlineData("parallel", "a- b-", 0, "after")]
+    [InlineData("switch", "a- b+ c+", 0, "b")]
+    [InlineData("switch", "a- b+ c+", 1, "b b! after")]
+    [InlineData("switch", "a- b-", 0, "after")]
+    public void Steps_of_one_tag_play_together_or_in_place_of_each_other(string kind, string steps, int words, string ran) => Fresh.Game((kind, steps, words, ran), static (game, it) =>
+    {
+        var flows = new FlowManager("test");
+        var ran = new List<string>();
+        flows.Begin("group");
+        foreach (string step in it.steps.Split(' '))
+        {
+            string name = step[..1];
+            Flow flow = flows.Charge(name).Then(() => ran.Add(name)).OnComplete(() => ran.Add(name + "!"));
+            _ = it.kind == "switch" ? flow.SwitchWhen("tag", () => step[1] == '+') : flow.ParallelWhen("tag", () => step[1] == '+');
+            if (name == "a")   // they need not stand side by side
+                flows.Charge("after").Then(() => ran.Add("after"));
+        }
+        flows.End();
+        Tick(flows, 2);
+        for (int i = 0; i < it.words; i++)
+            flows.GoToNextFlow();
+        Tick(flows, 3);
+        Assert.Equal(it.ran.Split(' '), ran);
+    });
+
+    [Fact]
+    public void A_step_can_end_itself_and_an_urgent_sequence_ends_a_whole_group() => Fresh.Game(static game =>
+    {
+        var flows = new FlowManager("test");
+        var ran = new List<string>();
+        flows.Begin("group");
+        Flow first = flows.Charge("a").ParallelWhen("tag", static () => true).OnComplete(() => ran.Add("a!"));
+        Flow second = flows.Charge("b").ParallelWhen("tag", static () => true).OnInterrupt(() => ran.Add("b?"));
+        Assert.Throws<InvalidOperationException>(() => second.SwitchWhen("tag", static () => true));
+        Assert.Throws<ArgumentException>(() => second.ParallelWhen(" ", static () => true));
+        AddGroup("c", "d");
+        flows.Charge("last").Then(() => ran.Add("last"));
+        flows.End();
+        Tick(flows, 2);
+        first.Complete();
+        Tick(flows, 2);
+        second.Interrupt();
+        Tick(flows, 2);
+        Assert.Equal(["a!", "b?", "c", "d"], ran);
+
+        flows.GoToNextFlow();   // d still plays
+        flows.Begin("urgent", ContextPriority.High);
+        flows.Charge("urgent").Then(flows.GoToNextFlow);
+        flows.End();
+        Tick(flows, 6);
+        Assert.Equal(["a!", "b?", "c", "d", "last"], ran);
+
+        void AddGroup(params string[] names)
+        {
+            foreach (string name in names)
+                flows.Charge(name).ParallelWhen("other", static () => true).Then(() => ran.Add(name)).OnComplete(() => ran.Add("never"));
+        }
+    });
+
+    [Fact]
+    public void A_sequence_can_be_paused_and_interrupted() => Fresh.Game(static game =>
+    {
+        var flows = new FlowManager("test");
+        var ran = new List<string>();
+        bool enough = false;
+        Assert.Throws<InvalidOperationException>(() => flows.InterruptWhen(() => enough));
+        flows.Begin("long");
+        flows.InterruptWhen(() => enough);
+        foreach (string name in new[] { "a", "b", "c" })
+            flows.Charge(name).Then(() => ran.Add(name)).OnInterrupt(() => ran.Add(name + "?"));
+        flows.End();
+        Tick(flows, 2);
+        flows.Pause("another");
+        flows.Pause("long");
+        flows.GoToNextFlow();
+        Tick(flows, 3);
+        Assert.Equal(["a"], ran);
+        Assert.False(flows.Resume("another"));
+        Assert.True(flows.Resume("long"));
+        Assert.False(flows.Resume("long"));
+        Tick(flows, 2);
+        enough = true;
+        Tick(flows, 5);
+        Assert.Equal(["a", "b", "b?"], ran);
+        Assert.False(flows.IsRunning());
+
+        flows.Begin("urgent", ContextPriority.High);
+        flows.Charge("urgent").Then(flows.GoToNextFlow);
+        flows.End();
+        Tick(flows, 6);
+        Assert.Equal(["a", "b", "b?", "c"], ran);
+    });
+
+    static void Tick(FlowManager flows, int count)
+    {
+        for (int i = 0; i < count; i++)
+            flows.Update();
+    }
 }

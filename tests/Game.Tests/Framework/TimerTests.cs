@@ -18,20 +18,53 @@ public class TimerTests
         });
         Assert.Equal(["at once"], ran);
 
-        Run(frames: 32);
+        Run(game, frames: 32);
         Assert.Equal(.5f, Timer.s_currentTime);
         Assert.Equal(["at once", "quarter", "same tick"], ran);   // due is strictly past the time
-        Run(frames: 2);
+        Run(game, frames: 2);
         Assert.Equal(["at once", "quarter", "same tick", "half"], ran);
         Assert.Contains("oops", Assert.Single(game.ErrorLines));
-
-        void Run(int frames)
-        {
-            for (int i = 0; i < frames; i++)
-            {
-                game.Frame();
-                Timer.Update();
-            }
-        }
     });
+
+    [Fact]
+    public void A_step_is_called_every_frame_until_it_is_done_and_all_can_be_dropped() => Fresh.Game(static game =>
+    {
+        int calls = 0;
+        Timer.AddIntervalFunc(() => ++calls == 3);
+        Run(game, frames: 5);
+        Assert.Equal(3, calls);
+
+        Timer.AddDelayFunc(static () => true, static () =>
+        {
+            Timer.ClearDelayTask();
+            Timer.AddDelayFunc(.01f, Timer.ClearDelayTask);
+        });
+        Timer.AddIntervalFunc(() => ++calls < 0);
+        Run(game, frames: 5);
+        Assert.Equal(3, calls);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void A_stopwatch_counts_the_time_of_the_game() => Fresh.Game(static game =>
+    {
+        var watch = new Timer();
+        Run(game, frames: 32);
+        Assert.Equal((true, 0), (watch.GetState(), watch.GetTime()));
+        watch.Play();
+        Run(game, frames: 32);
+        watch.Adjust(250);
+        Assert.Equal((false, 750), (watch.GetState(), watch.GetTime()));
+        watch.Stop();
+        Assert.Equal((true, 0), (watch.GetState(), watch.GetTime()));
+    });
+
+    static void Run(TestGame game, int frames)
+    {
+        for (int i = 0; i < frames; i++)
+        {
+            game.Frame();
+            Timer.Update();
+        }
+    }
 }

@@ -128,17 +128,16 @@ public class LocalRankingTests
     });
 
     [Fact]
-    public void A_reward_that_was_won_waits_beyond_the_end() => Fresh.Game(static game =>
+    public void Nothing_is_given_after_the_end() => Fresh.Game(static game =>
     {
         LocalRankingManager ranking = Start(game, EActivityType.A1);
         LocalUser.Current.Diamond = 0;
         ranking.AddScore(100);
         game.Platform.Clock.Advance(3 * Day);
         ranking = Restart(game, ranking);
-        Assert.True(ranking.TakeReward());
-        Assert.Equal(2, LocalUser.Current.Diamond);
-        ranking.Update();
         Assert.False(ranking.IsActive);
+        Assert.False(ranking.TakeReward());
+        Assert.Equal(0, LocalUser.Current.Diamond);
     });
 
     [Fact]

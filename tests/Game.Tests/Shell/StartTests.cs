@@ -124,4 +124,25 @@ public class StartTests
         Assert.False(StoryIsTold);
         Assert.Empty(game.ErrorLines);
     });
+
+    [Fact]
+    public void A_film_before_the_start_is_shown_once() => Fresh.Game(static game =>
+    {
+        var template = new SceneObject("VideoTemplate", rect: true);
+        var button = new SceneObject("SkipBtn", template.Transform, rect: true);
+        button.Add<Image>();
+        button.Add<Button>();
+        new SceneObject("VideoPlayer", rect: true).Add<VideoPlayer>().Failed = static _ => { };   // it stays
+        template.Add<VideoLoader>();
+        game.Frame(2);
+        Assert.Equal((0, ""), (button.Get<Image>()!.Color.A, game.Host.Scene.Name));
+        DB.AppendRaw(game.Platform.Data.Read("save"));   // closed now, and opened again
+        button.Get<Button>()!.Click();
+        Assert.Equal("Start", game.Host.Scene.Name);
+
+        game.Host.Scene.Load("Opening");
+        new SceneObject("Again").Add<VideoLoader>();
+        game.Frame();
+        Assert.Equal("Start", game.Host.Scene.Name);
+    });
 }

@@ -85,4 +85,25 @@ public class AnimationExtensionsTests
         Assert.Equal((0, false), (frog.Transform.LocalPosition.X, frog.IsPlaying()));
         Assert.Equal(2, game.ErrorLines.Count);
     });
+
+    [Fact]
+    public void A_play_tells_of_its_start_and_of_a_moment_and_may_start_others_then() => Fresh.Game(static game =>
+    {
+        ClipPlayer frog = Frog(), fly = new SceneObject("Fly").Add<ClipPlayer>();
+        List<string> told = [];
+        Assert.Throws<ArgumentOutOfRangeException>(() => frog.CustomPlay("turn").OnTimeAction(.6f, static () => { }));
+        frog.CustomPlay("nod").SetDelay(.25f).OnStart(() => told.Add("start")).OnTimeAction(.4f, () =>
+        {
+            told.Add($"{frog.GetTime("nod"):0.0} {frog.GetTime("turn")}");
+            fly.CustomPlay("turn").OnComplete(() => told.Add("fly")).Start();
+        }).OnComplete(() => told.Add("end")).Start();
+        Run(game, 100);
+        Assert.Equal(["start", "0.4 0", "fly", "end"], told);
+        frog.SetTimeScale(2);
+        frog.Play("nod");
+        Run(game, 64);
+        Assert.Equal(30, frog.Transform.LocalPosition.X, 1f);
+        frog.SetToEnd("nod");
+        Assert.Equal(60, frog.Transform.LocalPosition.X);
+    });
 }

@@ -1,9 +1,13 @@
 namespace Pebblewick;
 
-/// <summary>Orders that come for a time. They are switched off.</summary>
+/// <summary>The orders of <see cref="SubTaskManager"/>.</summary>
 public sealed class SubTaskSettingData : DataSetting<SubTaskSettingData>
 {
-    public int openLevel = 7;
+    /// <summary>Minutes from one to the next.</summary>
+    public float interval = 30;
+
+    /// <summary>The factor on their stars.</summary>
+    public float coinTime = 1.3f;
 
     /// <summary>What the first one gives.</summary>
     public MergeReward? firstReward;

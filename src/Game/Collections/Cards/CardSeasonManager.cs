@@ -156,12 +156,12 @@ public sealed partial class CardSeasonManager
             m_archive.hasPopOpen = true;
     }
 
-    static bool WasUnlockTold => DB.GetInt(PopUnlockKey) == 1;
+    static bool WasUnlockTold => DB.GetBool(PopUnlockKey);
 
     /// <summary>The player has read of the cards. A package to begin with comes along.</summary>
     public void SetUnlockTold()
     {
-        DB.SetInt(PopUnlockKey, 1);
+        DB.SetBool(PopUnlockKey, true);
         TryAddFtuePackage();
     }
 }

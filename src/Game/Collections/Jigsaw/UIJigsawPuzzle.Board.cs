@@ -27,7 +27,7 @@ partial class UIJigsawPuzzle
 
     internal void Lift(JigsawPiece piece, Origin origin, Finger finger)
     {
-        if (m_lifted != null || !CanPlay || finger.Index != 0)
+        if (m_lifted != null || !CanPlay || !Activite || finger.Index != 0)
             return;
         m_lifted = (origin, piece.Seen, Time.Now, finger);
         m_hand.Show(m_config!, piece.Block, m_picture.Cell, null);
@@ -51,12 +51,17 @@ partial class UIJigsawPuzzle
     {
         if (m_lifted is not { } lifted)
             return;
-        Pose held = new(HandPlace(lifted.Finger), m_picture.Cell.X * HandScale * m_hand.Object.Transform.Parent!.Scale.X, HandAngle, HandHeight);
+        if (!lifted.Finger.Down)   // its end got lost
+        {
+            LetGo();
+            return;
+        }
+        Pose held = new(HandPlace(lifted.Finger), m_picture.Cell.X * HandScale * transform.Scale.X, HandAngle, HandHeight);
         m_hand.Seen = Pose.Lerp(lifted.Seen, held, Math.Min(1, (Time.Now - lifted.Time) / LiftSeconds));
         m_picture.ShowTip(m_picture.GridAt(held.Position));
     }
 
-    Vector3 HandPlace(Finger finger) => m_hand.Object.Rect.Parent!.ToWorld(new(((RectTransform)m_hand.Object.Rect.Parent!).FromScreen(finger.ScreenPosition) + new Vector2(0, HandOffset), 0));
+    Vector3 HandPlace(Finger finger) => transform.ToWorld(new(transform.Object.Rect.FromScreen(finger.ScreenPosition) + new Vector2(0, HandOffset), 0));
 
     internal void Drop(Finger finger)
     {

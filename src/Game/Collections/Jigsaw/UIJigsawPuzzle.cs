@@ -22,6 +22,7 @@ public sealed partial class UIJigsawPuzzle : UIWindow
     [Child("m_panelBoxTip")] SceneObject m_panelBoxTip = null!;
     [Child("Item_{1..5}")] UIRewardItemModule[] m_rewardItems = null!;
     [Child("Praise")] SceneObject m_praise = null!;
+    [Child("AllDone")] SceneObject m_allDone = null!;
 
     /// <summary>What lies on the table. The manager is ahead of it while the player looks at a complete picture.</summary>
     PuzzleConfig? m_config;
@@ -65,6 +66,7 @@ public sealed partial class UIJigsawPuzzle : UIWindow
     protected override void OnHideOver()
     {
         m_picture.Clear();
+        m_config = null;   // some pieces may still be on their way into the tray
         Manager.DropPictures();
     }
 
@@ -99,6 +101,7 @@ public sealed partial class UIJigsawPuzzle : UIWindow
         LetGo();
         m_praise.SetActive(false);
         m_config = Manager.Current;
+        m_allDone.SetActive(!CanPlay && Manager.GetPetActiveConfigs().TrueForAll(static pet => Manager.GetPuzzleState(pet.id) == PuzzleState.Finished));
         SwitchPage(PageType.Puzzle);
         if (m_config == null)
             return;
@@ -145,24 +148,21 @@ public sealed partial class UIJigsawPuzzle : UIWindow
 
     void Draw(int count)
     {
-        for (int i = 0; i < count; i++)
-        {
-            int slot = Manager.CreateBlock();
-            if (slot >= 0)
-                Timer.AddDelayFunc(i * DrawPause, m_slots[slot].Appear);
-            else if (i > 0)
-                break;
-            else if (Manager.GetBlockCount() <= 0)
-                Windows.Pop<UIGetMorePuzzle>();
-            else
-                Windows.Tip(Manager.GetPuzzle(m_config!.id)!.FreeSlot < 0 ? "UI_BlockGrid_Full" : "UI_BlockCount_Enough");
-        }
-        Refresh();
+        int drawn = 0;
+        for (; drawn < count && Manager.CreateBlock() is >= 0 and var slot; drawn++)
+            Timer.AddDelayFunc(drawn * DrawPause, m_slots[slot].Appear);
+        if (drawn > 0)
+            return;
+        if (Manager.GetBlockCount() <= 0)
+            Windows.Pop<UIGetMorePuzzle>();
+        else
+            Windows.Tip(Manager.GetPuzzle(m_config!.id)!.FreeSlot < 0 ? "UI_BlockGrid_Full" : "UI_BlockCount_Enough");
     }
 
     [Click("m_buttonTip")]
     void OnClickTip()
     {
+        LetGo();
         if (Manager.GetHelpOrigin() is not { } origin)
         {
             Windows.Tip("UI_JigsawPuzzle_EmptyBlock");

@@ -2,17 +2,17 @@ namespace Pebblewick;
 
 partial class AgileManager
 {
-    /// <summary>A preset on its way. It plays once.</summary>
+    /// <summary>A preset on its way. It plays once, unless it is kept to <see cref="GoOn"/> with another.</summary>
     public abstract class BaseMode(string agileName)
     {
-        readonly float m_startTime = Time.Now;
         readonly List<(float Time, Action<SceneObject> Action, Func<bool>? Condition)> m_timeActions = [];
-        Action<UIAgileObject>? m_settings;
+        Action<UIAgileObject>? m_settings, m_startSettings;
         Action<SceneObject>? m_onStart;
+        Action<string>? m_onTrigger;
         Action? m_onAll;
-        float m_delay, m_timeScale = 1;
+        float m_startTime = Time.Now, m_delay, m_timeScale = 1;
         string m_sound = "";
-        bool m_hasPath, m_repeat;
+        bool m_hasPath, m_repeat, m_hangOn, m_goesOn;
 
         internal bool IsDue => Time.Now > m_startTime + m_delay;
 
@@ -34,10 +34,25 @@ partial class AgileManager
         public virtual BaseMode ThenMoveTo(Vector3 to) =>
             m_hasPath ? Ask(player => player.ThenMoveTo(to)) : throw new InvalidOperationException("调用FromTo后才能调用ThenTo");
 
+        /// <summary>From where it is.</summary>
+        public virtual BaseMode MoveTo(Vector2 to) => Ask(player => player.ThenMoveTo(new(to, 0)));
+
+        public BaseMode ThenMoveToByScreen(Vector2 to)
+        {
+            Vector3 place = agileCamera!.ScreenToWorld(new(to, 0));
+            return m_hasPath ? Ask(player => player.ThenMoveTo(place)) : throw new InvalidOperationException("调用MoveFromToByScreen后才能调用ThenMoveToByScreen");
+        }
+
+        /// <summary>From nothing.</summary>
+        public BaseMode ScaleTo(Vector3 targetScale) => ScaleFromTo(default, targetScale);
+
         public BaseMode ScaleFromTo(Vector3 from, Vector3 to) => Ask(player => player.ScaleFromTo(from, to));
 
-        /// <param name="targetRotate">In degrees.</param>
-        public BaseMode RotateTo(Vector3 targetRotate) => Ask(player => player.RotateFromTo(default, targetRotate));
+        /// <param name="targetRotate">In degrees, from 0.</param>
+        public BaseMode RotateTo(Vector3 targetRotate) => RotateFromTo(default, targetRotate);
+
+        /// <summary>In degrees.</summary>
+        public BaseMode RotateFromTo(Vector3 from, Vector3 to) => Ask(player => player.RotateFromTo(from, to));
 
         /// <summary>Turns the top of the object towards a place in the world.</summary>
         public virtual BaseMode RotateToPosition(Vector3 targetPos, Vector3 startRotateOffSet = default) =>
@@ -70,9 +85,30 @@ partial class AgileManager
         /// <summary>Told once, when the first step is over.</summary>
         public BaseMode OnSubItemComplete(Action<int> callback) => Ask(player => player.OnSubItemComplete(callback));
 
+        /// <summary>The same with the object that plays. Only one of the two is told.</summary>
+        public BaseMode OnSubItemComplete(Action<int, SceneObject> callback) =>
+            Ask(player => player.OnSubItemComplete(step => callback(step, player.Object)));
+
+        /// <inheritdoc cref="UIAgileObject.OnTweenComplete"/>
+        public BaseMode OnTweenComplete(Action<int, int, UITweenType> callback) => Ask(player => player.OnTweenComplete(callback));
+
+        /// <summary>Told once, with its name, when the first preset is over that this one began elsewhere.</summary>
+        public BaseMode OnTriggerComplete(Action<string> callback)
+        {
+            m_onTrigger = callback;
+            return Ask(player => player.OnTriggerComplete(agile => SafeCall.Call(ref m_onTrigger, agile)));
+        }
+
         private protected BaseMode Ask(Action<UIAgileObject> setting)
         {
             m_settings += setting;
+            return this;
+        }
+
+        /// <summary>After all that was asked for otherwise.</summary>
+        private protected BaseMode AskLast(Action<UIAgileObject> setting)
+        {
+            m_startSettings += setting;
             return this;
         }
 
@@ -126,6 +162,33 @@ partial class AgileManager
             return this;
         }
 
+        /// <summary>For the callback at the end: keeps what played, so that it can <see cref="GoOn"/>.</summary>
+        public BaseMode HangOn()
+        {
+            m_hangOn = true;
+            return this;
+        }
+
+        /// <summary>Another preset for what was kept, with settings of its own.</summary>
+        public BaseMode GoOn(string agile)
+        {
+            if (!m_hangOn)
+                throw new InvalidOperationException("调用过HangOn后才能调用GoOn!");
+            (agileName, m_goesOn, m_startTime, m_delay, m_timeScale, m_sound) = (agile, true, Time.Now, 0, 1, "");
+            (m_settings, m_startSettings, m_onStart, m_onTrigger, m_onAll, m_hasPath, m_repeat) = (null, null, null, null, null, false, false);
+            m_timeActions.Clear();
+            return this;
+        }
+
+        /// <summary>Plays, and ends when that is over.</summary>
+        public Task WaitComplete()
+        {
+            var over = new TaskCompletionSource();
+            m_onAll += over.SetResult;
+            Play();
+            return over.Task;
+        }
+
         /// <summary>Seconds until the end of the preset. Motion without end counts only until it begins.</summary>
         public float GetDuration() => Seconds * m_timeScale + m_delay;
 
@@ -133,6 +196,8 @@ partial class AgileManager
 
         public void Play()
         {
+            if (m_hangOn && !m_goesOn)
+                throw new InvalidOperationException($"Agile:{agileName}已经被挂起!必须通过GoOn方法驱动调用!");
             if (m_delay > 0)
                 s_waiting.Add(this);
             else
@@ -149,7 +214,12 @@ partial class AgileManager
             }
             if (m_sound.Length > 0)
                 GameAudioManager.PlaySound(m_sound);
-            Listeners.Tell(m_onStart, player.Object, static (listener, target) => listener(target), nameof(AgileManager));
+            if (m_onStart != null)
+            {
+                Listeners.Tell(m_onStart, player.Object, static (listener, target) => listener(target), nameof(AgileManager));
+                m_onStart = null;
+                player = GetAgile() ?? player;   // it may have another target now
+            }
             if (m_repeat)
                 player.EnableRepeat();
             bool ready = player.MakeReady();   // else it goes on with what it plays
@@ -158,6 +228,7 @@ partial class AgileManager
             {
                 player.SetTimeScale(m_timeScale);
                 m_settings?.Invoke(player);
+                m_startSettings?.Invoke(player);
                 player.Object.SetActive(true);
                 player.Play(agileName);
             }
@@ -175,13 +246,18 @@ partial class AgileManager
             }
         }
 
-        void Complete()
+        internal void Complete()
         {
+            m_hangOn = m_goesOn = false;
             Listeners.Tell(m_onAll, nameof(AgileManager));
-            Release();
+            if (!m_hangOn)
+                Release();
         }
 
-        /// <summary>What plays the preset; null when it is gone.</summary>
+        /// <summary>Whether the callback of the start runs, or is still to come.</summary>
+        private protected bool IsBeforeStart => m_onStart != null;
+
+        /// <summary>What plays the preset, the same each time; null when it is gone.</summary>
         private protected abstract UIAgileObject? GetAgile();
 
         /// <summary>Gives back what was taken for the play.</summary>

@@ -5,9 +5,11 @@ partial class AgileManager
     /// <summary>
     /// Something that flies over all screens. Places are those of the world in which they are seen, and are looked up when they are given.
     /// </summary>
-    public sealed class Mode1Agile(string agileName) : BaseMode(agileName)
+    public sealed partial class Mode1Agile(string agileName) : BaseMode(agileName)
     {
         SceneObject? m_carrier, m_obj;
+        Transform? m_parent;
+        AgileOrder m_order;
         int m_layer;
         string m_image = "";
         Vector2 m_size = new(SpriteRenderer.PixelsPerUnit);
@@ -29,6 +31,15 @@ partial class AgileManager
             m_image = spriteName;
             if (size != default)
                 m_size = size;
+            if (m_carrier.Alive())
+                ShowImage();
+            return this;
+        }
+
+        /// <summary>Keeps it above or below all flights of another order.</summary>
+        public Mode1Agile Order(AgileOrder order)
+        {
+            m_order = order;
             return this;
         }
 
@@ -36,8 +47,22 @@ partial class AgileManager
         public Mode1Agile SetStartPos(Vector3 pos)
         {
             Vector3 start = ToLayer(pos);
-            Ask(player => player.Transform.Position = start);
-            return this;
+            return (Mode1Agile)AskLast(player => player.Transform.Position = start);
+        }
+
+        /// <summary>How far from there.</summary>
+        public Mode1Agile SetStartLocalPos(Vector3 localpos) => (Mode1Agile)AskLast(player => player.Transform.LocalPosition += localpos);
+
+        /// <summary>In degrees.</summary>
+        public Mode1Agile SetStartRotate(Vector3 rotate) => (Mode1Agile)AskLast(player => player.Transform.LocalAngles = rotate);
+
+        /// <summary>100 shows the sprite in its own size.</summary>
+        public Mode1Agile SetStartScale(Vector3 scale) => (Mode1Agile)AskLast(player => player.Transform.LocalScale = scale);
+
+        public override Mode1Agile MoveTo(Vector2 to)
+        {
+            Vector3 place = ToLayer(new(to, 0));
+            return (Mode1Agile)Ask(player => player.ThenMoveTo(place));
         }
 
         public override Mode1Agile MoveFromTo(Vector3 from, Vector3 to) => (Mode1Agile)base.MoveFromTo(ToLayer(from), ToLayer(to));
@@ -53,6 +78,13 @@ partial class AgileManager
             return (Mode1Agile)base.Depth(depth);
         }
 
+        /// <summary>The same, below another object on the way.</summary>
+        public Mode1Agile Depth(Transform parent, int depth)
+        {
+            m_parent = parent;
+            return Depth(depth);
+        }
+
         /// <summary>An object that was given before is out of sight until then.</summary>
         public override Mode1Agile Delay(float dely)
         {
@@ -63,16 +95,28 @@ partial class AgileManager
 
         private protected override UIAgileObject? GetAgile()
         {
+            if (m_carrier.Alive())
+                return m_carrier.Get<UIAgileObject>();
             if (m_obj is { Destroyed: true } || s_panel?.Find(m_obj == null ? "AgileSprite" : "AgileObject") is not { } template)
                 return null;
             m_carrier = template.Copy();
-            m_carrier.GetOrAdd<SortingGroup>().Order = NextOrder();
-            m_carrier.Transform.LocalScale = new(m_size, 1);
+            m_carrier.GetOrAdd<SortingGroup>().Order = GetDefaultAgileOrder(m_order);
+            ShowImage();
             if (m_obj != null)
                 TakeAlong(m_obj);
-            else if (m_carrier.Find<SpriteRenderer>() is { } renderer)
-                renderer.SetSprite(m_image);
+            if (m_parent.Alive())
+                m_carrier.Transform.SetParent(m_parent);
+            if (m_carriedBy?.m_carrier is { } carrier)
+                TravelOn(carrier);
+            PlayMerges();
             return m_carrier.GetOrAdd<UIAgileObject>();
+        }
+
+        void ShowImage()
+        {
+            m_carrier!.Transform.LocalScale = new(m_size, 1);
+            if (m_image.Length > 0)
+                m_carrier.Find<SpriteRenderer>()?.SetSprite(m_image);
         }
 
         void TakeAlong(SceneObject item)
@@ -89,6 +133,7 @@ partial class AgileManager
 
         private protected override void Release()
         {
+            EndMerges();
             if (m_obj is { Destroyed: false })
             {
                 m_obj.Transform.SetParent(null, keepWorld: false);

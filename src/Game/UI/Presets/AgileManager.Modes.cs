@@ -4,6 +4,15 @@ partial class AgileManager
 {
     public sealed class Mode2Agile(string agileName, SceneObject? target) : BaseMode(agileName)
     {
+        /// <summary>For the callback of <see cref="BaseMode.OnStart"/>: lets another object play.</summary>
+        public Mode2Agile ChangeTarget(SceneObject other)
+        {
+            if (!IsBeforeStart)
+                throw new InvalidOperationException("ChangeTarget只能在OnStart的 回调 中调用!");
+            target = other;
+            return this;
+        }
+
         private protected override UIAgileObject? GetAgile() => target.Alive() ? target.GetOrAdd<UIAgileObject>() : null;
     }
 
@@ -13,6 +22,8 @@ partial class AgileManager
 
         private protected override UIAgileObject? GetAgile()
         {
+            if (m_cloneTarget.Alive())
+                return m_cloneTarget.Get<UIAgileObject>();
             if (!target.Alive())
                 return null;
             target.SetActive(false);

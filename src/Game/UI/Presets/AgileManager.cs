@@ -11,12 +11,14 @@ public static partial class AgileManager
 
     const int MaxOrder = 1000;
 
+    public enum AgileOrder { Low, Middle, High }
+
     static readonly List<BaseMode> s_waiting = [];
     static readonly List<TimedAction> s_timeActions = [];
     static readonly Queue<Action> s_over = [];
     static bool s_init;
     static SceneObject? s_panel;
-    static int s_order;
+    static readonly int[] s_orders = new int[3];
     static float s_lastOrderTime = float.NegativeInfinity;
 
     /// <summary>Shows what flies. It sees the same place as the camera of the windows.</summary>
@@ -68,6 +70,17 @@ public static partial class AgileManager
     /// <summary>Whether anything plays that will end.</summary>
     public static bool IsPlaying() => UIAgileObject.GetPlayingAgileCount() > 0;
 
+    /// <summary>Brings all to its end at once, also what still waits for its start. Only timed actions are dropped.</summary>
+    public static void StopAll()
+    {
+        BaseMode[] waiting = [.. s_waiting];
+        s_waiting.Clear();
+        s_timeActions.Clear();
+        foreach (BaseMode mode in waiting)
+            mode.Complete();
+        UIAgileObject.StopAll();
+    }
+
     /// <summary>A flying object.</summary>
     public static Mode1Agile Mode1(string agileName) => new(agileName);
 
@@ -77,12 +90,38 @@ public static partial class AgileManager
     /// <summary>The preset on a copy of the object, which is out of sight meanwhile.</summary>
     public static Mode3Agile Mode3(string agileName, SceneObject? target) => new(agileName, target);
 
-    /// <summary>The sorting order that puts a flight above those that began shortly before.</summary>
-    static int NextOrder()
+    /// <inheritdoc cref="ModeGroup"/>
+    public static Mode1Group Mode1s(string agileName, int count) => new(agileName, count);
+
+    /// <inheritdoc cref="ModeGroup"/>
+    public static Mode2Group Mode2s(string agileName, params SceneObject[] objs) => new(agileName, objs);
+
+    /// <inheritdoc cref="AgileComplex"/>
+    public static Mode1Agile Mode4(AgileComplex mergeAgile)
     {
-        s_order = Time.Now - s_lastOrderTime > OrderPause || s_order >= MaxOrder ? 0 : s_order + 1;
+        Mode1Agile? flight = null;
+        int? group = null;
+        foreach (AgileComplexData data in mergeAgile.datas)
+        {
+            Mode1Agile part = Mode1(data.agileName).Image(data.img, data.size).Depth(data.depth);
+            if (flight == null)
+            {
+                flight = part;
+                continue;
+            }
+            _ = data.group == group ? flight.MergeBrother(part) : flight.Merge(part);
+            group = data.group;
+        }
+        return flight ?? throw new ArgumentException($"\"{mergeAgile.name}\" is empty.", nameof(mergeAgile));
+    }
+
+    /// <summary>The sorting order that puts a flight above those that began shortly before.</summary>
+    static int GetDefaultAgileOrder(AgileOrder order)
+    {
+        ref int last = ref s_orders[(int)order];
+        last = Time.Now - s_lastOrderTime > OrderPause || last >= MaxOrder - 1 ? 0 : last + 1;
         s_lastOrderTime = Time.Now;
-        return s_order;
+        return (int)order * MaxOrder + last;
     }
 
     readonly record struct TimedAction(float ExecTime, Action<SceneObject> Action, SceneObject Target, Func<bool>? Condition);

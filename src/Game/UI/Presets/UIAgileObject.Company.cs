@@ -31,7 +31,7 @@ partial class UIAgileObject
         m_ownClipPlayer = m_clipPlayer == null;
         m_clipPlayer ??= Object.Add<ClipPlayer>();
         m_clipSpeed = m_clipPlayer.Speed;
-        m_clipPlayer.Speed = 1 / m_timeScale;
+        m_clipPlayer.SetTimeScale(m_timeScale);
         if (m_clipPlayer.Find(name) == null)
             GameDebug.LogError(nameof(UIAgileObject), "找不 Animation 动画文件:" + name);
         else

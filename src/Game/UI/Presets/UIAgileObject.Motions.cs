@@ -38,7 +38,7 @@ partial class UIAgileObject
         {
             m_left++;
             int step = m_steps;
-            tween.OnComplete(() => CountAnimation(step));
+            tween.OnComplete(() => CountAnimation(step, type));
         }
         m_tweens[(int)type] = tween.Play();
     }

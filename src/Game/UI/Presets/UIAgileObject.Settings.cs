@@ -100,6 +100,30 @@ partial class UIAgileObject
         return this;
     }
 
+    /// <summary>Told for each motion of the next play: the step, how many of its motions are over, and which one this was.</summary>
+    public UIAgileObject OnTweenComplete(Action<int, int, UITweenType> tweenerCallback)
+    {
+        m_tweenCallback = tweenerCallback;
+        return this;
+    }
+
+    /// <summary>Told, with its name, for each preset that this one began elsewhere and that is over.</summary>
+    public UIAgileObject OnTriggerComplete(Action<string> triggerCallback)
+    {
+        m_onTriggerCallback = triggerCallback;
+        return this;
+    }
+
+    /// <summary>Ends with the play that runs now.</summary>
+    public Task WaitComplete()
+    {
+        if (!m_isOn)
+            return Task.CompletedTask;
+        var over = new TaskCompletionSource();
+        m_onEnd += over.SetResult;
+        return over.Task;
+    }
+
     public void ClearCompleteCallback() => m_finishedCallback = m_onEnd = null;
 
     void TakeSettings()

@@ -12,6 +12,7 @@ partial class UIAgileObject
     readonly Queue<List<TriggerItem>>[] m_triggers = [new(), new()];
 
     List<TriggerItem>? m_currentTrigger;
+    Action<string>? m_onTriggerCallback;
 
     /// <summary>Opens a group that plays with the start of the preset.</summary>
     public UIAgileObject OpenStartTrigger() => Open(AtStart);
@@ -41,10 +42,9 @@ partial class UIAgileObject
         {
             if (!target.Alive() || !target.ActiveInHierarchy)
                 continue;
-            UIAgileObject player = PlayerOf(target);
             if (isMain && m_triggers[moment].Count > 0)
-                (player.m_triggers[moment], m_triggers[moment]) = (m_triggers[moment], new());
-            player.Play(agile);
+                (target.GetOrAdd<UIAgileObject>().m_triggers[moment], m_triggers[moment]) = (m_triggers[moment], new());
+            Trigger(target, agile);
         }
     }
 
@@ -54,12 +54,18 @@ partial class UIAgileObject
         for (int i = 0; i < count; i++)
         {
             if (SceneObject.FindActive(targets[i]) is { } target)
-                PlayerOf(target).Play(agiles[i]);
+                Trigger(target, agiles[i]);
             else
                 GameDebug.LogError(nameof(UIAgileObject), $"<color=green>{m_currentAgile?.Name}</color> could no found trigger object:<color=red>{targets[i]}</color>");
         }
     }
 
     /// <summary>Triggers may come faster than their presets play, and leave nothing behind.</summary>
-    static UIAgileObject PlayerOf(SceneObject target) => target.GetOrAdd<UIAgileObject>().EnableRepeat().ResetOriginal();
+    void Trigger(SceneObject target, string agile)
+    {
+        UIAgileObject player = target.GetOrAdd<UIAgileObject>().EnableRepeat().ResetOriginal();
+        if (m_onTriggerCallback is { } told)
+            player.OnTriggerComplete(told).OnAllComplete(() => told(agile));
+        player.Play(agile);
+    }
 }

@@ -34,18 +34,26 @@ public partial class UIAgileObject : Component
     /// <summary>The number of the step in the play, and how many plays and steps there were.</summary>
     int m_agileSubCode, m_plays, m_steps;
 
-    /// <summary>How many motions of the step have not ended.</summary>
-    int m_left;
+    /// <summary>How many motions of the step have not ended, and how many have.</summary>
+    int m_left, m_played;
 
     /// <summary>Who hears of the end of the play that runs, and who asked since: for the next one, or for this one if no other comes.</summary>
     Action? m_onEnd, m_finishedCallback;
 
     Action<int>? m_animationCallback;
+    Action<int, int, UITweenType>? m_tweenCallback;
 
     public AnimState State { get; private set; }
 
     /// <summary>How many objects play something that ends.</summary>
     public static int GetPlayingAgileCount() => s_playing.Count;
+
+    /// <summary>Jumps to the end of all that plays.</summary>
+    public static void StopAll()
+    {
+        foreach (UIAgileObject player in s_playing.ToArray())
+            player.Stop();
+    }
 
     /// <summary>A busy object goes on with what it plays, unless <see cref="EnableRepeat"/> lets it complete that first.</summary>
     public void Play(string agileName)
@@ -151,7 +159,7 @@ public partial class UIAgileObject : Component
         m_step = step;
         m_agileSubCode++;
         int number = ++m_steps;
-        m_left = 0;
+        m_left = m_played = 0;
         if (fixOriginal)
             ResetToOriginalValue();
         bool endless = BeginMotions(step);
@@ -173,9 +181,13 @@ public partial class UIAgileObject : Component
             PlayTriggers(step.startTriggerObj, step.startTrigger, step.startTriggerCount);
     }
 
-    void CountAnimation(int step)
+    void CountAnimation(int step, UITweenType type)
     {
-        if (step != m_steps || --m_left > 0)
+        if (step != m_steps)
+            return;
+        m_left--;
+        Listeners.Tell(m_tweenCallback, (Step: m_agileSubCode, Played: ++m_played, Type: type), static (listener, tween) => listener(tween.Step, tween.Played, tween.Type), Where);
+        if (step != m_steps || !m_isOn || m_left > 0)
             return;
         State = AnimState.Played;
         Action<int>? callback = m_animationCallback;
@@ -215,6 +227,7 @@ public partial class UIAgileObject : Component
     {
         Action? told = m_onEnd + m_finishedCallback;
         m_onEnd = m_finishedCallback = null;
+        m_tweenCallback = null;
         return told;
     }
 

@@ -31,6 +31,13 @@ public class AgileManagerTests
         }
     }
 
+    static List<T> All<T>(SceneObject root) where T : Component
+    {
+        List<T> found = [];
+        root.All(found, inactive: false);
+        return found;
+    }
+
     static Action Tell(string what) => () => s_told.Add(what);
 
     [Fact]
@@ -122,5 +129,91 @@ public class AgileManagerTests
         Assert.InRange(copy.Transform.LocalPosition.X, 20, 63);
         Run(game, .55f);
         Assert.Equal((true, true), (frog.ActiveSelf, copy.Destroyed));
+    });
+
+    [Fact]
+    public void A_group_plays_one_after_another_and_tells_of_each() => Fresh.Game(static game =>
+    {
+        Open(game);
+        SceneObject[] frogs = [new("A"), new("B"), new("C")];
+        AgileManager.Mode2s("nod", frogs).DelySapce(.25f).SetTimeScale(.5f)
+            .OnStart(static one => s_told.Add($"{one.obj!.Name}{one.index}")).OnComplete(static one => s_told.Add(one.IsOmega ? "last" : one.obj!.Name)).Play();
+        Run(game, 1.1f);
+        Assert.Equal(["A0", "B1", "A", "C2", "B", "last"], s_told);
+
+        s_told.Clear();
+        AgileManager.Mode1s("go", 2).MoveTo(new(400, 800)).OnStart(static star => star.obj!.Find<SpriteRenderer>()!.SetSprite("c_build_1")).OnComplete(static _ => s_told.Add("landed")).Play();
+        Run(game, .97f);
+        Transform star = game.Find("Agile/AgileSprite").Transform;
+        Assert.Equal(20400, star.Position.Y, 30f);
+        Assert.Equal("c_build_1", star.Object.Find<SpriteRenderer>()!.Sprite!.Name);
+        Run(game, .1f);
+        Assert.Equal(["landed", "landed"], s_told);
+    });
+
+    [Fact]
+    public void What_played_can_be_kept_for_another_preset() => Fresh.Game(static game =>
+    {
+        Open(game);
+        AgileManager.Mode1Agile flight = AgileManager.Mode1("go").Image("c_build_1").MoveFromTo(default, new(400, 0, 0));
+        Assert.Throws<InvalidOperationException>(() => flight.GoOn("nod"));
+        flight.OnAllComplete(() => flight.HangOn().GoOn("nod").Delay(.5f).OnAllComplete(Tell("end")).Play()).Play();
+        Transform star = game.Find("Agile/AgileSprite").Transform;
+        Run(game, 1.3f);
+        Vector3 kept = star.Position;
+        Run(game, .8f);
+        Assert.True(star.Position.X > kept.X);
+        Assert.Empty(s_told);
+        Run(game, .5f);
+        Assert.Equal((true, "end"), (star.Destroyed, Assert.Single(s_told)));
+        Assert.Throws<InvalidOperationException>(AgileManager.Mode1("go").HangOn().Play);
+    });
+
+    [Fact]
+    public void Flights_can_travel_on_another_and_end_with_it() => Fresh.Game(static game =>
+    {
+        Open(game);
+        var bird = new AgileComplex { datas = [new() { agileName = "go", img = "c_build_1" }, new() { agileName = "nod", group = 1, size = new(50) }, new() { agileName = "nod", group = 1 }, new() { agileName = "nod", group = 2 }] };
+        Task over = AgileManager.Mode4(bird).MoveFromTo(default, new(400, 0, 0)).WaitComplete();
+        Transform carrier = game.Find("Agile/AgileSprite").Transform;
+        Transform[] riders = [.. All<UIAgileObject>(carrier.Object).Select(static player => player.Transform).Where(one => one != carrier)];
+        Assert.Equal(3, riders.Length);
+        Assert.Equal([carrier, carrier, riders[0]], riders.Select(static one => one.Parent!).OrderBy(one => one == carrier ? 0 : 1));
+        Run(game, .5f);
+        Assert.False(over.IsCompleted);
+        Run(game, .6f);
+        Assert.True(over.IsCompleted && riders.All(static one => one.Destroyed));
+        Assert.Throws<InvalidOperationException>(() => AgileManager.Mode1("go").MergeBrother("nod"));
+    });
+
+    [Fact]
+    public void Motions_and_what_they_set_off_are_told_and_all_can_be_ended_at_once() => Fresh.Game(static game =>
+    {
+        Open(game);
+        SceneObject frog = new("Frog"), fly = new("Fly"), bee = new("Bee");
+        AgileManager.Mode2Agile nod = AgileManager.Mode2("nod", frog);
+        nod.OnStart(_ => nod.ChangeTarget(bee)).OpenEndTrigger().SetTriggers("nod", fly, isMain: false)
+            .OnTweenComplete(static (step, played, type) => s_told.Add($"{step} {played} {type}")).OnTriggerComplete(static agile => s_told.Add($"set off {agile}")).Play();
+        Run(game, 2.1f);
+        Assert.Equal(["1 1 Pos", "set off nod"], s_told);
+        Assert.Equal((0f, 64f), (frog.Transform.LocalPosition.X, bee.Transform.LocalPosition.X));
+        Assert.Throws<InvalidOperationException>(() => nod.ChangeTarget(frog));
+
+        s_told.Clear();
+        AgileManager.Mode2("nod", frog).OnAllComplete(Tell("on its way")).Play();
+        AgileManager.Mode2("nod", fly).Delay(5).OnAllComplete(Tell("waiting")).Play();
+        AgileManager.StopAll();
+        Assert.Equal(["waiting", "on its way"], s_told);
+        Assert.False(AgileManager.IsPlaying());
+    });
+
+    [Fact]
+    public void A_flight_can_lie_above_all_others() => Fresh.Game(static game =>
+    {
+        Open(game);
+        foreach (AgileManager.AgileOrder order in new[] { AgileManager.AgileOrder.Middle, AgileManager.AgileOrder.Low, AgileManager.AgileOrder.Middle })
+            AgileManager.Mode1("go").Image("c_build_1").Order(order).MoveFromTo(default, default).SetStartRotate(new(0, 0, 90)).Play();
+        Assert.Equal([1000, 1, 1001], All<SortingGroup>(game.Find("Agile")).Select(static group => group.Order));
+        Assert.Equal(90, game.Find("Agile/AgileSprite").Transform.LocalAngles.Z, 1f);
     });
 }

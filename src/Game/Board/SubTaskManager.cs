@@ -1,0 +1,96 @@
+using static Pebblewick.CountDownManager;
+
+namespace Pebblewick;
+
+/// <summary>
+/// Orders that a car brings, one at a time. Players never meet them: the car comes only when a developer has sent for it, and then until the
+/// game is closed.
+/// </summary>
+public sealed class SubTaskManager
+{
+    /// <summary>Until the next order.</summary>
+    public const string Pause = "RefreshSubTask";
+
+    const int SUB_TASK_ID = 19_000, MostNeeds = 6;
+
+    int m_needs;
+
+    public static SubTaskManager? Instance { get; private set; }
+    public static bool IsActive => Instance != null;
+
+    public SubTaskData subTaskData { get; } = new();
+    public bool HasTask => subTaskData.taskItem != null;
+
+    static SubTaskSettingData Config => SubTaskSettingData.Instance;
+
+    public sealed class SubTaskData
+    {
+        /// <summary>Null while the car is away.</summary>
+        public MergeTask.TaskItem? taskItem;
+
+        public int finishedCount;
+
+        /// <summary>The player has seen the car come.</summary>
+        public bool PlayedEnter;
+    }
+
+    /// <summary>Lets the car come at once.</summary>
+    /// <param name="needs">For so many things.</param>
+    public static void Send(int needs)
+    {
+        Instance ??= new();
+        Instance.m_needs = Math.Clamp(needs, 1, MostNeeds);
+        Instance.Drop();
+        Instance.Begin();
+    }
+
+    /// <summary>On each map anew.</summary>
+    public void Offer()
+    {
+        if (subTaskData.taskItem is { } task)
+            MergeTaskManager.Instance!.AddCurrentTask(task);
+    }
+
+    public void OnPlayedShow() => subTaskData.PlayedEnter = true;
+
+    public void SkipTask()
+    {
+        Drop();
+        Wait();
+    }
+
+    /// <summary>Its items and rewards have changed hands already.</summary>
+    public void FinishTask()
+    {
+        subTaskData.finishedCount++;
+        subTaskData.taskItem = null;
+        Wait();
+    }
+
+    void Begin()
+    {
+        int[] groups = [.. ChainSettingData.Instance.GetCurrentTrees().SelectMany(static tree => tree?.coverGroupId ?? [])];
+        List<MergeTask.CollectItem> needs = [.. Enumerable.Range(0, m_needs).Select(i => new MergeTask.CollectItem { mergeId = MergeDataManager.GetMergeId(groups[i % groups.Length], 1 + i / groups.Length), count = 1 })];
+        MergeReward reward = subTaskData.finishedCount == 0 && Config.firstReward is { } first
+            ? first : new() { type = MergeReward.RewardType.Star, count = MergeTaskManager.GetTaskValueByRatio(needs, Config.coinTime) };
+        subTaskData.taskItem = new() { id = SUB_TASK_ID, type = MergeTask.TaskType.Sub, collects = needs, rewards = [reward] };
+        subTaskData.PlayedEnter = false;
+        Offer();
+        UIMergeTop.Current?.RefreshCar();
+    }
+
+    void Drop()
+    {
+        if (subTaskData.taskItem is { } task)
+            MergeTaskManager.Instance!.RemoveCurrentTasks(task);
+        subTaskData.taskItem = null;
+    }
+
+    /// <summary>The countdown that ends takes one of its name with it, so the next order comes a frame later.</summary>
+    void Wait()
+    {
+        CountDownManager.Instance!.StartCountDown(Pause, Config.interval * 60, CountDownType.Local);
+        CountDownManager.Instance.OnComplete(Pause, CountDownType.Local, () => GameApp.ExecNextFrame(Begin));
+        UIMergeTop.Current?.HideCar();
+    }
+}
