@@ -14,6 +14,9 @@ partial class UIMergeTop
         [Child("Effect_CollectItem")] SceneObject effect = null!;
         int m_mergeId;
 
+        /// <summary>A tap lets the board show where it comes from, and only without such a place opens its window.</summary>
+        public bool ShowsSources { get; set; }
+
         /// <returns>Whether there is enough of it.</returns>
         public bool RefreshView(MergeTask.CollectItem need, int count)
         {
@@ -43,33 +46,33 @@ partial class UIMergeTop
         [Click("ImageBg")]
         void OpenItemInfo()
         {
-            if (FtueManager.GetCurrentBehaviour() is WaitingClickTask lesson)
-            {
-                ShowSources(lesson);
+            var lesson = FtueManager.GetCurrentBehaviour() as WaitingClickTask;
+            if (lesson == null && FtueManager.Instance is { IsRunning: true })
                 return;
-            }
-            if (FtueManager.Instance is { IsRunning: true })
-                return;
-            UIMergeItemInfo.Open(MergeDataManager.GetMergeGroupId(m_mergeId), MergeDataManager.GetMergeLevel(m_mergeId));
             FingerManager.Instance?.HideAllFinger();
             UIMergeBottom.Current?.SetSelectItem(m_mergeId);
-            frame.SetActive(true);
+            if (lesson == null)
+                frame.SetActive(true);
+            if (lesson == null && !ShowsSources || !ShowSourcesOnBoard(lesson))
+                UIMergeItemInfo.Open(MergeDataManager.GetMergeGroupId(m_mergeId), MergeDataManager.GetMergeLevel(m_mergeId));
         }
 
-        /// <summary>Lets the board show where it comes from, until the lesson goes on.</summary>
-        void ShowSources(WaitingClickTask lesson)
+        /// <summary>Lets the board show where it comes from, in a lesson until that goes on.</summary>
+        /// <returns>Whether there is such a place.</returns>
+        bool ShowSourcesOnBoard(WaitingClickTask? lesson)
         {
             MergeLogic board = MergeLogic.Instance!;
-            lesson.pos = board.GetTipPosition(m_mergeId);
-            foreach (Position cell in lesson.pos)
-                board.PlayContainerHelp(cell, loop: true);
-            UIMergeBottom.Current?.SetSelectItem(m_mergeId);
-            if (lesson.pos.Count == 0)
-                UIMergeItemInfo.Open(MergeDataManager.GetMergeGroupId(m_mergeId), MergeDataManager.GetMergeLevel(m_mergeId));
-            lesson.KeepData();
-            FingerManager.Instance?.HideAllFinger();
-            AnalyticsManager.LogEvent<AnalyticsGA>("ClickTip");
-            AnalyticsManager.LogEvent<AnalyticsFirebase>("ClickTip");
+            List<Position> cells = board.GetTipPosition(m_mergeId);
+            foreach (Position cell in cells)
+                board.PlayContainerHelp(cell, loop: lesson != null);
+            if (lesson != null)
+            {
+                lesson.pos = cells;
+                lesson.KeepData();
+                AnalyticsManager.LogEvent<AnalyticsGA>("ClickTip");
+                AnalyticsManager.LogEvent<AnalyticsFirebase>("ClickTip");
+            }
+            return cells.Count > 0;
         }
     }
 }

@@ -32,7 +32,10 @@ partial class UIMergeTop
             taskItem = task;
             m_items = [.. m_first[..first], .. m_second[..(count - first)]];
             foreach (UICollectItem item in m_first.Concat(m_second))
+            {
+                item.ShowsSources = true;
                 item.SetActive(false);
+            }
             m_secondLine.SetActive(count > first);
             btn.SetActive(false);
             cover.SetActive(false);

@@ -29,8 +29,7 @@ public sealed class TavroRunningData
             m_parts.Add(new(part, isLast ? StageDifficultyManager.Instance!.GetCurStageColorCount(stage.StageNum, part.ColorCount) : part.ColorCount));
             m_numbers.Add(i);
         }
-        while (currentPart < m_parts.Count - 1 && CurrentData is { HoldingStage: true } && CurrentData.GetBlockCount() == 0 && !HasPassBlock())
-            currentPart++;   // it was played before the stage was left
+        currentPart = Math.Max(0, m_parts.FindLastIndex(static part => part.HoldingStage));   // where the stage was left; the colours of later ones are still open
         CurrentData.GenerateRandomColor();
     }
 

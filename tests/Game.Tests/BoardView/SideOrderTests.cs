@@ -31,6 +31,9 @@ public class SideOrderTests
             game.Seconds(2);
             Assert.Equal((first, second), (Count(1), Count(2)));
         }
+        game.Find(Car + "/Line_1/Item_0/ImageBg").Get<Button>()!.Click();   // the board shows where it comes from
+        game.Seconds(.5f);
+        Assert.Null(Windows.CurrentPop);
         for (int order = 0; order < 2; order++)
         {
             int before = Reward;

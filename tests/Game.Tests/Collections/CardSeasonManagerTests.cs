@@ -124,6 +124,62 @@ public class CardSeasonManagerTests
         Cards.DetectActive();
     }
 
+    /// <summary>
+    /// With what the tables give to somebody who does the first ladder and one more step of each day's challenge, and serves some orders while they bring
+    /// gifts. He spends his stars on the best chest.
+    /// </summary>
+    [Fact]
+    public void Who_plays_each_day_fills_the_album_in_time_and_not_much_earlier() => Fresh.Game(static game =>
+    {
+        const int players = 60, giftOrders = 4;
+        game.Login();
+        WeekChallengeSettingData challenge = WeekChallengeSettingData.Instance;
+        List<int> days = [];
+        for (int seed = 0; seed < players; seed++)
+        {
+            Dice.Seed(seed);
+            CardSeasonConfig season = ConfigLoader.Load<CardSeasonConfig>($"{nameof(CardSeasonConfig)}_{1 + seed % 2}")!;
+            season.Init();
+            CardSeasonArchive album = new();
+            album.Init(season);
+            int day = 0;
+            for (int coins = 0; day < 100 && album.CardCount < season.CardCount; day++)
+            {
+                WeekChallengeSettingData.DayChallenge today = challenge.dayConfig[day % 7];
+                Open(today.dailyReward.mergeRewards);
+                int before = day % 7 == 0 ? 0 : coins;
+                coins = before + today.ladder1.Sum(static step => step.weekCoinCount) + today.ladder2[0].weekCoinCount;
+                foreach (var gift in challenge.weekConfig.weekRewards.Where(gift => gift.needCount > before && gift.needCount <= coins))
+                    Open(gift.rewards.mergeRewards);
+                for (int order = 0; order < giftOrders; order++)
+                {
+                    int value = Dice.Range(30, 120);
+                    List<MergeReward> gifts = TaskDailyRewardSettingData.Instance.taskRewards.Find(pool => pool.minValue <= value && (pool.maxValue <= 0 || value <= pool.maxValue))!.rewards;
+                    Open([gifts[Dice.Range(0, gifts.Count)]]);
+                }
+                CardSeasonConfig.CardBox chest = season.cardBoxes[^1];
+                if (album.ConsumeStar(chest.price))
+                    Open(chest.rewards.mergeRewards);
+            }
+            days.Add(day);
+
+            void Open(List<MergeReward> rewards)
+            {
+                foreach (MergeReward reward in rewards.Where(static reward => reward.type == RewardType.CardPackage))
+                {
+                    foreach (int id in season.OpenPackage(season.GetCardPackage(reward.cardPackageId)!, album))
+                    {
+                        (int group, int card) = CardSeasonConfig.Split(id);
+                        album.AddCard(group, card, season.GetGroup(group)!.GetCard(card)!.star);
+                    }
+                }
+            }
+        }
+        days.Sort();
+        Assert.InRange(days[players / 2], 20, 27);
+        Assert.InRange(days[players * 9 / 10], 20, CardSettingData.Instance.duration);
+    });
+
     [Fact]
     public void All_cards_have_their_pictures_and_words() => Fresh.Game(static game =>
     {

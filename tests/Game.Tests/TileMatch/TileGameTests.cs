@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
 using static Pebblewick.TavroLogic;
@@ -237,6 +238,73 @@ public class TileGameTests
             return Enumerable.Range(0, tiles.Count).Count(i => tiles[i].Object.ActiveSelf);
         }
     });
+
+    /// <summary>Everything at any moment, as fast as fingers can: what lies on the board, in the tray and beside it stays in threes.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]   // leaves a second part with tiles aside
+    public void However_a_stage_is_played_no_tile_gets_lost(int seed) => Fresh.Game(seed, static (game, seed) =>
+    {
+        Enter(game);
+        (LocalUser.Current.TileCoin, LocalUser.Current.Diamond) = (100_000, 100_000);
+        var dice = new Random(seed);
+        BeginLater(game, dice.Next(12, TileMatchConfig.Instance.startLoopLevel));
+        for (int i = 0; i < 300; i++)
+        {
+            Play(game, dice);
+            Assert.All(AllTiles().CountBy(static color => color), static color => Assert.Equal(0, color.Value % TileTray.Alike));
+        }
+        Assert.Empty(game.ErrorLines);
+    });
+
+    static void Play(TestGame game, Random dice)
+    {
+        string? window = Windows.CurrentPop switch
+        {
+            UIAddStep => dice.Next(4) == 0 ? "UIAddStep/GiveUpBtn" : "UIAddStep/ContinueBtn",
+            UIGiveUp => dice.Next(2) == 0 ? "UIGiveUp/GiveUpBtn" : "UIGiveUp/ContinueBtn",
+            UIStageFinish => "UIStageFinish/m_buttonContinue",
+            _ => null,
+        };
+        if (window != null)
+        {
+            game.Seconds(1);
+            game.Tap(window);
+            game.Seconds(1);
+        }
+        else if (TavroLogic.Instance == null)
+        {
+            game.RunUntil(static () => MergeLogic.Instance is { IsPlaying: true, IsMoving: false });
+            Pets.SaveCurrentPetStage(new() { stageData = StageData.LoadStage(dice.Next(12, TileMatchConfig.Instance.startLoopLevel)) });
+            Begin(game);
+        }
+        else if (dice.Next(40) == 0 && Stage.CanBeLeft)
+        {
+            StageArchive left = Stage.ToArchive();
+            Leave(game);
+            Pets.SaveCurrentPetStage(GameSerialization.FromEngineJson<StageArchive>(GameSerialization.ToEngineJson(left, prettyPrint: false)));
+            Assert.True(TileMatchManager.Instance!.EnterGame());
+            game.Seconds(1);
+        }
+        else
+        {
+            TilePosition[] open = [.. Board.Places().Where(Board.IsClickAbleBlock), .. Board.blindBlockGroups.Select(static group => group.viewPos)];
+            string[] buttons = ["Booster0", "Booster1", "Booster2", "Block0", "Block1", "Block2"];
+            if (open.Length == 0 || dice.Next(8) == 0)
+                game.Tap("UIGameTop/" + buttons[dice.Next(buttons.Length)]);
+            else
+            {
+                Vector3 point = GlobalVars.cameraMatch!.WorldToScreen(Stage.View.PlaceOf(open[dice.Next(open.Length)]));
+                game.Tap(new Vector2(point.X, point.Y));
+            }
+            game.Frame(dice.Next(12));
+        }
+    }
+
+    static IEnumerable<int> AllTiles() => TavroLogic.Instance == null ? []
+        : [.. Board.Places().Select(Board.GetBlockColor), .. Board.blindBlockGroups.SelectMany(static group => group.blocks), .. Stage.CollectColor,
+            .. Enumerable.Range(0, TavroRunningData.PassStacks).SelectMany(Stage.RunningData.PassBlocks).Where(static color => color > 0)];
 
     [Fact]
     public void Who_has_coins_but_no_energy_is_reminded_of_the_stages() => Fresh.Game(static game =>

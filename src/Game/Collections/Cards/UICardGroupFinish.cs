@@ -17,7 +17,11 @@ public sealed class UICardGroupFinish : UIWindow
 
     static CardSeasonManager Manager => CardSeasonManager.Instance!;
 
-    protected override void OnPreShow() => RefreshView();
+    protected override void OnPreShow()
+    {
+        Manager.LoadPictures();
+        RefreshView();
+    }
 
     void RefreshView()
     {

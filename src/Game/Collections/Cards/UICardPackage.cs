@@ -76,6 +76,7 @@ public sealed class UICardPackage : UIWindow
     {
         List<int> shown = [.. cards.Take(m_cardItems.Length).OrderBy(StarOf)];
         m_count = shown.Count;
+        int others = m_count - 1, rows = (others + InRow - 1) / InRow, perRow = rows > 0 ? (others + rows - 1) / rows : 1;
         for (int i = 0; i < m_cardItems.Length; i++)
         {
             m_cardItems[i].SetActive(i < m_count);
@@ -83,9 +84,9 @@ public sealed class UICardPackage : UIWindow
                 continue;
             m_cardItems[i].Refresh(shown[i]);
             bool isBest = i == m_count - 1;
-            int row = i / InRow, inRow = Math.Min(InRow, m_count - 1 - row * InRow);
+            int row = i / perRow, inRow = Math.Min(perRow, others - row * perRow);
             RectTransform place = m_cardItems[i].Object.Rect;
-            place.AnchoredPosition = isBest ? s_bestPlace : s_firstRow + s_step * new Vector2(i % InRow - (inRow - 1) / 2f, row);
+            place.AnchoredPosition = isBest ? s_bestPlace : s_firstRow + s_step * new Vector2(i % perRow - (inRow - 1) / 2f, row);
             place.LocalScale = isBest ? new(BestScale, BestScale, 1) : Vector3.One;
         }
 
