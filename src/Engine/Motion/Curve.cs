@@ -8,6 +8,22 @@ public sealed class Curve(params CurveKey[] keys)
 {
     public IReadOnlyList<CurveKey> Keys => keys;
 
+    /// <summary>Below the line, from the first key to the last.</summary>
+    public float Area
+    {
+        get
+        {
+            float area = 0;
+            for (int i = 1; i < keys.Length; i++)
+            {
+                (CurveKey a, CurveKey b) = (keys[i - 1], keys[i]);
+                float length = b.Time - a.Time;
+                area += length * (float.IsFinite(a.Out) && float.IsFinite(b.In) ? (a.Value + b.Value) / 2 + (a.Out - b.In) * length / 12 : a.Value);
+            }
+            return area;
+        }
+    }
+
     public float At(float time)
     {
         if (keys.Length == 0)

@@ -100,6 +100,18 @@ public abstract partial class LittleGameCtrl
             Menu.Refresh();
     }
 
+    /// <summary>Shows something that has counted, as soon as all before it was shown.</summary>
+    protected static void Perform(Action<Action> show)
+    {
+        if (!Windows.CanOpen)
+        {
+            GameRewardManager.Instance?.Finished();
+            return;
+        }
+        PerformanceManager.PerformanceItem performance = PerformanceManager.AddPerformance(PerformanceManager.PerformanceType.UILittleGameReward);
+        performance.SetAction(() => show(performance.Finish));
+    }
+
     public void PopGetHeartWindow() => Windows.Pop<UIGetMoreHeartLittleGame>();
 
     public void SaveArchive()

@@ -103,16 +103,4 @@ public abstract class LittleGameCtrl_Levels(LittleGameConfig_Levels config) : Li
     }
 
     public override void OnAddRewardToMergeArea(string itemIcon, Vector3 to, Action onComplete) => Menu.FlyOutOfBubble(itemIcon, to, onComplete);
-
-    /// <summary>Shows something that has counted, as soon as all before it was shown.</summary>
-    protected void Perform(Action<Action> show)
-    {
-        if (!Windows.CanOpen)
-        {
-            GameRewardManager.Instance?.Finished();
-            return;
-        }
-        PerformanceManager.PerformanceItem performance = PerformanceManager.AddPerformance(PerformanceManager.PerformanceType.UILittleGameReward);
-        performance.SetAction(() => show(performance.Finish));
-    }
 }

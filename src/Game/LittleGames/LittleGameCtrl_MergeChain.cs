@@ -15,7 +15,7 @@ public sealed class LittleGameCtrl_MergeChain : LittleGameCtrl
     }
 
     protected override LittleGameArchive Archive => m_archive;
-    protected override LittleGameMenu Menu => Windows.Get<UIMergeChainMenu>();
+    protected override UIMergeChainMenu Menu => Windows.Get<UIMergeChainMenu>();
 
     /// <summary>The highest place in the chain that the player has reached; -1 for none.</summary>
     public int CollectIndex => m_config.collectItems.FindLastIndex(IsCollected);
@@ -35,7 +35,6 @@ public sealed class LittleGameCtrl_MergeChain : LittleGameCtrl
     /// <summary>All that the chain still has to give.</summary>
     public List<MergeReward> GetCollectRewards() => MergeReward.Merged(m_config.collectItems.Where(item => !IsCollected(item)).SelectMany(static item => item.rewards));
 
-
     public override void OnAddItem(Position position, MergeItem mergeItem)
     {
         ShowDialogOf(mergeItem);
@@ -44,13 +43,7 @@ public sealed class LittleGameCtrl_MergeChain : LittleGameCtrl
         m_archive.collectStates[item.itemId] = LittleGameArchive_MergeChain.Rewarded;
         item.rewards.ForEach(reward => reward.Accept("LittleGame:" + Name));
         ShuShuSDK.Track_LittleGame_Progress(Name, (CollectIndex + 1f) / m_config.collectItems.Count);
-        if (!Windows.CanOpen)
-        {
-            GameRewardManager.Instance?.Finished();
-            return;
-        }
-        PerformanceManager.PerformanceItem performance = PerformanceManager.AddPerformance(PerformanceManager.PerformanceType.UILittleGameReward);
-        performance.SetAction(() => Windows.Get<UIMergeChainMenu>().PlaySendReward(item, position, performance.Finish));
+        Perform(onComplete => Menu.PlaySendReward(item, position, onComplete));
     }
 
     /// <summary>Somebody says something about an item that the player has never had.</summary>

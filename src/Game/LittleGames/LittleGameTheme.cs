@@ -21,7 +21,12 @@ public sealed class LittleGameTheme
     public int rewardBoxId;
 
     public string GetBundleName() => "ui/" + bundle;
+    /// <summary>The frame of a board without holes.</summary>
     public string GetBoard() => "board_" + art;
+
+    /// <summary>What one cell adds to the frame of a board with holes: the line around it, the frame, and the ground between the cells.</summary>
+    /// <param name="layer">From 1 on, the lowest first.</param>
+    public string GetEdge(int layer) => $"edge_{art}_{layer}";
 
     /// <summary>The land behind the board, from above to below.</summary>
     public (string Top, string Middle, string Foot) GetLand() => ($"land_{art}_top", $"land_{art}_middle", $"land_{art}_foot");

@@ -12,7 +12,6 @@ public sealed class LittleMergeView : MergeAreaView
     protected override void OnInit()
     {
         CreateArea("MergeArea");
-        m_gameArea.Object.Find("Frame")!.Get<Image>()!.SetSprite(Board.Theme.GetBoard());
         m_land = new(Take("LittleAreaBG", GlobalVars.mergeRoot!.Transform));
         (string top, string middle, string foot) = Board.Theme.GetLand();
         m_land.SetSprites(top, middle, foot);
@@ -20,12 +19,31 @@ public sealed class LittleMergeView : MergeAreaView
 
     protected override void OnInitGame()
     {
+        SceneObject frame = m_gameArea.Object.Find("Frame")!;
+        frame.Get<Image>()!.SetSprite(Board.Theme.GetBoard());
+        frame.SetActive(BoardGrid.Cells.All(Board.HasGridDatas));
+        if (!frame.ActiveSelf)
+            CreateEdges();
         foreach (Position cell in BoardGrid.Cells)
         {
             if (Board.HasGridDatas(cell))
                 CreateCell(cell).SetSprite(Board.Theme.GetGridBgIcon((cell.x + cell.y) % 2 == 0));
         }
         m_gameArea.Object.SetActive(false);
+    }
+
+    /// <summary>Lets a frame follow the shape of the board. Its layers have one colour each, so that the shares of all cells become one.</summary>
+    void CreateEdges()
+    {
+        foreach (Position cell in BoardGrid.Cells)
+        {
+            if (!Board.HasGridDatas(cell))
+                continue;
+            SceneObject edge = Take("LittleEdge", m_gridPanel);
+            (edge.Transform.LocalPosition, edge.Transform.LocalScale) = (BoardGrid.GetPos(cell), BoardGrid.BLOCK_SCALE);
+            for (int i = 0; i < edge.Transform.Count; i++)
+                edge.Transform[i].Object.Get<SpriteRenderer>()!.SetSprite(Board.Theme.GetEdge(i + 1));
+        }
     }
 
     /// <summary>Nothing of it may stay: its pictures go with the theme.</summary>

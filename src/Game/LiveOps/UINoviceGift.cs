@@ -10,8 +10,7 @@ public sealed class UINoviceGift : UIOffer
 
     protected override void Buy() => GamePurchase.Buy(PurchaseId, () =>
     {
-        string count = "BuyCount" + Package.localizationKey;
-        DB.SetInt(count, DB.GetInt(count) + 1);
+        Package.CountBuy();
         GameRewardManager.Instance!.NeedPlayFlyEffect(false);
         GamePurchase.Give(Rewards, "Payment:NoviceGift");
     });

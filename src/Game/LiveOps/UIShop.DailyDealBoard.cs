@@ -24,7 +24,7 @@ partial class UIShop
         public void Update()
         {
             DateTime now = GameApp.ProtectUTCTime;
-            m_textTime.Text = (now.Date.AddDays(1).AddSeconds(-1) - now).ToString(@"hh\:mm\:ss");
+            m_textTime.Text = StringHelper.GetTimeCountDownString(now.Date.AddDays(1).AddSeconds(-1) - now);
             if (m_open != null && Time.Real - m_startTime >= m_interval)
                 ShowContent(null);
         }

@@ -88,6 +88,7 @@ public sealed class HudManager
             return;
         }
         IsActive = true;
+        Windows.Find<UIGameTips>()?.PopOnMap();
         Play(m_groups, isShown: true, onComplete);
     }
 

@@ -52,6 +52,17 @@ public static class EventStateManager
         s_needRefreshState = true;
     }
 
+    /// <summary>As if all had ended; the listeners hear of it as ever.</summary>
+    public static void ClearAllEvents()
+    {
+        Array.Clear(s_events);
+        s_needRefreshState = true;
+    }
+
+    /// <summary>What runs, how often, and what it locks; for those who look for a lock that nobody opens.</summary>
+    public static string GetEventLog() =>
+        $"Event:{string.Join('|', Enum.GetValues<EventType>().Where(HasEvent).Select(static type => $"{type} {s_events[(int)type]}"))} Lock:{string.Join('|', Enum.GetValues<EventState>().Where(HasState))}";
+
     public static bool HasEvent(EventType type) => s_events[(int)type] > 0;
 
     /// <summary>As of now, also before listeners are told.</summary>

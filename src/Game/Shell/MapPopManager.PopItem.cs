@@ -8,6 +8,8 @@ partial class MapPopManager
         Func<bool>? m_condition;
         Action? m_pop;
         PopPlace m_place;
+        int m_timeUp;
+        string m_adsPoint = "";
 
         public string Name => name;
         public PopPriority Priority { get; private set; }
@@ -38,6 +40,20 @@ partial class MapPopManager
             return this;
         }
 
+        /// <summary>Not before the game has run so many minutes; for developers each is three seconds.</summary>
+        public PopItem SetTimeUp(int minutes)
+        {
+            m_timeUp = minutes;
+            return this;
+        }
+
+        /// <summary>Only while an ad can be shown at this place.</summary>
+        public PopItem SetAdsPoint(string adsPoint)
+        {
+            m_adsPoint = adsPoint;
+            return this;
+        }
+
         public PopItem SetPop(Action pop)
         {
             m_pop = pop;
@@ -47,7 +63,7 @@ partial class MapPopManager
         internal bool Condition()
         {
             if (m_condition != null)
-                return IsPlace() && m_condition();
+                return IsPlace() && m_condition() && Time.Real >= m_timeUp * (GameApp.DevelopMode ? 3 : 60) && (m_adsPoint == "" || GameApp.Ads?.IsActive(m_adsPoint) == true);
             GameDebug.LogError(nameof(MapPopManager), $"{name}:弹出项没有设置弹出条件，调用SetCondition设置弹出条件");
             return false;
         }

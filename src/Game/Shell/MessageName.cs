@@ -27,6 +27,7 @@ public static class MessageName
 
         /// <summary>An offer was taken, or others have come.</summary>
         ON_SHOP_REFRESH = nameof(ON_SHOP_REFRESH),
+        ON_DISCOUNT_CHANGE = nameof(ON_DISCOUNT_CHANGE),
         ON_FLASHSALE_REFRESH = nameof(ON_FLASHSALE_REFRESH),
         ON_DAILY_REWARD_CHANGE = nameof(ON_DAILY_REWARD_CHANGE),
 

@@ -13,6 +13,7 @@ public sealed class UIGameTips : UIWindow
 
     float m_duration;
     bool showing;
+    (string Text, float Duration)? m_mapTips;
 
     public override bool OutlivesState => true;
 
@@ -26,6 +27,18 @@ public sealed class UIGameTips : UIWindow
     }
 
     public void ShowLocalizationTips(string key, float duration = UsualSeconds) => ShowTextTips(LocalizationManager.GetLocalizationStr(key), duration);
+
+    /// <summary>Keeps a note until the player is on the map.</summary>
+    public void SetMapPopTips(string text, float duration = UsualSeconds) => m_mapTips = (text, duration);
+
+    /// <summary>The map is here.</summary>
+    public void PopOnMap()
+    {
+        if (m_mapTips is not { } tips)
+            return;
+        m_mapTips = null;
+        ShowTextTips(tips.Text, tips.Duration);
+    }
 
     protected override void OnUpdate()
     {

@@ -77,6 +77,8 @@ public static class DevelopTable
 
         Switch("Frame rate", static () => FPSLogger.ShowFPS, static on => FPSLogger.ShowFPS = on),
         new("Content: look for newer on the server", static _ => GameBundleManager.DetectVersion().Forget(nameof(GameBundleManager))),
+        new("Locks: log what holds them", static _ => GameDebug.Log(Source, EventStateManager.GetEventLog())),
+        new("Locks: open all", static _ => EventStateManager.ClearAllEvents()),
         new("Sequences: log what they wait for", static _ => GameApp.Instance!.GlobalFlowManager.Dump()),
         new("Link: come back from the page of the team", static link => Host.Current.OpenLink(link)) { Input = "qvgamesupport-default://" },
         new("Notification: in 30 seconds", static _ => NotificationTool.SendTestNotification()),

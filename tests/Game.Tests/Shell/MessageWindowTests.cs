@@ -54,6 +54,10 @@ public class MessageWindowTests
     {
         UIWindowManager manager = WindowScene.Start(game);
         UIGameTips toast = manager.Get<UIGameTips>();
+        toast.SetMapPopTips("Welcome home");
+        Assert.False(manager.IsActive<UIGameTips>());
+        toast.PopOnMap();
+        Assert.Equal("Welcome home", game.TextOf("TextTips"));
         toast.ShowTextTips("Hi", 2);
         game.Seconds(.8f);
         float width = game.Find("ImageBG").Rect.Width;

@@ -28,6 +28,12 @@ public sealed class ShopSettingData : DataSetting<ShopSettingData>
         public PackageTitleColor titleColor;
         public MergeRewards contents = new();
 
+        string CountKey => "BuyCount" + localizationKey;
+
+        /// <summary>How often the player has bought it.</summary>
+        public int GetBuyCount() => DB.GetInt(CountKey);
+        public void CountBuy() => DB.SetInt(CountKey, GetBuyCount() + 1);
+
         public string GetItemName() => LocalizationManager.GetLocalizationStr(localizationKey);
 
         /// <summary>Whether the player has had it as often as can be. The gift for beginners, which alone asks, isn't given any more.</summary>

@@ -11,4 +11,12 @@ public static class StringHelper
         { Hours: < 1 } => $"{time.Days} day",
         _ => $"{time.Days}d {time.Hours}h",
     };
+
+    /// <summary>To the second once less than a day is left: "2d 3h", "03:05:09".</summary>
+    public static string GetTimeCountDownString(TimeSpan time) => time switch
+    {
+        { Ticks: < 0 } => "00:00:00",
+        { Days: < 1 } => $"{time.Hours:00}:{time.Minutes:00}:{time.Seconds:00}",
+        _ => $"{time.Days}d {time.Hours}h",
+    };
 }

@@ -1,7 +1,7 @@
 namespace Pebblewick;
 
 /// <summary>Takes the colour out of all images on and below its object, and gives it back.</summary>
-public sealed class GreyImageGroup : Component
+public class GreyImageGroup : Component
 {
     static readonly Material s_grey = new() { Kind = MaterialKind.Grey };
 
@@ -10,7 +10,7 @@ public sealed class GreyImageGroup : Component
     public void ChangeToGrey() => SetMaterial(greyMaterial);
     public void ChangeToWhite() => SetMaterial(null);
 
-    void SetMaterial(Material? material)
+    protected void SetMaterial(Material? material)
     {
         List<Image> images = [];
         Object.All(images);
