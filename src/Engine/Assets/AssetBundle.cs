@@ -21,6 +21,9 @@ public sealed class AssetBundle
 
     public string Name { get; }
 
+    /// <summary>Its pictures take memory only while somebody looks at them. It is set before they are loaded.</summary>
+    public bool IsRare { get; set; }
+
     /// <summary>The 128-bit hash of the content, as 32 hexadecimal digits.</summary>
     public string Hash => m_archive.Hash;
 
@@ -66,8 +69,11 @@ public sealed class AssetBundle
     {
         if (m_closed)
             return null;
-        if (m_assets.TryAdd(path, asset))
-            asset.Load();
-        return m_assets[path];
+        if (!m_assets.TryAdd(path, asset))
+            return m_assets[path];
+        if (asset is SpriteAtlas atlas)
+            atlas.IsRare = IsRare;
+        asset.Load();
+        return asset;
     }
 }

@@ -33,9 +33,9 @@ public static class Mipmaps
     }
 
     /// <param name="picture">Only its first pixels are given.</param>
-    public static void Fill(byte[] picture, int width, int height)
+    public static void Fill(Span<byte> picture, int width, int height)
     {
-        Span<uint> from = MemoryMarshal.Cast<byte, uint>(picture.AsSpan());
+        Span<uint> from = MemoryMarshal.Cast<byte, uint>(picture);
         while (width > 1 || height > 1)
         {
             (int nextWidth, int nextHeight) = (Next(width), Next(height));

@@ -14,12 +14,22 @@ public sealed class SpriteAtlas : Asset
 
     public IReadOnlyList<Sprite> Sprites { get; }
 
+    /// <summary>It is looked at now and then only; see <see cref="Texture.IsRare"/>. For before it is loaded.</summary>
+    internal bool IsRare
+    {
+        set
+        {
+            foreach (Texture page in m_pages)
+                page.IsRare = value;
+        }
+    }
+
     internal static SpriteAtlas Read(AssetSource source)
     {
         try
         {
             AtlasFile file = AtlasFile.Read(System.Text.Encoding.UTF8.GetString(source.Bytes.Span));
-            return new(file, [.. file.Pages.Select(page => Texture.Decode($"{source.Bundle}/{page.Path}", source.Open(page.Path).Span))]) { Name = source.Name };
+            return new(file, [.. file.Pages.Select(page => Texture.Decode($"{source.Bundle}/{page.Path}", source.Open(page.Path)))]) { Name = source.Name };
         }
         catch (FormatException error)
         {

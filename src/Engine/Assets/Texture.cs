@@ -8,7 +8,13 @@ public sealed class Texture : Asset
     /// <summary>So many pixels reach the GPU in a frame, unless more of them are drawn.</summary>
     const int PixelsInFrame = 1 << 19;
 
+    /// <summary>Frames without being drawn after which a rare picture leaves the GPU.</summary>
+    const int RestsAfter = 30 * 60;
+
     static readonly Queue<Texture> s_waiting = [];
+
+    /// <summary>The rare ones that are on the GPU.</summary>
+    static readonly List<Texture> s_rare = [];
 
     /// <summary>They leave some processors to those who wait for other work.</summary>
     static readonly ConcurrentExclusiveSchedulerPair s_readers = new(TaskScheduler.Default, Math.Max(1, Environment.ProcessorCount / 2));
@@ -16,14 +22,25 @@ public sealed class Texture : Asset
     static Texture? s_white;
     static int s_uploaded;
 
-    /// <summary>Reads the pixels of a picture file, once.</summary>
-    Lazy<byte[]?>? m_read;
+    /// <summary>The picture file of which it is made; empty for one that was made while running.</summary>
+    ReadOnlyMemory<byte> m_file;
+
+    /// <summary>Reads the pixels of the file, once.</summary>
+    Lazy<PixelMemory?>? m_read;
+
+    int m_drawn;
 
     public required int Width { get; init; }
     public required int Height { get; init; }
 
     /// <summary>RGBA with premultiplied colours, first row on top. Let go as soon as the GPU has them.</summary>
     public byte[]? Pixels { private get; set; }
+
+    /// <summary>
+    /// Its file is read when it is first drawn, and it leaves the GPU when nobody has looked at it for a while. It comes some frames late
+    /// instead of holding up the game.
+    /// </summary>
+    internal bool IsRare { get; set; }
 
     /// <summary>It has smaller copies of itself, so that it looks good far below its size, too.</summary>
     public bool Shrinks { get; private init; }
@@ -46,53 +63,67 @@ public sealed class Texture : Asset
         return new() { Name = name, Width = width, Height = height, Pixels = pixels, Shrinks = true };
     }
 
-    /// <summary>A picture file (PNG, WebP, JPEG) as a texture. Its size is known at once; other threads read the pixels, in the order of the calls.</summary>
-    public static Texture Decode(string name, ReadOnlySpan<byte> file)
+    /// <summary>A picture file (PNG, WebP, JPEG) as a texture. Its size is known at once; other threads read the pixels, in the order in which they are wanted.</summary>
+    public static Texture Decode(string name, ReadOnlyMemory<byte> file)
     {
-        using var data = SKData.CreateCopy(file);
-        SKCodec codec = SKCodec.Create(data) ?? throw new InvalidDataException($"\"{name}\" is not a picture.");
-        var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        if (Host.IsRunning && !Host.Current.Platform.Gpu.NeedsPixels)
-        {
-            codec.Dispose();
-            return new() { Name = name, Width = info.Width, Height = info.Height, Pixels = [], Shrinks = true };
-        }
-        var pixels = new Lazy<byte[]?>(() => Read(name, codec, info));
+        using SKCodec codec = Open(name, file);
+        bool needsPixels = !Host.IsRunning || Host.Current.Platform.Gpu.NeedsPixels;
+        return new() { Name = name, Width = codec.Info.Width, Height = codec.Info.Height, m_file = needsPixels ? file : default, Pixels = needsPixels ? null : [], Shrinks = true };
+    }
+
+    static SKCodec Open(string name, ReadOnlyMemory<byte> file)
+    {
+        using var data = SKData.CreateCopy(file.Span);
+        return SKCodec.Create(data) ?? throw new InvalidDataException($"\"{name}\" is not a picture.");
+    }
+
+    Lazy<PixelMemory?> StartReading()
+    {
+        if (m_read != null)
+            return m_read;
+        var pixels = m_read = new(() => Read(Name, m_file));
         Task.Factory.StartNew(() => pixels.Value, CancellationToken.None, TaskCreationOptions.None, s_readers.ConcurrentScheduler);
-        return new() { Name = name, Width = info.Width, Height = info.Height, m_read = pixels, Shrinks = true };
+        return pixels;
     }
 
     /// <returns>Null when it can't be read. Nobody could catch an exception of it.</returns>
-    static byte[]? Read(string name, SKCodec codec, SKImageInfo info)
+    static PixelMemory? Read(string name, ReadOnlyMemory<byte> file)
     {
+        PixelMemory? pixels = null;
         try
         {
-            byte[] pixels = new byte[Mipmaps.Length(info.Width, info.Height)];
+            using SKCodec codec = Open(name, file);
+            var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+            pixels = new(Mipmaps.Length(info.Width, info.Height));
             unsafe
             {
-                fixed (byte* to = pixels)
+                fixed (byte* to = pixels.Span)
                 {
                     SKCodecResult result = codec.GetPixels(info, (nint)to);
                     if (result != SKCodecResult.Success)
                         throw new InvalidDataException($"The picture is damaged: {result}.");
                 }
             }
-            Mipmaps.Fill(pixels, info.Width, info.Height);
+            Mipmaps.Fill(pixels.Span, info.Width, info.Height);
             return pixels;
         }
         catch (Exception error) when (error is InvalidDataException or OutOfMemoryException)
         {
+            pixels?.Dispose();
             Log.Error(name, error);
             return null;
-        }
-        finally
-        {
-            codec.Dispose();
         }
     }
 
     /// <summary>Lets it reach the GPU in one of the next frames, so that none has to wait for all that it is the first to draw.</summary>
-    internal void UploadSoon() => s_waiting.Enqueue(this);
+    internal void UploadSoon()
+    {
+        if (IsRare)
+            return;
+        if (!m_file.IsEmpty)
+            StartReading();
+        s_waiting.Enqueue(this);
+    }
 
     /// <summary>At the end of each frame.</summary>
     internal static void UploadWaiting()
@@ -100,21 +131,58 @@ public sealed class Texture : Asset
         while (s_uploaded < PixelsInFrame && s_waiting.TryPeek(out Texture? next) && next.m_read is null or { IsValueCreated: true })
             s_waiting.Dequeue().Upload();
         s_uploaded = 0;
+        for (int i = s_rare.Count - 1; i >= 0; i--)
+        {
+            if (Time.Frame - s_rare[i].m_drawn > RestsAfter)
+                s_rare[i].LeaveGpu();
+        }
     }
 
-    /// <summary>Puts it on the GPU if it isn't there. Who draws pixels that nobody has read yet reads them now.</summary>
+    void LeaveGpu()
+    {
+        Host.Current.Platform.Gpu.FreeTexture(Gpu);
+        Gpu = 0;
+        s_rare.Remove(this);
+    }
+
+    /// <summary>Puts it on the GPU if it isn't there. Who draws pixels that nobody has read yet reads them now, unless they are rare.</summary>
+    /// <returns>Its number there, or 0 while there is nothing to draw.</returns>
     internal int Upload()
     {
+        m_drawn = Time.Frame;
         if (Gpu != 0)
             return Gpu;
-        if (m_read != null)
-            (Pixels, m_read) = (m_read.Value, null);
+        if (!m_file.IsEmpty)
+            return UploadFile();
         if (Pixels == null)
             return 0;
-        Gpu = Host.Current.Platform.Gpu.CreateTexture(Width, Height, Pixels, Shrinks);
+        PutOnGpu(Pixels);
         Pixels = null;
-        s_uploaded += Width * Height;
         return Gpu;
+    }
+
+    int UploadFile()
+    {
+        Lazy<PixelMemory?> read = StartReading();
+        if (IsRare && !read.IsValueCreated)
+            return 0;
+        m_read = null;
+        using PixelMemory? pixels = read.Value;
+        if (pixels == null)
+        {
+            m_file = default;   // it would fail each time
+            return 0;
+        }
+        PutOnGpu(pixels.Span);
+        if (IsRare)
+            s_rare.Add(this);
+        return Gpu;
+    }
+
+    void PutOnGpu(ReadOnlySpan<byte> pixels)
+    {
+        Gpu = Host.Current.Platform.Gpu.CreateTexture(Width, Height, pixels, Shrinks);
+        s_uploaded += Width * Height;
     }
 
     protected internal override void Unload() => Free();
@@ -123,9 +191,8 @@ public sealed class Texture : Asset
     public void Free()
     {
         if (Gpu != 0)
-            Host.Current.Platform.Gpu.FreeTexture(Gpu);
-        Gpu = 0;
-        (Pixels, m_read) = (null, null);
+            LeaveGpu();
+        (Pixels, m_read, m_file) = (null, null, default);
     }
 
     /// <summary>What a camera drew into it, as a PNG file.</summary>

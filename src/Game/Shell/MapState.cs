@@ -43,6 +43,9 @@ public sealed class MapState : State
 
     protected internal override bool NeedsBundle(string bundle) => s_needed.Contains(bundle) || bundle == BundleOf(m_curMapIndex);
 
+    /// <summary>Those of the features.</summary>
+    protected internal override bool SeldomShows(string bundle) => bundle == "ui/ui_giftboxes" || !NeedsBundle(bundle) && !s_bundles.Contains(bundle);
+
     void BeginLoad()
     {
         Subscribe(BundleOf(m_curMapIndex));   // its land is the first that the player sees

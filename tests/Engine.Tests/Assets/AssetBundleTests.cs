@@ -82,6 +82,38 @@ public class AssetBundleTests
     });
 
     [Fact]
+    public void Rare_pictures_take_memory_only_while_somebody_looks_at_them() => Fresh.Game(static game =>
+    {
+        game.Platform.Gpu.NeedsPixels = true;
+        new SceneObject("Camera").Add<Camera>();
+        game.Frame();
+        int before = game.Platform.Gpu.Textures;
+        AssetBundle bundle = Open(game, "ui/beach", Atlas(), ("beach_0.png", s_page));
+        bundle.IsRare = true;
+        bundle.Load<SpriteAtlas>("beach");
+        game.Seconds(1);
+        Assert.Equal(before, game.Platform.Gpu.Textures);
+        SceneObject shell = new("Shell");
+        shell.Transform.LocalScale = new(SpriteRenderer.PixelsPerUnit);
+        shell.Add<SpriteRenderer>().Sprite = Sprite.Named("shell");
+        for (int times = 0; times < 2; times++)
+        {
+            shell.SetActive(true);
+            SpinWait.SpinUntil(() =>
+            {
+                game.Frame();
+                return game.Platform.Gpu.Textures > before;   // another thread reads it
+            }, TimeSpan.FromSeconds(20));
+            game.Seconds(60);
+            Assert.Equal(before + 1, game.Platform.Gpu.Textures);
+            shell.SetActive(false);
+            game.Seconds(60);
+            Assert.Equal(before, game.Platform.Gpu.Textures);
+        }
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
     public void A_bundle_closed_while_it_loads_leaves_nothing_behind() => Fresh.Game(static game =>
     {
         AssetBundle bundle = Open(game, "ui/beach", Atlas(), ("beach_0.png", s_page));
