@@ -42,6 +42,9 @@ public sealed class TestGame : IDisposable
     /// <summary>Seconds of game time that a frame lasts.</summary>
     public float Step { get; set; } = 1f / 64;
 
+    /// <summary>Runs after each frame.</summary>
+    public Action? FrameEnded { get; set; }
+
     /// <summary>What was logged as an error so far.</summary>
     public IReadOnlyList<string> ErrorLines => Platform.Lines(LogLevel.Error);
 
@@ -53,6 +56,7 @@ public sealed class TestGame : IDisposable
             SpinWait.SpinUntil(() => !Host.Working, TimeSpan.FromSeconds(10));
             Platform.Clock.Advance(Step);
             Host.Frame(Step);
+            FrameEnded?.Invoke();
         }
     }
 

@@ -38,10 +38,13 @@ public sealed class ClickHandler : Component, IPointerDown, IPointerUp, IPointer
             Timer.AddDelayFunc(RefusedSeconds, () => Play("BlockSmaller"));
     }
 
+    /// <summary>It lies over its neighbours then.</summary>
     void SetHeld(bool isHeld)
     {
-        if (Object.Alive())
-            Object.Find("Held")!.SetActive(isHeld);
+        if (!Object.Alive() || Object.Find("Held") is not { } light || light.ActiveSelf == isHeld)
+            return;
+        light.SetActive(isHeld);
+        Object.Get<SortingGroup>()!.Order += isHeld ? GameUitil.BlockCountY : -GameUitil.BlockCountY;
     }
 
     void Play(string preset)

@@ -12,6 +12,9 @@ partial class FtueManager
 
         public bool hangOn;
 
+        /// <summary>Who starts the game at this level needs it no more. 0 stands for nobody.</summary>
+        public int knownFrom;
+
         /// <summary>All must hold. Without any it never starts.</summary>
         public List<IFtueTrigger> Triggers = [];
 

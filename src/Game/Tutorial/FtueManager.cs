@@ -79,19 +79,20 @@ public sealed partial class FtueManager
     /// <summary>Takes the tutorials from their table, and what the player has met from the save.</summary>
     public void LoadData()
     {
-        ReloadOnSyncToClient();
-        m_logicPoins = DB.GetList<string>(PointsKey);
         m_ftues.Clear();
         foreach (FtueSettingData.FtueSetting group in FtueSettingData.Instance?.ftueSettings ?? [])
             m_ftues.AddRange(group.Ftues);
+        m_logicPoins = DB.GetList<string>(PointsKey);
+        ReloadOnSyncToClient();
         if (m_listens)
             return;
         m_listens = true;
         TouchEventManager.OnTouchTap += finger => m_currentFtue?.OnTap(finger);
     }
 
-    /// <summary>The save has been replaced by another one.</summary>
-    public void ReloadOnSyncToClient() => m_finishedIdList = [.. DB.GetIntArray(FinishedKey)];
+    /// <summary>The save has been replaced by another one. It may be older than some tutorials, whose matters the player has found out himself.</summary>
+    public void ReloadOnSyncToClient() =>
+        m_finishedIdList = [.. DB.GetIntArray(FinishedKey).Union(m_ftues.Where(static ftue => ftue.knownFrom > 0 && LocalUser.Current.MergeLevel >= ftue.knownFrom).Select(static ftue => ftue.id))];
 
     public void Update()
     {

@@ -38,7 +38,7 @@ public class FirstHourTests
     }
 
     /// <summary>Nothing that a tutorial has darkened or locked is left.</summary>
-    static void ExpectFree(TestGame game)
+    static void ExpectFree(TestGame game, bool hasErrors = false)
     {
         game.Seconds(2);
         Assert.False(Tutorials.IsRunning);
@@ -46,7 +46,8 @@ public class FirstHourTests
         Assert.False(HasEvent(EventType.Ftue) || HasEvent(EventType.WaitingClick) || UIWindowManager.EventLock || HudManager.Instance!.m_lockFtueEvent);
         Assert.Empty(Aim.At("MergeMask"));
         Assert.Empty(Aim.At("MapUI_Mask"));
-        Assert.Empty(game.ErrorLines);
+        if (!hasErrors)
+            Assert.Empty(game.ErrorLines);
     }
 
     [Theory]
@@ -79,7 +80,7 @@ public class FirstHourTests
         Assert.Equal(9, met.Count);
     }
 
-    /// <summary>What happens to the game at each step that waits for the player.</summary>
+    /// <summary>What happens to the game at each step.</summary>
     public enum Trouble { Resized, Minimised, LeftForADay, EscapePressed }
 
     static void Make(TestGame game, Trouble trouble, Random dice)
@@ -90,10 +91,7 @@ public class FirstHourTests
                 game.Resize(dice.Next(400, 2000), dice.Next(900, 2400));
                 break;
             case Trouble.Minimised:
-                game.Platform.Input.Add(new(InputKind.Pause));
-                game.Frame();
-                game.Platform.Clock.Advance(600);
-                game.Platform.Input.Add(new(InputKind.Resume));
+                Minimise(game, 600);
                 break;
             case Trouble.LeftForADay:
                 game.Platform.Clock.Advance(24 * 3600);
@@ -102,26 +100,47 @@ public class FirstHourTests
                 game.Back();
                 break;
         }
-        game.Seconds(1);
     }
 
-    /// <summary>Follows the finger of the lessons that come, and makes the trouble once at each step.</summary>
-    static int Follow(TestGame game, Trouble trouble, Func<bool> isOver)
+    static void Minimise(TestGame game, int seconds)
     {
-        var dice = new Random((int)trouble);
+        game.Platform.Input.Add(new(InputKind.Pause));
+        game.Frame();
+        game.Platform.Clock.Advance(seconds);
+        game.Platform.Input.Add(new(InputKind.Resume));
+        game.Frame();
+    }
+
+    /// <summary>Follows the finger of the lessons that come.</summary>
+    /// <param name="atStep">Runs once at each step, also at those that last a frame.</param>
+    static void Follow(TestGame game, Func<bool> isOver, Action atStep)
+    {
         HashSet<FtueManager.IFtueBehaviour> met = [];
+        HashSet<FtueManager.Ftue> lessons = [];
+        game.FrameEnded = () =>
+        {
+            if (!Tutorials.IsRunning || FtueManager.GetCurrentBehaviour() is not (not Sys_EmptyBehaviour and var step) || !met.Add(step))
+                return;
+            lessons.Add(Tutorials.getCurrentFtue()!);
+            atStep();
+        };
         for (int i = 0; i < 200 && !isOver(); i++)
         {
-            if (FtueManager.GetCurrentBehaviour() is WaitingStep and not Sys_DelayTime and var step && met.Add(step))
-                Make(game, trouble, dice);
             if (Aim.At("UIDialog/m_buttonSkip").Count > 0)
                 game.Tap("UIDialog/m_buttonSkip");
             else if (!game.DoAsTold())
                 game.Tap(new Vector2(10, 10));
             game.Seconds(.5f);
         }
+        game.FrameEnded = null;
         Assert.True(isOver(), $"It stops at {Tutorials.getCurrentFtue()?.id} {FtueManager.GetCurrentBehaviour().DumpLogic()}.");
-        return met.Count;
+        Assert.Empty(lessons.SelectMany(lesson => lesson.Behaviours.SkipWhile(step => !met.Contains(step))).Except(met).Select(static step => step.DumpLogic()));
+    }
+
+    static void Follow(TestGame game, Trouble trouble, Func<bool> isOver)
+    {
+        var dice = new Random((int)trouble);
+        Follow(game, isOver, () => Make(game, trouble, dice));
     }
 
     [Theory]
@@ -132,7 +151,7 @@ public class FirstHourTests
     public void Trouble_at_each_step_does_not_end_the_first_hour(Trouble trouble) => Fresh.Game((int)trouble, static (game, trouble) =>
     {
         EnterMap(game);
-        Assert.Equal(7, Follow(game, (Trouble)trouble, static () => IsOver));
+        Follow(game, (Trouble)trouble, static () => IsOver);
         ExpectFree(game);
     });
 
@@ -173,12 +192,21 @@ public class FirstHourTests
         Assert.Equal(8, met.Count);   // the seven steps that wait for the player, and the end
     }
 
-    const int Shed = 11, Pass = 28, Cards = 30;
+    const int FirstHour = 1, Shed = 11, Pass = 28, Cards = 30;
+
+    static void Start(TestGame game, int lesson)
+    {
+        if (lesson == FirstHour)
+            EnterMap(game);
+        else
+            Prepare(game, lesson);
+    }
 
     /// <summary>Brings a player to what a lesson waits for, who has met all others.</summary>
     static void Prepare(TestGame game, int lesson)
     {
-        DB.SetIntArray("FtueFinishedList", [.. Enumerable.Range(1, 40).Where(id => id != lesson)]);
+        if (!game.Platform.Data.List("").Contains("save"))
+            DB.SetIntArray("FtueFinishedList", [.. Enumerable.Range(1, 40).Where(id => id != lesson)]);
         game.Login(learns: true);
         if (lesson == Cards)
             CardSettingData.Instance.openLevel = LocalUser.Current.MergeLevel + 1;   // the windows are loaded before the first season
@@ -245,7 +273,124 @@ public class FirstHourTests
         ExpectFree(game);
         Assert.Equal(lesson == 8, HeartManager.heartCount >= 100 && HeartManager.BuyTimes > 0);
         Type? left = lesson switch { 10 => typeof(UIContainerBagInfo), Shed => typeof(UIItemBag), Pass => typeof(UIBattlePass), Cards => typeof(UICardPackage), _ => null };
-        Assert.Equal(left, Windows.CurrentPop?.GetType());
+        if ((Trouble)trouble != Trouble.EscapePressed)   // which may close it at the last step
+            Assert.Equal(left, Windows.CurrentPop?.GetType());
+    });
+
+    /// <summary>Killed or closed at any step, the game is free at the next start, and the lesson still to come.</summary>
+    [Theory]
+    [InlineData(FirstHour)]
+    [InlineData(6)]
+    [InlineData(7)]
+    [InlineData(8)]
+    [InlineData(9)]
+    [InlineData(10)]
+    [InlineData(Shed)]
+    [InlineData(Pass)]
+    [InlineData(Cards)]
+    public void Ended_at_any_step_the_game_starts_free_and_tells_the_lesson_again(int first)
+    {
+        Dictionary<string, (int Lesson, Dictionary<string, byte[]> Files)> disks = [];
+        Fresh.Game((first, disks), static (game, it) =>
+        {
+            Start(game, it.first);
+            Follow(game, it.first == FirstHour ? static () => IsOver : static () => !Tutorials.IsRunning, () =>
+            {
+                Keep();
+                Minimise(game, 0);   // saves as closing does
+                Keep();
+            });
+
+            void Keep()
+            {
+                if (Tutorials.getCurrentFtue() is { id: var lesson })
+                    it.disks.TryAdd($"{lesson} {Convert.ToHexString(game.Platform.Data.Read("save"))}", (lesson, game.Platform.Data.List("").ToDictionary(static name => name, game.Platform.Data.Read)));
+            }
+        });
+        foreach ((int lesson, Dictionary<string, byte[]> files) in disks.Values)
+            Fresh.Game((first, lesson, files), static (game, it) =>
+            {
+                foreach ((string name, byte[] bytes) in it.files)
+                    game.Platform.Data.Write(name, bytes);
+                Start(game, it.first);
+                Assert.True(!Tutorials.IsFinishedFTUE(it.lesson) || Tutorials.getCurrentFtue()?.id == it.lesson);
+                game.RunUntil(() => Tutorials.IsRunning);
+                Follow(game, it.first == FirstHour ? static () => IsOver : static () => !Tutorials.IsRunning, static () => { });
+                ExpectFree(game);
+            });
+    }
+
+    /// <summary>Steps whose thing isn't there lead on, or end the lesson after a while.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    [InlineData(6)]
+    [InlineData(7)]
+    [InlineData(8)]
+    [InlineData(9)]
+    [InlineData(10)]
+    [InlineData(Shed)]
+    [InlineData(Pass)]
+    [InlineData(Cards)]
+    public void A_lesson_that_finds_nothing_to_point_at_ends(int lesson) => Fresh.Game(lesson, static (game, lesson) =>
+    {
+        game.Login();
+        game.EnterVillage();
+        if (lesson is not (1 or 5))
+            game.OpenBoard();
+        FtueManager.Ftue blind = FtueSettingData.Instance.ftueSettings.SelectMany(static group => group.Ftues).Single(ftue => ftue.id == lesson);
+        Position nowhere = new(0, 0);
+        MergeLogic.Instance?.userMergeData[nowhere] = null;
+        foreach (FtueManager.IFtueBehaviour step in blind.Behaviours)
+        {
+            if (step is UpdateMask mask)
+                (mask.itemPosList, mask.uiItemPahtList) = (mask.itemPosList.ConvertAll(_ => nowhere), mask.uiItemPahtList.ConvertAll(static _ => "gone"));
+            else if (step is ShowClickFinger click)
+                (click.pos, click.aimObjPath) = (nowhere, "gone");
+            else if (step is ShowDragFinger drag)
+                (drag.from, drag.to) = (nowhere, nowhere);
+            else if (step is WaitingTap tap)
+                tap.objectPath = "gone";
+            else if (step is WaitingMerge merge)
+                (merge.from, merge.to) = (nowhere, nowhere);
+            else if (step is WaittingGenerate producer)
+                producer.pos = nowhere;
+        }
+        Tutorials.Play(blind);
+        for (int i = 0; i < 100 && Tutorials.IsRunning; i++)
+        {
+            game.Tap(new Vector2(10, 10));
+            game.Seconds(1);
+        }
+        ExpectFree(game, hasErrors: true);
+    });
+
+    /// <summary>His save is older than the lessons, all of which would come now: about the village, the board, the reward box, the bag and the producers.</summary>
+    [Fact]
+    public void A_player_of_the_twelfth_level_is_not_taught_what_he_knows() => Fresh.Game(static game =>
+    {
+        DB.SetInt("MergeLevel", 12);
+        game.Login(learns: true);
+        game.EnterVillage();
+        while (MergeLogic.Instance is not { IsPlaying: true })
+        {
+            game.Back();   // new zones and offers come first
+            game.Seconds(2);
+            Assert.Null(Tutorials.getCurrentFtue());
+            if (GameApp.Instance!.CanControl())
+                game.Tap("UIHud/m_buttonMerge");
+            game.Seconds(1);
+        }
+        MergeLogic.Instance!.AddRewardItem(new() { type = MergeReward.RewardType.MergeItem, mergeId = 400 }, refresh: true, "Test");
+        for (int i = 0; i < 20; i++)
+        {
+            game.Seconds(1);
+            Assert.Null(Tutorials.getCurrentFtue());
+        }
+        Assert.False(Tutorials.IsFinishedFTUE(Shed));
     });
 
     [Fact]

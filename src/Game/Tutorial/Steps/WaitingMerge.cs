@@ -8,5 +8,12 @@ public sealed class WaitingMerge : WaitingStep
     public bool CanMove(Position cell) => cell == from;
     public bool CanMerge(Position cell) => cell == to;
     public void DoMerge() => End();
+
+    public override void Update()
+    {
+        if (!IsItemAt(from) || !IsItemAt(to))
+            End();
+    }
+
     public override string DumpLogic() => $"等待一次合并 from:{from} to:{to}";
 }

@@ -11,4 +11,7 @@ public abstract class WaitingStep : FtueStep
 
     /// <summary>Only the first call counts.</summary>
     protected void End() => SafeCall.Call(ref m_goOn);
+
+    /// <summary>Nobody can do on the board what a step waits for when there is nothing to do it with.</summary>
+    protected static bool IsItemAt(Position cell) => MergeLogic.Instance?.GetMergeItem(cell) != null;
 }

@@ -7,5 +7,12 @@ public sealed class WaittingGenerate : WaitingStep
 
     public bool CanClick(Position cell) => cell == pos;
     public void DoClick() => End();
+
+    public override void Update()
+    {
+        if (!IsItemAt(pos))
+            End();
+    }
+
     public override string DumpLogic() => $"等待生成 pos:{pos}";
 }
