@@ -165,11 +165,28 @@ public sealed class JourneyTests : IDisposable
         JigsawPuzzleArchive jigsaws = GameSerialization.FromEngineJson<JigsawPuzzleArchive>(Stored(nameof(JigsawPuzzleArchive), ""))!;
         Assert.Equal((1, 19), (jigsaws.puzzleArchives[0].finishedGrids.Count, jigsaws.blockCount));
 
+        CardSeasonArchive cards = GameSerialization.FromEngineJson<CardSeasonArchive>(Stored(nameof(CardSeasonArchive), ""))!;
+        cards.cardPackages = [4];
+        Change(() => ArchiveLoader.Save(nameof(CardSeasonArchive), cards));
+        Play("""
+            tap UILogin/BtnLogin
+            until UICardPackage/m_textOpen
+            wait 1
+            tap UICardPackage/m_buttonMask
+            until UICardPackage/m_textContinue
+            shot 12-cards.png
+            tap UICardPackage/m_buttonMask
+            until no UICardPackage
+            """);
+        cards = GameSerialization.FromEngineJson<CardSeasonArchive>(Stored(nameof(CardSeasonArchive), ""))!;
+        Assert.Empty(cards.cardPackages);
+        Assert.Equal(5, cards.cardGroups.Sum(static group => group.cards.Sum(static card => card.count)));
+
         Visit("SnowFestival", new LittleGameArchive_MergeChain(), """
             drag snow_8 snow_8
             until UINewItem
             wait 1
-            shot 12-snow.png
+            shot 13-snow.png
             answer all
             """, new() { groupId = 201, mergeLevel = 8 }, new() { groupId = 201, mergeLevel = 8 });
         Visit("Fishing", new LittleGameArchive_CollectItem(), """
@@ -177,7 +194,7 @@ public sealed class JourneyTests : IDisposable
             tap bait_5
             until UICollectItemGenerate/m_textWeight
             wait 1
-            shot 13-catch.png
+            shot 14-catch.png
             tap UICollectItemGenerate/m_buttonCollect
             until UINewItem
             answer all
@@ -187,7 +204,7 @@ public sealed class JourneyTests : IDisposable
             tap pass_2
             tap pass_2
             until UIBallMenu/TextGoals 1
-            shot 14-goal.png
+            shot 15-goal.png
             until UINewItem
             answer all
             until UIBallMenu/m_textLevel 2

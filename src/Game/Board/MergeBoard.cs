@@ -32,6 +32,16 @@ public abstract partial class MergeBoard(MergeView view)
     /// <summary>Makes a producer give one product. False when nothing came of it.</summary>
     public abstract bool ContainerProduce(Position containerPos);
 
+    /// <summary>Ends what the selected producer waits for now.</summary>
+    public abstract void SkipCd(int cost);
+
+    /// <summary>The same after an ad, or makes the wait so much shorter.</summary>
+    public void ReduceCd(int minute)
+    {
+        if (GetMergeItem(SelectPos) is { containerCdPart.Count: > 0 } item && !MergeLogic.BringParts(item, minute))
+            SkipCd(0);
+    }
+
     /// <summary>The ground of a cell in the world.</summary>
     public Vector3 GetGridPos(int x, int y) => mergeView.GetGridPos(x, y);
 

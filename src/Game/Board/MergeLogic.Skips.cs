@@ -15,7 +15,7 @@ partial class MergeLogic
 
     /// <summary>Ends what a producer waits for now.</summary>
     /// <param name="normalCost">0 uses up one of the free chances.</param>
-    public void SkipCd(int normalCost)
+    public override void SkipCd(int normalCost)
     {
         if (GetMergeItem(SelectPos) is not { } selected || Shown(selected) is not { } item
             || Catalogue.GetContainerConfig(item.groupId, item.mergeLevel) is not { } producer)
@@ -37,12 +37,6 @@ partial class MergeLogic
     }
 
     // After an ad.
-
-    public void ReduceCd(int minute)
-    {
-        if (GetMergeItem(SelectPos) is { containerCdPart.Count: > 0 } item && !BringParts(item, minute))
-            SkipCd(0);
-    }
 
     public void ReduceGiftTime(int minute)
     {

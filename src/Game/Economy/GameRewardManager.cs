@@ -122,6 +122,27 @@ public sealed class GameRewardManager
     /// <summary>Null where nobody looks on, as when a board is played without a screen.</summary>
     public static UINewItem? GetRewardWindow() => Windows.CanOpen ? Windows.Get<UINewItem>() : null;
 
+    /// <summary>Shows that something came, without the window: a copy of an object stands for all of it.</summary>
+    public void ShowByIdleAnim(SceneObject template)
+    {
+        (RewardReveal reveal, bool isEmpty) = (m_reveal, !HasReward);
+        Finished();
+        if (isEmpty)
+        {
+            GameDebug.LogError(TAG, "Empty reward!");
+            End(reveal);
+            return;
+        }
+        (m_shown, Flow) = (reveal, RewardFlow.PlayAnimation);
+        SceneObjectPool pool = State.StateObjectPool.Current;
+        SceneObject copy = pool.CreateObject(template, SceneObjectPool.CacheLevel.NoRelease);
+        AgileManager.Mode2("RewardIdleAnim", copy).OnAllComplete(() =>
+        {
+            pool.BackToPool(copy, SceneObjectPool.BackPoolMode.Hide);
+            End(reveal);
+        }).Play();
+    }
+
     /// <summary>These have arrived. Newer ones may be on their way already.</summary>
     internal void End(RewardReveal reveal)
     {

@@ -48,7 +48,10 @@ public abstract partial class LittleGameCtrl
     /// <summary>All that one can collect, in order.</summary>
     public abstract IReadOnlyList<Collectable> GetCollectables();
 
-    protected string ArchiveKey => "LittleGameArchive_" + Name;
+    static string ArchiveKey(LittleGameConfig config) => "LittleGameArchive_" + config.name;
+
+    /// <summary>How far the player was; a new record for a new game.</summary>
+    protected static T LoadArchive<T>(LittleGameConfig config) where T : LittleGameArchive, new() => ArchiveLoader.Load<T>(ArchiveKey(config));
 
     /// <summary>The bar above the board. It is made when it is first asked for.</summary>
     protected abstract LittleGameMenu Menu { get; }
@@ -117,7 +120,7 @@ public abstract partial class LittleGameCtrl
     public void SaveArchive()
     {
         ArchiveLoader.Save(m_areaKey, AreaArchive);
-        ArchiveLoader.Save(ArchiveKey, Archive);
+        ArchiveLoader.Save(ArchiveKey(Config), Archive);
     }
 
     /// <summary>Takes up its time, or begins it.</summary>
@@ -175,7 +178,7 @@ public abstract partial class LittleGameCtrl
             GameRewardManager.Instance!.Show(UIWindowManager.WindowMode.Pop);
         }
         DB.DeleteKey(m_areaKey);
-        DB.DeleteKey(ArchiveKey);
+        DB.DeleteKey(ArchiveKey(Config));
         AreaArchive = new();
         Heart.Clear();
         ShuShuSDK.Track_LittleGame_Settlement(Name);

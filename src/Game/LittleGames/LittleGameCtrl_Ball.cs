@@ -4,49 +4,40 @@ namespace Pebblewick;
 /// One merges until there is a ball. It clears the board, and what it brings on its way to the goal is collected. All else waits meanwhile in the
 /// bubble, which otherwise makes new things.
 /// </summary>
-public sealed class LittleGameCtrl_Ball : LittleGameCtrl_Levels
+public sealed class LittleGameCtrl_Ball(LittleGameConfig_Ball config) : LittleGameCtrl_Levels(config)
 {
     const string Tag = nameof(LittleGameCtrl_Ball);
 
-    readonly LittleGameConfig_Ball m_config;
-    readonly LittleGameArchive_Ball m_archive;
-
-    public LittleGameCtrl_Ball(LittleGameConfig_Ball config) : base(config)
-    {
-        m_config = config;
-        m_archive = ArchiveLoader.Load<LittleGameArchive_Ball>(ArchiveKey);
-    }
-
-    protected override LittleGameArchive_Ball Archive => m_archive;
+    protected override LittleGameArchive_Ball Archive { get; } = LoadArchive<LittleGameArchive_Ball>(config);
     protected override UIBallMenu Menu => Windows.Get<UIBallMenu>();
     protected override string GiftSource => "BallGift";
 
     /// <summary>How far the ball is on its way to the goal; 0 while there is none.</summary>
-    public int GoalStep => m_archive.goalStep;
+    public int GoalStep => Archive.goalStep;
 
-    public int GoalTimes => m_archive.goalTimes;
+    public int GoalTimes => Archive.goalTimes;
 
-    public override IReadOnlyList<int> GetGiftHints() => [m_config.balls[0]];
+    public override IReadOnlyList<int> GetGiftHints() => [config.balls[0]];
 
     public override IReadOnlyList<Collectable> GetCollectables() =>
     [
-        .. from level in Enumerable.Range(0, MergeDataManager.Instance!.GetGroupMaxLevel(m_config.collectGroupId) + 1)
-           let item = MergeDataManager.GetMergeId(m_config.collectGroupId, level)
-           select new Collectable(item, m_archive.collectItems.Contains(item)),
+        .. from level in Enumerable.Range(0, MergeDataManager.Instance!.GetGroupMaxLevel(config.collectGroupId) + 1)
+           let item = MergeDataManager.GetMergeId(config.collectGroupId, level)
+           select new Collectable(item, Archive.collectItems.Contains(item)),
     ];
 
     /// <summary>The producer beside the board. Null, and it is told, when the table names none.</summary>
     public MergeItem? GetContainer()
     {
-        MergeItem? container = MergeItem.OrNone(m_archive.container);
+        MergeItem? container = MergeItem.OrNone(Archive.container);
         if (container == null)
         {
-            MergeDataManager.ParseMergeId(m_config.containerId, out int group, out int level);
-            m_archive.container = container = new() { groupId = group, mergeLevel = level };
+            MergeDataManager.ParseMergeId(config.containerId, out int group, out int level);
+            Archive.container = container = new() { groupId = group, mergeLevel = level };
         }
         if (MergeDataManager.Instance!.GetContainerConfig(container.groupId, container.mergeLevel) is not { } producer)
         {
-            GameDebug.LogError(Tag, "球类容器配置错误，Id:" + m_config.containerId);
+            GameDebug.LogError(Tag, "球类容器配置错误，Id:" + config.containerId);
             return null;
         }
         if (container.products.Count == 0)
@@ -59,8 +50,8 @@ public sealed class LittleGameCtrl_Ball : LittleGameCtrl_Levels
 
     public override bool OpenBubble()
     {
-        if (!m_config.balls.Exists(static ball => LittleMergeLogic.Instance!.GetAreaItemCount(ball) > 0))
-            m_archive.goalStep = 0;   // without a ball there would never be a goal
+        if (!config.balls.Exists(static ball => LittleMergeLogic.Instance!.GetAreaItemCount(ball) > 0))
+            Archive.goalStep = 0;   // without a ball there would never be a goal
         if (GoalStep == 0)
             return LittleMergeLogic.Instance!.OpenBallBubble(GetContainer());
         Windows.Tip("UI_BallBubbleCantGen");
@@ -69,17 +60,17 @@ public sealed class LittleGameCtrl_Ball : LittleGameCtrl_Levels
 
     public override void OnAddItem(Position position, MergeItem mergeItem)
     {
-        int item = mergeItem.Id, step = m_config.balls.IndexOf(item) + 1;
-        if (item == m_config.ballContainer)
-            m_archive.mergeTimes++;
-        else if (mergeItem.groupId == m_config.collectGroupId)
+        int item = mergeItem.Id, step = config.balls.IndexOf(item) + 1;
+        if (item == config.ballContainer)
+            Archive.mergeTimes++;
+        else if (mergeItem.groupId == config.collectGroupId)
             NoteCollected(mergeItem);
         else if (step > 0)
         {
             if (step == 1 && GoalStep == 0)
             {
                 GameAudioManager.PlaySound("sound_begin");
-                LittleMergeLogic.Instance!.SweepIntoBubble(m_config.balls.Contains).Forget(Tag);
+                LittleMergeLogic.Instance!.SweepIntoBubble(config.balls.Contains).Forget(Tag);
             }
             SetGoalStep(step);
         }
@@ -88,16 +79,16 @@ public sealed class LittleGameCtrl_Ball : LittleGameCtrl_Levels
 
     void NoteCollected(MergeItem item)
     {
-        if (m_archive.collectItems.Contains(item.Id))
+        if (Archive.collectItems.Contains(item.Id))
             return;
-        m_archive.collectItems.Add(item.Id);
+        Archive.collectItems.Add(item.Id);
         if (item.mergeLevel == MergeDataManager.Instance!.GetGroupMaxLevel(item.groupId))
             PopFinishWindow();
     }
 
     void SetGoalStep(int step)
     {
-        m_archive.goalStep = step;
+        Archive.goalStep = step;
         if (Windows.CanOpen && LittleMergeLogic.Instance is { IsPlaying: true })
             Menu.PlayBall();
     }
@@ -106,9 +97,9 @@ public sealed class LittleGameCtrl_Ball : LittleGameCtrl_Levels
     public override void OnExplode(Position cell)
     {
         GameAudioManager.PlaySound("sound_goal");
-        m_archive.goalTimes++;
+        Archive.goalTimes++;
         SetGoalStep(0);
-        OnCollectExp(cell, m_config.goalExp);
+        OnCollectExp(cell, config.goalExp);
     }
 
     public override void OnCollectExp(Position cell, int count)

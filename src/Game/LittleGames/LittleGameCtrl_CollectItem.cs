@@ -7,37 +7,28 @@ namespace Pebblewick;
 /// Some producers catch things. The more often one catches a thing, the more stars it has, and each star counts towards the levels. What has all its
 /// stars turns into energy.
 /// </summary>
-public sealed class LittleGameCtrl_CollectItem : LittleGameCtrl_Levels
+public sealed class LittleGameCtrl_CollectItem(LittleGameConfig_CollectItem config) : LittleGameCtrl_Levels(config)
 {
-    readonly LittleGameConfig_CollectItem m_config;
-    readonly LittleGameArchive_CollectItem m_archive;
-
-    public LittleGameCtrl_CollectItem(LittleGameConfig_CollectItem config) : base(config)
-    {
-        m_config = config;
-        m_archive = ArchiveLoader.Load<LittleGameArchive_CollectItem>(ArchiveKey);
-    }
-
     /// <summary>What a catch has brought.</summary>
     /// <param name="Energy">For something that had all its stars; else 0.</param>
     /// <param name="Gain">Null when there was no new star, or no level to which it counts.</param>
     public sealed record CollectData(int ItemId, int Rarity, float Weight, int Energy, Gain? Gain);
 
-    protected override LittleGameArchive_CollectItem Archive => m_archive;
+    protected override LittleGameArchive_CollectItem Archive { get; } = LoadArchive<LittleGameArchive_CollectItem>(config);
     protected override UICollectItemMenu Menu => Windows.Get<UICollectItemMenu>();
     protected override string GiftSource => "CollectItemGift";
 
-    public List<CollectConfig> Things => m_config.collectConfigs;
-    public int MaxStar => m_config.targetStar.Length;
+    public List<CollectConfig> Things => config.collectConfigs;
+    public int MaxStar => config.targetStar.Length;
 
     /// <summary>The rarest ones.</summary>
     public override IReadOnlyList<int> GetGiftHints() => [.. Things.TakeLast(2).Select(static thing => thing.itemId)];
 
     /// <summary>Null for what was never caught.</summary>
-    public CollectState? GetCollectState(int itemId) => m_archive.collectStates.Find(state => state.itemId == itemId);
+    public CollectState? GetCollectState(int itemId) => Archive.collectStates.Find(state => state.itemId == itemId);
 
     /// <summary>Catches from this star to the next; 0 after the last.</summary>
-    public int GetStarCount(int star) => star >= 0 && star < MaxStar ? m_config.targetStar[star] : 0;
+    public int GetStarCount(int star) => star >= 0 && star < MaxStar ? config.targetStar[star] : 0;
 
     bool IsCollectAll => Things.TrueForAll(thing => GetCollectState(thing.itemId)?.star >= MaxStar);
 
@@ -48,7 +39,7 @@ public sealed class LittleGameCtrl_CollectItem : LittleGameCtrl_Levels
 
     public override bool TryCatch(int producerId, int product, Position cell)
     {
-        if (!m_config.containerIds.Contains(producerId) || m_config.GetCollectConfig(product) is not { } thing)
+        if (!config.containerIds.Contains(producerId) || config.GetCollectConfig(product) is not { } thing)
             return false;
         CollectData data = CollectItem(thing);
         Perform(onComplete => Menu.PlayCatch(data, cell, onComplete));
@@ -66,13 +57,13 @@ public sealed class LittleGameCtrl_CollectItem : LittleGameCtrl_Levels
     public CollectData CollectItem(CollectConfig thing)
     {
         if (GetCollectState(thing.itemId) is not { } state)
-            m_archive.collectStates.Add(state = new() { itemId = thing.itemId });
+            Archive.collectStates.Add(state = new() { itemId = thing.itemId });
         float weight = Dice.Range(thing.minWeight, thing.maxWeight) + Dice.Range(0, 10) * .1f;
         int energy = 0;
         Gain? gain = null;
         if (state.star >= MaxStar)
         {
-            energy = m_config.rarityEnergy[thing.rarity - 1] + (int)MathF.Ceiling(weight);
+            energy = config.rarityEnergy[thing.rarity - 1] + (int)MathF.Ceiling(weight);
             new MergeReward { type = MergeReward.RewardType.Heart, count = energy }.Accept("LittleGameConvert");
         }
         else if (++state.count >= GetStarCount(state.star))

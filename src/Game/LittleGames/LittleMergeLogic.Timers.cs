@@ -81,10 +81,7 @@ partial class LittleMergeLogic
     /// <summary>What it costs to end a wait now, in diamonds.</summary>
     public static int GetTimePrice(long end) => Math.Max(0, (int)Math.Ceiling(Left(end).TotalSeconds / Settings.SkipConfig));
 
-    // All for the selected item.
-
-    /// <summary>Ends what a producer waits for now.</summary>
-    public void SkipCd(int cost)
+    public override void SkipCd(int cost)
     {
         if (GetMergeItem(SelectPos) is not { } item || Catalogue.GetContainerConfig(item.groupId, item.mergeLevel) is not { } producer
             || item is { autoContainerCd: <= 0, containerCdPart.Count: 0 } || !SpendDiamonds(cost, GameCtrl.Name + "SkipCd"))
@@ -94,12 +91,5 @@ partial class LittleMergeLogic
         else
             SkipPart(item);
         mergeView.PlayContainerCdEnd(SelectPos.x, SelectPos.y);
-    }
-
-    /// <summary>After an ad.</summary>
-    public void ReduceCd(int minute)
-    {
-        if (GetMergeItem(SelectPos) is { containerCdPart.Count: > 0 } item && !BringParts(item, minute))
-            SkipCd(0);
     }
 }

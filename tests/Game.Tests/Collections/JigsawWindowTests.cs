@@ -154,6 +154,45 @@ public class JigsawWindowTests
         Assert.Empty(game.ErrorLines);
     });
 
+    [Fact]
+    public void More_hints_come_for_ads_and_diamonds() => Fresh.Game(static game =>
+    {
+        StandIns.Mode = StandIns.Answer.Plays;
+        Start(game);
+        Jigsaws.AddHelpCount(-3);
+        LocalUser.Current.Diamond = 19;
+        game.Tap($"{Table}/m_buttonCreate_1");
+        game.Seconds(2);
+        foreach ((string button, int hints) in new[] { ("m_buttonAds", 1), ("m_buttonAds", 1), ("m_buttonBuy", 3) })
+        {
+            game.Tap($"{Table}/m_buttonTip");
+            game.RunUntil(static () => Windows.IsActive<UIGetPuzzleHelp>());
+            game.Seconds(1);
+            Assert.Equal(button == "m_buttonAds", Aim.At("UIGetPuzzleHelp/m_buttonAds").Count > 0);   // two on a day
+            game.Tap($"UIGetPuzzleHelp/{button}");
+            if (button == "m_buttonAds")
+            {
+                game.Seconds(7);
+                game.Tap("UIMockADS/CancelBtn");
+            }
+            game.RunUntil(static () => Windows.CurrentPop == null);
+            game.Seconds(1);
+            Assert.Equal($"{hints}", game.TextOf($"{Table}/m_panelHelp"));
+            for (int i = 0; i < hints; i++)
+            {
+                game.Tap($"{Table}/m_buttonTip");
+                game.Seconds(1);
+            }
+        }
+        Assert.Equal((5, 9), (Puzzle.finishedGrids.Count, LocalUser.Current.Diamond));
+        game.Tap($"{Table}/m_buttonTip");
+        game.Seconds(1);
+        game.Tap("UIGetPuzzleHelp/m_buttonBuy");   // the next ones cost more than he has
+        game.RunUntil(static () => Windows.IsActive<UIShop>());
+        Assert.Equal((0, 9), (Jigsaws.GetHelpCount(), LocalUser.Current.Diamond));
+        Assert.Empty(game.ErrorLines);
+    });
+
     /// <summary>Who has no energy left may have pieces.</summary>
     [Fact]
     public void The_board_leads_to_the_jigsaw_when_energy_runs_out() => Fresh.Game(static game =>

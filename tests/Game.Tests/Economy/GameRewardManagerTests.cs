@@ -40,4 +40,22 @@ public class GameRewardManagerTests
         Assert.Equal(["first", "second", "nothing to show"], ends);
         Assert.Single(game.ErrorLines);
     });
+
+    [Fact]
+    public void An_object_can_stand_for_the_rewards() => Fresh.Game(static game =>
+    {
+        TestBoard.Start();
+        GameRewardManager rewards = GameRewardManager.Instance!;
+        int ends = 0;
+        rewards.Append(RewardType.Star, 1, "Test").OnAllComplete(() => ends++).ShowByIdleAnim(new("Chest"));
+        Assert.Equal((GameRewardManager.RewardFlow.PlayAnimation, false), (rewards.Flow, rewards.HasReward));
+        game.RunUntil(() =>
+        {
+            AgileManager.Update();
+            return ends > 0;
+        });
+        Assert.Equal((GameRewardManager.RewardFlow.Success, 1), (rewards.Flow, ends));
+        rewards.OnAllComplete(() => ends++).ShowByIdleAnim(new("Nothing"));
+        Assert.Equal(2, ends);
+    });
 }

@@ -254,6 +254,55 @@ public class LittleGameTests
     });
 
     [Fact]
+    public void The_board_of_the_village_leads_there_when_it_has_little_to_do() => Fresh.Game(static game =>
+    {
+        Enter(game, "Forest");
+        Leave(game);
+        game.OpenBoard();
+        game.Seconds(2);
+        Assert.Empty(Aim.At("UIMergeTop/LittleItem"));
+        HeartManager.UseHeart("Test", HeartManager.heartCount - 5, refresh: true);
+        game.Seconds(2);
+        game.Tap("UIMergeTop/LittleItem");
+        game.RunUntil(static () => LittleMergeLogic.Instance is { IsPlaying: true });
+        game.Seconds(2);
+        Leave(game);
+        Assert.True(HudManager.Instance!.IsShowOver);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Theory]
+    [InlineData(2404, "ResourceAdsBtn")]
+    [InlineData(2301, "TreasureUnlockBtn")]
+    [InlineData(20100, "")]
+    public void What_can_be_done_at_once_stands_beside_the_cell(int item, string button) => Fresh.Game((item, button), static (game, offer) =>
+    {
+        Enter(game, "SnowFestival");
+        Position cell = Board.GetEmptyAreaPos();
+        Board.AddMergeItem(cell, offer.item);
+        Board.SetSelectPos(cell, hideFrame: false);
+        game.Seconds(1);
+        Assert.Equal(offer.button.Length > 0, Aim.At("UIMergeItemBarLittleGame/BlockTipBoard").Count > 0);
+        if (offer.button.Length == 0)
+            return;
+        game.Tap($"BlockTipBoard/{offer.button}");
+        Assert.True(Board.GetMergeItem(cell) is null or { giftLock: false, giftCd: > 0 });
+    });
+
+    [Fact]
+    public void For_developers_it_merges_by_itself_until_they_leave() => Fresh.Game(static game =>
+    {
+        Enter(game, "SnowFestival");
+        int before = Items().Count();
+        (GameApp.DevelopMode, DebugSwitch.Instance.AutoMergeOpen) = (true, true);
+        game.Seconds(20);
+        Assert.True(Items().Count() < before - 3);
+        CloseUntil(game, static () => Windows.CurrentPop == null && !PerformanceManager.HasPerformance());
+        Leave(game);
+        Assert.False(DebugSwitch.Instance.AutoMergeOpen);
+    });
+
+    [Fact]
     public void Hearts_come_back_while_the_game_is_closed_and_refills_get_dearer() => Fresh.Game(static game =>
     {
         game.Login(hasOffers: true);
