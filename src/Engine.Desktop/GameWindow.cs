@@ -46,6 +46,7 @@ public sealed class GameWindow : IPlatform, IDisposable
             throw new InvalidOperationException("No window can be opened, because there is no display. On a machine without one start the game with xvfb-run.");
         string data = setup.Data ?? Places.Data;
         m_alone = new OnlyGame(data);
+        LargeBlocks.GoBackAtOnce();
         Package = new FolderFiles(Places.Package);
         Task meanwhile = setup.Meanwhile == null ? Task.CompletedTask : Task.Run(() => setup.Meanwhile(Package));
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow

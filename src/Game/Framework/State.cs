@@ -20,8 +20,8 @@ public abstract partial class State
     public StateFlow GetFlow { get; private set; }
     public bool IsComplete => GetFlow == StateFlow.Complete;
 
-    /// <summary>The length of the last load in steps: 1 (below 2 s), 5, 10, 15, 20 and 30.</summary>
-    public int TotalLoadTime => (m_endLoadTime - m_startLoadTime) switch
+    /// <summary>The length of the last load, or of this one so far, in steps: 1 (below 2 s), 5, 10, 15, 20 and 30.</summary>
+    public int TotalLoadTime => ((m_endLoadTime > m_startLoadTime ? m_endLoadTime : Time.Now) - m_startLoadTime) switch
     {
         < 2 => 1,
         < 5 => 5,

@@ -40,6 +40,7 @@ public sealed class StartState : State, State.IEnterState
 
     protected override async Task OnLoadComplete()
     {
+        TellLoadTime();
         ABTestManager.Init();
         GameAudioManager.Init(new MergeAudioController());
         Loading.SetOuterProgress(.8f, "");
@@ -51,6 +52,14 @@ public sealed class StartState : State, State.IEnterState
         Loading.SetOuterProgress(1, "");
         await Wait.Until(static () => Loading.EndShow() && Loading.EndProgress());
         Windows.Show<UILogin>();
+    }
+
+    /// <summary>The first start of a build takes longer, so it counts by itself.</summary>
+    void TellLoadTime()
+    {
+        string key = $"VersionFirstLoadStartState{GameApp.BuildVersionNum}";
+        AnalyticsManager.LogEvent<AnalyticsGA>($"{(DB.HasKey(key) ? "LoadTime" : "FirstLoadTime")}:StartState:{TotalLoadTime}");
+        DB.SetBool(key, true);
     }
 
     static void TellLogin()

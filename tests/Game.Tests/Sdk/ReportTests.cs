@@ -34,7 +34,7 @@ public class ReportTests
         string told = Told(game);
         foreach (string part in (ReadOnlySpan<string>)
         [
-            "\"event\":\"register\"", "\"event\":\"login\"", "\"is_first\":true", "\"event\":\"first_enter_map\"", "\"event\":\"first_click_enter\"", "\"event\":\"Unlock_book\"",
+            "FirstLoadTime:StartState:", "\"event\":\"register\"", "\"event\":\"login\"", "\"is_first\":true", "\"event\":\"first_enter_map\"", "\"event\":\"first_click_enter\"", "\"event\":\"Unlock_book\"",
             "\"bp_progress_type\":\"Normal\",\"progress_num\":3,\"curr_level\":1", "\"times\":4", "\"event\":\"Sum\",\"values\":{\"value\":12.0}", "\"event\":\"Kinds\",\"values\":{\"whole\":1,\"LT\":1}",
         ])
             Assert.Contains(part, told);

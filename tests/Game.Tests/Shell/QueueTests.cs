@@ -75,6 +75,36 @@ public class QueueTests
         Assert.False(PerDayLogicManager.IsTodayExcuted("gift"));
     });
 
+    /// <summary>From a Sunday on: which of the gates are open again after so many hours.</summary>
+    [Theory]
+    [InlineData("2027-01-03T11:30", .25, "")]
+    [InlineData("2027-01-03T11:30", 1, "half")]
+    [InlineData("2027-01-03T17:30", 1, "fixed")]
+    [InlineData("2027-01-03T20:00", 5, "half day week")]
+    [InlineData("2027-01-03T20:00", 11, "half day week fixed")]
+    [InlineData("2027-01-04T20:00", 5, "half day")]
+    public void Each_gate_opens_at_its_time(string from, double hours, string open) => Fresh.Game((from, hours, open), static (game, it) =>
+    {
+        game.Platform.Clock.UtcNow = DateTime.SpecifyKind(DateTime.Parse(it.from, System.Globalization.CultureInfo.InvariantCulture), DateTimeKind.Utc);
+        PerHalfDayLogicManager.SetExcute("gift");
+        PerDayLogicManager.SetTodayExcute("gift");
+        PerWeekLogicManager.SetExcute("gift");
+        PerFixedTimeLogicManager.SetExcute("gift", 6 * 3600, 18 * 3600);
+        game.Platform.Clock.UtcNow += TimeSpan.FromHours(it.hours);
+        List<string> open = [];
+        if (!PerHalfDayLogicManager.IsExcuted("gift"))
+            open.Add("half");
+        if (!PerDayLogicManager.IsTodayExcuted("gift"))
+            open.Add("day");
+        if (!PerWeekLogicManager.IsExcuted("gift"))
+            open.Add("week");
+        if (!PerFixedTimeLogicManager.IsExcuted("gift", 6 * 3600, 18 * 3600))
+            open.Add("fixed");
+        Assert.Equal(it.open, string.Join(' ', open));
+        PerDayLogicManager.ClearTodayExcute("gift");
+        Assert.False(PerDayLogicManager.IsTodayExcuted("gift"));
+    });
+
     [Fact]
     public void Windows_open_by_rank_and_those_no_longer_due_are_dropped() => Fresh.Game(static game =>
     {
