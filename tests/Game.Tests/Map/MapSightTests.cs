@@ -64,4 +64,38 @@ public class MapSightTests
             Assert.True(low.X >= land.Min.X - .5f && low.Y >= land.Min.Y - .5f && high.X <= land.Max.X + .5f && high.Y <= land.Max.Y + .5f, $"It sees from {low} to {high}, the land reaches from {land.Min} to {land.Max}.");
         }
     });
+
+    [Theory]
+    [InlineData(1080, 2400)]
+    [InlineData(1000, 1000)]
+    public void No_tip_lies_under_a_button(int width, int height) => Fresh.Game((width, height), static (game, size) =>
+    {
+        game.Resize(size.width, size.height);
+        game.Login();
+        game.EnterVillage();
+        List<Button> buttons = [];
+        SceneObject.FindActive("UIHud(Clone)")!.All(buttons, inactive: false);
+        Assert.NotEmpty(buttons);
+        int seen = 0;
+        for (int step = 0; step < 30; step++)
+        {
+            View.MoveCamera(new(step % 5 * 300 - 600, step / 5 * 300 - 900), 0, null);
+            game.Seconds(.5f);
+            foreach (MapItem_Building building in View.GetBuildingItems())
+            {
+                if (Aim.At($"MapUI_BuildingTip_{building.GetId()}/m_buttonUpgrade") is not [var tip, ..])
+                    continue;
+                seen++;
+                Vector2 middle = Aim.PointOf(tip);
+                Assert.DoesNotContain(buttons, button => button.Object.Rect.Rect.Contains(Place(button.Transform, middle)));
+            }
+        }
+        Assert.True(seen > 30);
+
+        static Vector2 Place(Transform button, Vector2 screen)
+        {
+            Vector3 place = button.ToLocal(GlobalVars.cameraUI!.ScreenToWorld(new(screen, 0)));
+            return new(place.X, place.Y);
+        }
+    });
 }
