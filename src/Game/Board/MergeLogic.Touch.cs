@@ -113,6 +113,7 @@ partial class MergeLogic
         mergeView.PlayBlockClickAnim(cell.x, cell.y);
         mergeView.RefreshItem(cell);
         PlaySelectSound(item);
+        mergeView.PlayTrigger(item.groupId, item.mergeLevel);
     }
 
     void Drop(Position begin, MergeItem item, Position target)

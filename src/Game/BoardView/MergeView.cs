@@ -59,6 +59,7 @@ public abstract class MergeView
     public virtual void RefreshNewTaskItem() { }
 
     public virtual void TrySortItem() { }
+    public virtual void PlayTrigger(int groupId, int level) { }
 
     /// <summary>Flies something that an order needs from its cell, or from the bag, to the order.</summary>
     /// <param name="isLast">The order's rewards come now.</param>

@@ -8,6 +8,7 @@ partial class MergeViewNormal
     public override void OnTaskRemoveRefreshTask() => UIMergeTop.Current?.OnTaskRemoveRefreshTask();
     public override void RefreshNewTaskItem() => UIMergeTop.Current?.RefreshNewTaskItem();
     public override void TrySortItem() => UIMergeTop.Current?.TrySortItem();
+    public override void PlayTrigger(int groupId, int level) => UIMergeTop.Current?.PlayTrigger(groupId, level);
     public override bool FinishTaskByClick(int mergeId) => UIMergeTop.Current?.FinishTaskByClick(mergeId) == true;
     public override void RefreshSelected(Position cell) => UIMergeBottom.Current?.SetSelectPos(cell, hideFrame: false);
 

@@ -155,6 +155,9 @@ partial class UIMergeTop
 
     public UITaskItem? GetTaskItem(MergeTask.TaskItem task) => taskItems.Find(item => item.taskItem.id == task.id);
 
+    /// <summary>Shows which orders an item helps.</summary>
+    public void PlayTrigger(int groupId, int level) => taskItems.ForEach(item => item.PlayTrigger(groupId, level));
+
     /// <summary>Completes the first order that is ready and needs this item, as a tap on its button does.</summary>
     public virtual bool FinishTaskByClick(int mergeId)
     {

@@ -43,6 +43,14 @@ partial class UIMergeTop
             anim.Play("Ani_TaskItem");
         }
 
+        /// <summary>Nods while it is missing and this item leads to it: the same chain up to its level, or what gives that chain.</summary>
+        public void PlayTrigger(int groupId, int level)
+        {
+            MergeDataManager.ParseMergeId(m_mergeId, out int neededGroup, out int neededLevel);
+            if (!finishIcon.ActiveSelf && (groupId == neededGroup ? level <= neededLevel : ChainSettingData.Instance.GetTree(groupId)?.coverGroupId.Contains(neededGroup) == true))
+                anim.Play("Ani_TaskItem");
+        }
+
         [Click("ImageBg")]
         void OpenItemInfo()
         {

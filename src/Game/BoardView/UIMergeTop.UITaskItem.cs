@@ -216,6 +216,15 @@ partial class UIMergeTop
                 collectItems[i].OnCollectFlyEnd();
         }
 
+        /// <summary>Lets the needs nod to which an item leads.</summary>
+        public void PlayTrigger(int groupId, int level)
+        {
+            if (m_finished || m_collected || MergeTaskManager.IsLocked(taskItem))
+                return;
+            for (int i = 0; i < taskItem.collects.Count && i < Slots; i++)
+                collectItems[i].PlayTrigger(groupId, level);
+        }
+
         /// <summary>Lets the rewards rise, the last one first.</summary>
         public void PlayTaskReward(Action onComplete)
         {

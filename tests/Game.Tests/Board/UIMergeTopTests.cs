@@ -38,6 +38,24 @@ public class UIMergeTopTests
         Assert.Empty(game.ErrorLines);
     });
 
+    [Theory]
+    [InlineData(0, 0, false)]    // it is there
+    [InlineData(0, -1, true)]    // merges into it
+    [InlineData(0, 1, false)]    // too far up the chain
+    [InlineData(1, 0, false)]    // another chain
+    [InlineData(-1, 0, true)]    // its producer
+    public void An_order_nods_to_an_item_that_leads_to_what_it_needs(int chain, int level, bool nods) => Fresh.Game((chain, level, nods), static (game, data) =>
+    {
+        UIMergeTop bar = Open(game);
+        MergeDataManager.ParseMergeId(bar.taskItems[0].taskItem.collects[0].mergeId, out int group, out int needed);
+        (int other, int producer) = (group + 1, ChainSettingData.Instance.chainTree.Find(tree => tree.coverGroupId.Contains(group))!.containerGroupId);
+        Position cell = new(3, 4);
+        Board.SetMergeItem(cell, data.chain switch { 0 => group, 1 => other, _ => producer }, data.chain == 0 ? needed + data.level : 3);
+        Board.RefreshArea();
+        game.Tap(BoardHand.Over(cell.x, cell.y));
+        Assert.Equal(data.nods, SceneObject.FindActive("CollectItem1")!.Get<ClipPlayer>()!.IsPlaying("Ani_TaskItem"));
+    });
+
     [Fact]
     public void A_tap_on_the_reward_box_puts_the_next_item_on_the_board() => Fresh.Game(static game =>
     {
