@@ -8,6 +8,9 @@ partial class MergeLogic
     /// <summary>Hints at producers for orders look at so many groups.</summary>
     const int HintedGroups = 3;
 
+    /// <summary>The lesson that gives energy to a player who has none. It comes when he taps a producer.</summary>
+    const int EnergyLesson = 8;
+
     /// <summary>Up to this level the game hints at items that can be merged into a web.</summary>
     const int WebHintLevel = 5;
 
@@ -17,7 +20,7 @@ partial class MergeLogic
     public Queue<Position> GetContainerHelpPos(bool onlyTask)
     {
         Queue<Position> cells = new();
-        if (!HeartManager.CanUseHeart(1))
+        if (!HeartManager.CanUseHeart(1) && (onlyTask || !AwaitsEnergyLesson))
             return cells;
         HashSet<int>? wanted = onlyTask ? GetWantedGroups() : null;
         HashSet<int> hinted = [];
@@ -38,6 +41,8 @@ partial class MergeLogic
         }
         return cells;
     }
+
+    static bool AwaitsEnergyLesson => !Player.CloseFTUE && FtueManager.Instance?.IsFinishedFTUE(EnergyLesson) == false;
 
     public Queue<Position> GetGiftHelpPos() => new(Find(item =>
         item.IsFree && item.giftCd <= 0 && !(item.giftLock && HasUnlockingGift) && Catalogue.GetGiftConfig(item.groupId, item.mergeLevel) != null && HasEmptyPos()));

@@ -124,6 +124,40 @@ public class CardSeasonManagerTests
         Cards.DetectActive();
     }
 
+    [Fact]
+    public void After_the_last_card_the_player_is_asked_once_whether_he_begins_anew() => Fresh.Game(static game =>
+    {
+        Start(game);
+        AnswerAll(game);
+        for (int i = 0; !Cards.HasSeasonRewards; i++)
+        {
+            Cards.AddCardPackage(new() { type = RewardType.CardPackage, cardPackageId = 5 }, "Test");
+            Cards.OpenCardPackage(out _);
+            Assert.True(i < 3000);
+        }
+        List<string> windows = [];
+        for (int quiet = 0, all = 0; quiet < 10 && all < 150; quiet++, all++)
+        {
+            game.Seconds(1);
+            if (Windows.CurrentPop is not { } window)
+                continue;
+            quiet = 0;
+            if (windows.LastOrDefault() != window.Name)
+                windows.Add(window.Name);
+            if (window is UINewItem)
+                game.Tap("UINewItem/Board");
+            else
+                game.Back();
+        }
+        Assert.Equal([nameof(UICardGroupFinish), nameof(UINewItem), nameof(UICardSeason)], windows);
+        Assert.True(Windows.IsActive<UIMessageBox>());   // whether he wants to begin anew
+        game.Tap("UIMessageBox/ButtonClose");
+        game.Seconds(20);
+        Assert.Null(Windows.CurrentPop);
+        Assert.False(Windows.IsActive<UIMessageBox>());
+        Assert.True(Cards.NeedRestartSeason);
+    });
+
     /// <summary>
     /// With what the tables give to somebody who does the first ladder and one more step of each day's challenge, and serves some orders while they bring
     /// gifts. He spends his stars on the best chest.

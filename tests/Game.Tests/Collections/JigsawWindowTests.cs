@@ -99,6 +99,31 @@ public class JigsawWindowTests
         Assert.Empty(game.ErrorLines);
     });
 
+    /// <summary>After midnight, with the last painting, and without a look at it.</summary>
+    [Fact]
+    public void Who_leaves_with_the_last_piece_sees_the_reward_and_is_not_invited_again() => Fresh.Game(static game =>
+    {
+        Start(game);
+        JigsawPuzzleSettingData.Instance.puzzleConfigs.RemoveRange(1, JigsawPuzzleSettingData.Instance.puzzleConfigs.Count - 1);
+        Jigsaws.PerDayLogic();
+        Jigsaws.FinishPuzzleByDev();
+        Windows.Get<UIJigsawPuzzle>().ReloadPuzzle();
+        game.Tap($"{Table}/m_buttonCreate");
+        game.Seconds(1);
+        game.Tap($"{Table}/m_buttonTip");
+        game.Back();   // the piece is on its way
+        game.RunUntil(static () => Windows.IsActive<UINewItem>());
+        game.Seconds(2);
+        game.Tap("UINewItem/Board");
+        game.RunUntil(static () => Windows.IsActive<UIDialog>());
+        game.Seconds(1);
+        game.Tap("UIDialog/m_buttonSkip");
+        game.Seconds(5);
+        Assert.Null(Windows.CurrentPop);
+        Assert.False(Windows.IsActive<UIJigsawPuzzle>());
+        Assert.Empty(game.ErrorLines);
+    });
+
     /// <summary>Taps, drags and closes as a restless child would, until two pictures are complete. What the window shows is what the rules know.</summary>
     [Theory]
     [InlineData(1)]

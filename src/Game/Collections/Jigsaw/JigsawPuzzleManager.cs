@@ -134,7 +134,7 @@ public sealed partial class JigsawPuzzleManager
     }
 
     static void QueueStart() => MapPopManager.Add(nameof(UIPuzzleStart)).SetPlace(MapPopManager.PopPlace.OnlyMap)
-        .SetCondition(static () => IsOpenAble() && Instance!.m_archive.needPopStart)
+        .SetCondition(static () => IsOpenAble() && Instance!.m_archive.needPopStart && Instance.HasPuzzle)
         .SetPop(static () =>
         {
             Instance!.m_archive.needPopStart = false;

@@ -1,6 +1,7 @@
 using static Pebblewick.JigsawPiece;
 using static Pebblewick.JigsawPuzzleArchive;
 using static Pebblewick.JigsawPuzzleManager;
+using static Pebblewick.JigsawPuzzleSettingData;
 
 namespace Pebblewick;
 
@@ -125,14 +126,16 @@ partial class UIJigsawPuzzle
         RefreshTable();
         if (displaced is { To.Slot: >= 0 and var slot })
             m_slots[slot].ComeFrom(other!.Value);
+        if (CanPlay)
+            return;
+        PuzzleConfig config = m_config!;
+        Timer.AddDelayFunc(() => !m_picture.IsMoving, () => Praise(config));   // it has landed, or the window was closed before
     }
 
     void OnLand(bool isRight)
     {
         GameAudioManager.PlaySound(isRight ? "sound_clicktile" : "sound_itemmove");
         RefreshTable();
-        if (!CanPlay && !m_picture.IsMoving)
-            Praise();
     }
 
     /// <summary>The picture, the tray and what stands around them.</summary>

@@ -178,10 +178,9 @@ public sealed partial class UIJigsawPuzzle : UIWindow
     }
 
     /// <summary>The picture is complete: the player looks at it, gets what it brings, hears its story, and the next one comes.</summary>
-    void Praise()
+    void Praise(PuzzleConfig config)
     {
-        PuzzleConfig config = m_config!;
-        m_praise.SetActive(true);
+        m_praise.SetActive(m_config == config);
         GameAudioManager.PlaySound("sound_collect_finished");
         Timer.AddDelayFunc(PraiseSeconds, () =>
         {
