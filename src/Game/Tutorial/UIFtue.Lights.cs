@@ -133,7 +133,8 @@ partial class UIFtue
         m_areUIItemsLifted = false;
         foreach (Transform item in uiHighLightItems)
         {
-            if (item.Alive())
+            // After a change of the screen they may be back already.
+            if (item.Alive() && item.Parent == m_lightPanel)
                 item.ResetMemoryParent();
         }
         foreach ((Canvas canvas, int order) in uiCanvasChange)
