@@ -125,7 +125,8 @@ partial class UIFtue
     {
         foreach (Transform item in uiHighLightItems)
         {
-            if (item.Alive())
+            // After a change of the screen they may be back already.
+            if (item.Alive() && item.Parent == m_lightPanel)
                 item.ResetMemoryParent();
         }
         foreach ((Canvas canvas, int order) in uiCanvasChange)
