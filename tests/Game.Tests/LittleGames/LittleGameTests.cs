@@ -302,6 +302,27 @@ public class LittleGameTests
         Assert.True(Board.GetMergeItem(cell) is null or { giftLock: false, giftCd: > 0 });
     });
 
+    /// <summary>An ad brings the next part of a stock. Producers that work by themselves have none.</summary>
+    [Fact]
+    public void No_ad_is_offered_that_would_bring_nothing() => Fresh.Game(static game =>
+    {
+        Enter(game, "SnowFestival");
+        GameApp.Ads = new ReadyAds();
+        Position cell = Board.GetEmptyAreaPos();
+        Board.AddMergeItem(cell, 2404);
+        MergeItem item = Board.GetMergeItem(cell)!;
+        long end = GameApp.WaitTime.AddHours(5).Ticks;
+
+        item.containerCdPart = [end];
+        Board.SetSelectPos(cell, hideFrame: false);
+        Assert.Single(Aim.At("ButtonGroup/ButtonWatchAD"));
+
+        (item.containerCdPart, item.autoContainerCd) = ([], end);
+        Board.SetSelectPos(cell, hideFrame: false);
+        Assert.Single(Aim.At("ButtonGroup/ButtonSkipCd"));
+        Assert.Empty(Aim.At("ButtonGroup/ButtonWatchAD"));
+    });
+
     [Fact]
     public void For_developers_it_merges_by_itself_until_they_leave() => Fresh.Game(static game =>
     {
