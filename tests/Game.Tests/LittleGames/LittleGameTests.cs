@@ -65,12 +65,7 @@ public class LittleGameTests
     {
         for (int i = 0; i < 60 && !done(); i++)
         {
-            if (Windows.CurrentPop is UINewItem)
-                game.Tap(new System.Numerics.Vector2(540, 300));
-            else if (Windows.CurrentPop is NewContainerWindow producer)
-                game.Tap(producer.Name + "/UpBtn");
-            else
-                game.Back();
+            game.AnswerPop();
             game.Seconds(1 / Time.Scale);
         }
         Assert.True(done(), $"{Windows.CurrentPop?.Name}\n{string.Join('\n', game.ErrorLines)}");
@@ -217,6 +212,24 @@ public class LittleGameTests
             Assert.Empty(game.ErrorLines);
         });
     }
+
+    [Fact]
+    public void The_back_key_closes_a_window_over_the_board_and_then_leaves_the_board() => Fresh.Game(static game =>
+    {
+        Enter(game, "Football");
+        CloseUntil(game, static () => Windows.CurrentPop == null && !PerformanceManager.HasPerformance());
+        Windows.Pop<UILittleGameHelp>();
+        game.Seconds(2);
+        game.Back();
+        game.Seconds(2);
+        Assert.Null(Windows.CurrentPop);
+        Assert.True(Board.IsPlaying);
+        game.Back();
+        game.Seconds(3);
+        Assert.False(Board.IsPlaying);
+        game.OpenBoard();
+        Assert.Empty(game.ErrorLines);
+    });
 
     [Theory]
     [InlineData("Forest")]

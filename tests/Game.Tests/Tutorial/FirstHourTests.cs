@@ -435,6 +435,24 @@ public class FirstHourTests
         Assert.Empty(game.ErrorLines);
     });
 
+    [Fact]
+    public void A_lifted_button_is_in_its_place_when_the_lesson_goes_on_while_the_window_changes() => Fresh.Game(static game =>
+    {
+        game.Login();
+        game.EnterVillage();
+        Windows.Show<UIFtue>();
+        game.Seconds(1);
+        SceneObject button = game.Find("UIHud/m_buttonMerge");
+        Transform? place = button.Transform.Parent;
+        Windows.Get<UIFtue>().RefreshHighLightUIItem(["m_buttonMerge"], resetOther: true);
+        Assert.NotSame(place, button.Transform.Parent);
+        game.Resize(800, 1700);
+        Windows.Get<UIFtue>().RefreshHighLightUIItem([], resetOther: true);
+        game.Seconds(1);
+        Assert.Same(place, button.Transform.Parent);
+        Assert.Empty(game.ErrorLines);
+    });
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
