@@ -148,6 +148,8 @@ public sealed partial class GamePlayer
         }
         else if (Aim.At("UIHud/m_buttonMerge") is [var merge, ..])
             Touch("tap m_buttonMerge", Aim.PointOf(merge));
+        else
+            PressBack();   // leaves a little game
     }
 
     /// <summary>All that are open over the board.</summary>

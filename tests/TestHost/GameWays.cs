@@ -68,6 +68,17 @@ public static class GameWays
         game.RunUntil(static () => HudManager.Instance is { IsShowOver: true });
     }
 
+    /// <summary>Closes the window that came by itself, if there is one.</summary>
+    public static void AnswerPop(this TestGame game)
+    {
+        if (Windows.CurrentPop is UINewItem)
+            game.Tap(new Vector2(540, 300));
+        else if (Windows.CurrentPop is NewContainerWindow producer)
+            game.Tap(producer.Name + "/UpBtn");
+        else if (Windows.CurrentPop != null)
+            game.Back();
+    }
+
     /// <summary>From the start of the program to the board.</summary>
     public static void EnterBoard(this TestGame game)
     {

@@ -148,18 +148,20 @@ public sealed class TestInput : IInput
 /// <summary>Draws nothing, and counts what it was given.</summary>
 public sealed class TestGpu : IGpu
 {
+    readonly HashSet<int> m_textures = [];
     int m_last;
 
     public DrawList? LastDrawn { get; private set; }
-    public int Textures { get; private set; }
+    public int Textures => m_textures.Count;
+    public bool Has(int texture) => m_textures.Contains(texture);
 
     /// <summary>How often a part of a texture was painted.</summary>
     public int Updates { get; private set; }
 
     public int CreateTexture(int width, int height, ReadOnlySpan<byte> pixels, bool shrinks)
     {
-        Textures++;
-        return ++m_last;
+        m_textures.Add(++m_last);
+        return m_last;
     }
 
     /// <summary>Off, since the decoded pictures of all tests together take more memory than a machine has.</summary>
@@ -175,7 +177,7 @@ public sealed class TestGpu : IGpu
             LastUpdate = (width, height, pixels.ToArray());
     }
 
-    public void FreeTexture(int texture) => Textures--;
+    public void FreeTexture(int texture) => m_textures.Remove(texture);
     public int CreateTarget(int width, int height) => ++m_last;
     public void Draw(DrawList list, int target, Color clear) => LastDrawn = list;
     public byte[] Read(int target) => [];

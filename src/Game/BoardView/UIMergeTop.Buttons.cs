@@ -18,10 +18,24 @@ partial class UIMergeTop
     /// <summary>Whether the way to a building is there that the player can pay.</summary>
     public bool buildBtnShowed => m_entries.Shows("BuildItem");
 
+    bool m_couldBuild;
+
     void CreateColumns()
     {
         m_columns = [.. m_otherColumns.Prepend(m_firstColumn).Select(static column => (column.Object, new LayoutContainerLine(column, LayoutContainerLine.Axis.Vertical, 0, itemSpacing, fitterSize: false)))];
         m_entries = new(Features.Entries(Entry.Place.Board), m_columns[^1].Content.Transform, (button, open) => AddClickEvent(button, open));
+    }
+
+    /// <summary>The way to a building comes with a sound, and into sight.</summary>
+    void TellBuildable()
+    {
+        if (buildBtnShowed == m_couldBuild)
+            return;
+        m_couldBuild = !m_couldBuild;
+        if (!m_couldBuild)
+            return;
+        GameAudioManager.PlaySound("sound_buildtip");
+        MoveScroll(0);
     }
 
     void PlaceButtons()

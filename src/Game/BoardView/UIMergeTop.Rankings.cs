@@ -11,7 +11,7 @@ partial class UIMergeTop
     {
         Vector3 from = MergeLogic.Instance!.GetGridPos(cell.x, cell.y);
         string icon = ranking.GetSkinImage("pionts");
-        if (FindInSight(ranking) is not { } button)
+        if (FindInSight(LocalRankingUI.EntryOf(ranking.ActivityType)) is not { } button)
         {
             AgileManager.Mode1("UI_RankScore").Image(icon).SetStartPos(from).Play();
             return;
@@ -38,11 +38,10 @@ partial class UIMergeTop
     void ShowPlace(LocalRankingManager ranking, int before)
     {
         m_entries.Refresh();
-        if (ranking.Place != before && FindInSight(ranking) is { } button)
+        if (ranking.Place != before && FindInSight(LocalRankingUI.EntryOf(ranking.ActivityType)) is { } button)
             AgileManager.Mode2("RankingNumChange", button).Play();
     }
 
     /// <summary>Null while the button is scrolled away.</summary>
-    SceneObject? FindInSight(LocalRankingManager ranking) =>
-        m_entries.Find(LocalRankingUI.EntryOf(ranking.ActivityType)) is { } button && GlobalVars.cameraUI!.WorldToViewport(button.Transform.Position).X is >= 0 and <= 1 ? button : null;
+    SceneObject? FindInSight(string entry) => m_entries.Find(entry) is { } button && GlobalVars.cameraUI!.WorldToViewport(button.Transform.Position).X is >= 0 and <= 1 ? button : null;
 }

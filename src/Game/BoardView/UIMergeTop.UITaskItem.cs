@@ -180,7 +180,10 @@ partial class UIMergeTop
             MergeReward? gift = TaskDailyRewardManager.Instance?.GetReward(taskItem);
             if (RankingOf(taskItem) != null)
                 Window.PlayRankingTask(m_rankingSign.Object);
+            int saved = PiggyBankManager.Instance?.CurDiamond ?? 0;
             MergeLogic.Instance!.FinishTask(taskItem);
+            if (PiggyBankManager.Instance?.CurDiamond > saved)
+                Window.PlaySavings(transform);
             if (gift != null)
                 Windows.Get<UIResPanel>().FlyHome(gift, m_dailyGift.Transform);
             m_finished = m_playFinish = false;

@@ -62,7 +62,10 @@ public partial class UIMergeTop : UIWindow
         UpdateScroll();
         carBoard.Update();
         if (m_entries.Update())
+        {
             TrySortItem();
+            TellBuildable();
+        }
     }
 
     protected override void OnDestroy()

@@ -26,9 +26,9 @@ partial class UIResPanel
         RefreshPuzzleBlock();
         PlayCollect(RewardKinds.Of(type).Icon(new()), ScreenPoint(from), Child(BlockIcon).Transform, count, () =>
         {
-            onComplete?.Invoke();
             m_blockFlights--;
             RefreshPuzzleBlock();
+            onComplete?.Invoke();
         });
     }
 

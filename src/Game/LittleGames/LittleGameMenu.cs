@@ -4,6 +4,7 @@ namespace Pebblewick;
 public abstract class LittleGameMenu : LittleGameWindow
 {
     public override bool IsHud => true;
+    public override bool HearsBackKey => true;
     public override string GetTemplateRenderNodePath() => "UI/Normal";
 
     /// <summary>Null without a game.</summary>
@@ -30,6 +31,8 @@ public abstract class LittleGameMenu : LittleGameWindow
     }
 
     protected override void Refresh(LittleGameCtrl game) => Content!.Refresh(game);
+
+    protected override void OnBackKey() => LittleGameCtrl.ExitGame();
 
     protected override void OnUpdate()
     {

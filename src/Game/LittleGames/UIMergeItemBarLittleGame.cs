@@ -104,7 +104,7 @@ public sealed class UIMergeItemBarLittleGame : UIWindow
 
     static string Text(string key) => LocalizationManager.GetLocalizationStr("UIMergeItemBar_" + key);
 
-    /// <summary>What can be done with it now. Only what costs something can also be had for an ad.</summary>
+    /// <summary>What can be done with it now. Only what costs something can also be had for an ad, but no ad helps producers that work by themselves.</summary>
     List<Offer> GetOffers(MergeItem item)
     {
         LittleMergeLogic board = Board!;
@@ -137,7 +137,7 @@ public sealed class UIMergeItemBarLittleGame : UIWindow
                 ]
                 :
                 [
-                    .. Ad(board.GameCtrl.Name + SkipCdAd, cost, end, ("ContainerItem", "ContainerAdsBtn"), () => board.ReduceCd(minutes)),
+                    .. item.containerCdPart.Count == 0 ? [] : Ad(board.GameCtrl.Name + SkipCdAd, cost, end, ("ContainerItem", "ContainerAdsBtn"), () => board.ReduceCd(minutes)),
                     new("ButtonSkipCd", Price(cost), () => board.SkipCd(cost)) { Tip = cost > 0 ? null : ("ContainerItem", "ContainerFreeBtn") },
                 ];
         }

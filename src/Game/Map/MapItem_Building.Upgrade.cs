@@ -164,7 +164,7 @@ partial class MapItem_Building
     {
         Vector3 counter = Windows.Get<UIResPanel>().StarPlace, building = m_item.Object!.Find("effect")?.Transform.Position ?? m_item.Object.Transform.Position;
         for (int i = 0; i < FlyingStars; i++)
-            AgileManager.Mode1("ItemFly").Image("c_build_1").MoveFromTo(counter, building).Delay(i * NextStar).Play();
+            AgileManager.Mode1("ItemFly").Image("c_build_1").MoveFromTo(counter, building).Delay(i * NextStar).Sound("sound_coin_use").Play();
     }
 
     /// <summary>They are the player's already; this is only their way.</summary>

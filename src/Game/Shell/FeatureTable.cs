@@ -462,6 +462,7 @@ static class FeatureTable
 
     static Entry PiggyBankEntry(Entry.Place place) => new(place, static () => Windows.Pop<UIPiggyBank>())
     {
+        Name = UIMergeTop.PiggyEntry,
         IsShown = static () => PiggyBankManager.IsOpenAble() && PiggyBankManager.Instance!.userData != null,
         Icon = static () => $"a_pig_pig_{PiggyBankManager.Instance!.CurrentLevel}",
         Reminders = static () => PiggyBankManager.Instance!.CurProgress >= 1 ? 1 : 0,

@@ -28,6 +28,7 @@ public sealed partial class UIGameTop : UIWindow
     static TavroLogic? Logic => TavroLogic.Instance;
     static bool IsPlaying => Logic is { IsPlaying: true };
 
+    public override bool HearsBackKey => true;
     public override string GetTemplateRenderNodePath() => "UI/Normal";
 
     protected override void OnCreate()

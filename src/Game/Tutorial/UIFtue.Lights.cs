@@ -13,6 +13,10 @@ partial class UIFtue
     readonly Dictionary<BlockView, int> gameHighLightItems = [], gameHighLightIDItems = [];
 
     readonly List<Transform> uiHighLightItems = [];
+
+    /// <summary>They are in their places while the screen changes.</summary>
+    bool m_areUIItemsLifted;
+
     readonly Dictionary<Canvas, int> uiCanvasChange = [];
 
     /// <summary>Layouts that would close the gaps which the lifted things leave.</summary>
@@ -88,6 +92,7 @@ partial class UIFtue
 
     void LiftUIItems()
     {
+        m_areUIItemsLifted = true;
         foreach (Transform item in uiHighLightItems)
         {
             if (!item.Alive() || item.Parent == m_lightPanel)
@@ -123,9 +128,13 @@ partial class UIFtue
 
     void PutBackUIItems()
     {
+        if (!m_areUIItemsLifted)
+            return;
+        m_areUIItemsLifted = false;
         foreach (Transform item in uiHighLightItems)
         {
-            if (item.Alive())
+            // After a change of the screen they may be back already.
+            if (item.Alive() && item.Parent == m_lightPanel)
                 item.ResetMemoryParent();
         }
         foreach ((Canvas canvas, int order) in uiCanvasChange)

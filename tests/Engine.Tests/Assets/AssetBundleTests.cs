@@ -86,13 +86,12 @@ public class AssetBundleTests
     {
         game.Platform.Gpu.NeedsPixels = true;
         new SceneObject("Camera").Add<Camera>();
-        game.Frame();
-        int before = game.Platform.Gpu.Textures;
         AssetBundle bundle = Open(game, "ui/beach", Atlas(), ("beach_0.png", s_page));
         bundle.IsRare = true;
         bundle.Load<SpriteAtlas>("beach");
+        Texture page = Sprite.Named("shell").Texture!;
         game.Seconds(1);
-        Assert.Equal(before, game.Platform.Gpu.Textures);
+        Assert.Equal(0, page.Gpu);
         SceneObject shell = new("Shell");
         shell.Transform.LocalScale = new(SpriteRenderer.PixelsPerUnit);
         shell.Add<SpriteRenderer>().Sprite = Sprite.Named("shell");
@@ -102,13 +101,16 @@ public class AssetBundleTests
             SpinWait.SpinUntil(() =>
             {
                 game.Frame();
-                return game.Platform.Gpu.Textures > before;   // another thread reads it
+                return page.Gpu > 0;   // another thread reads it
             }, TimeSpan.FromSeconds(20));
+            int texture = page.Gpu;
             game.Seconds(60);
-            Assert.Equal(before + 1, game.Platform.Gpu.Textures);
+            Assert.Equal(texture, page.Gpu);
+            Assert.True(game.Platform.Gpu.Has(texture));
             shell.SetActive(false);
             game.Seconds(60);
-            Assert.Equal(before, game.Platform.Gpu.Textures);
+            Assert.Equal(0, page.Gpu);
+            Assert.False(game.Platform.Gpu.Has(texture));
         }
         Assert.Empty(game.ErrorLines);
     });

@@ -9,6 +9,9 @@ public class DBTests
     /// <summary>What players have on their disks since the first release.</summary>
     static readonly byte[] s_firstSave = Convert.FromBase64String("H4sIAAAAAAAEAwKMg4GBgTkzr4Th5////1ly8vPSGf9DQD1rWk5+YgkTA8OB/2wp+aVJOanMoWBw1Z6lJLWihEXQOTHt8EqFZ1u3K3yYP2HW+/172cpSk0vyi1gZGBrsGRgUHBgYHA6w55XmJqUWFbMxg6xiYGBgZGBgYGJgYGAFGVLMDhJmTGRgTAIA0Z+I5osAAAA=");
 
+    /// <summary>The same for collections.</summary>
+    static readonly byte[] s_firstCollections = Convert.FromBase64String("H4sIAAAAAAAEAwKMg4GBgbU4vzQvhQEE2Asyk0tKi1I5mRkYGBgZ/jMXp5ZwMTEwMED4DAyshaWppanCICGQegaGB/YQmsGBNS0nMb1YBiTFyMBWkJOYnFosyQiWbbBnYIBglsT01GI+kBpmx5REsCRIyX8oYM1LzE0tlgAJsYNdllqWmgcAdXnlYqQAAAA=");
+
     static void FillAll()
     {
         DB.SetInt("int", -7);
@@ -83,16 +86,19 @@ public class DBTests
         DB.SetDictionary("ages", new Dictionary<string, long> { ["Ada"] = 1L << 40, [""] = -1 });
         DB.SetDictionary("names", new Dictionary<int, string> { [7] = "seven" });
         Assert.Throws<ArgumentException>(() => DB.SetDictionary("b", new Dictionary<float, string>()));
-        DB.AppendRaw(DB.LoadRawBytes());
-        Assert.Equal((false, true, 0), (DB.GetBool("sound", true), DB.GetBool("music", true), DB.GetInt("sound", 7)));
-        Assert.Equal([1, 0, 255], DB.GetBytes("picture"));
-        Assert.Equal([3, 1], DB.GetList<int>("set"));
-        Assert.Equal([.5, 2], DB.GetList<double>("queue"));
-        Assert.Equal([true, false], DB.GetList<bool>("flags"));
-        Assert.Equal([Vector3.One], DB.GetList<Vector3>("places"));
-        Assert.Equal(new() { ["Ada"] = 1L << 40, [""] = -1 }, DB.GetDictionary<string, long>("ages"));
-        Assert.Equal("seven", DB.GetDictionary<int, string>("names")[7]);
-        Assert.Empty(DB.GetDictionary<int, int>("names"));   // of another kind
+        foreach (byte[] save in new[] { DB.LoadRawBytes(), s_firstCollections })
+        {
+            DB.AppendRaw(save);
+            Assert.Equal((false, true, 0), (DB.GetBool("sound", true), DB.GetBool("music", true), DB.GetInt("sound", 7)));
+            Assert.Equal([1, 0, 255], DB.GetBytes("picture"));
+            Assert.Equal([3, 1], DB.GetList<int>("set"));
+            Assert.Equal([.5, 2], DB.GetList<double>("queue"));
+            Assert.Equal([true, false], DB.GetList<bool>("flags"));
+            Assert.Equal([Vector3.One], DB.GetList<Vector3>("places"));
+            Assert.Equal(new() { ["Ada"] = 1L << 40, [""] = -1 }, DB.GetDictionary<string, long>("ages"));
+            Assert.Equal("seven", DB.GetDictionary<int, string>("names")[7]);
+            Assert.Empty(DB.GetDictionary<int, int>("names"));   // of another kind
+        }
     });
 
     [Fact]

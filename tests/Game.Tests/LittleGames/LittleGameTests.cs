@@ -65,12 +65,7 @@ public class LittleGameTests
     {
         for (int i = 0; i < 60 && !done(); i++)
         {
-            if (Windows.CurrentPop is UINewItem)
-                game.Tap(new System.Numerics.Vector2(540, 300));
-            else if (Windows.CurrentPop is NewContainerWindow producer)
-                game.Tap(producer.Name + "/UpBtn");
-            else
-                game.Back();
+            game.AnswerPop();
             game.Seconds(1 / Time.Scale);
         }
         Assert.True(done(), $"{Windows.CurrentPop?.Name}\n{string.Join('\n', game.ErrorLines)}");
@@ -218,6 +213,24 @@ public class LittleGameTests
         });
     }
 
+    [Fact]
+    public void The_back_key_closes_a_window_over_the_board_and_then_leaves_the_board() => Fresh.Game(static game =>
+    {
+        Enter(game, "Football");
+        CloseUntil(game, static () => Windows.CurrentPop == null && !PerformanceManager.HasPerformance());
+        Windows.Pop<UILittleGameHelp>();
+        game.Seconds(2);
+        game.Back();
+        game.Seconds(2);
+        Assert.Null(Windows.CurrentPop);
+        Assert.True(Board.IsPlaying);
+        game.Back();
+        game.Seconds(3);
+        Assert.False(Board.IsPlaying);
+        game.OpenBoard();
+        Assert.Empty(game.ErrorLines);
+    });
+
     [Theory]
     [InlineData("Forest")]
     [InlineData("Mining")]
@@ -287,6 +300,27 @@ public class LittleGameTests
             return;
         game.Tap($"BlockTipBoard/{offer.button}");
         Assert.True(Board.GetMergeItem(cell) is null or { giftLock: false, giftCd: > 0 });
+    });
+
+    /// <summary>An ad brings the next part of a stock. Producers that work by themselves have none.</summary>
+    [Fact]
+    public void No_ad_is_offered_that_would_bring_nothing() => Fresh.Game(static game =>
+    {
+        Enter(game, "SnowFestival");
+        GameApp.Ads = new ReadyAds();
+        Position cell = Board.GetEmptyAreaPos();
+        Board.AddMergeItem(cell, 2404);
+        MergeItem item = Board.GetMergeItem(cell)!;
+        long end = GameApp.WaitTime.AddHours(5).Ticks;
+
+        item.containerCdPart = [end];
+        Board.SetSelectPos(cell, hideFrame: false);
+        Assert.Single(Aim.At("ButtonGroup/ButtonWatchAD"));
+
+        (item.containerCdPart, item.autoContainerCd) = ([], end);
+        Board.SetSelectPos(cell, hideFrame: false);
+        Assert.Single(Aim.At("ButtonGroup/ButtonSkipCd"));
+        Assert.Empty(Aim.At("ButtonGroup/ButtonWatchAD"));
     });
 
     [Fact]

@@ -1,3 +1,4 @@
+using Pebblewick.Engine;
 using Pebblewick.TestHost;
 
 namespace Pebblewick.Tests.LiveOps;
@@ -25,6 +26,27 @@ public class PiggyBankTests
 
         PiggyBankManager.ResetPopFull();
         game.RunUntil(static () => Windows.CurrentPop is UIPiggyBankFull);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void Diamonds_of_a_served_order_fly_into_the_pig() => Fresh.Game(static game =>
+    {
+        game.Login(hasEvents: true);
+        RewardCalenderSettingData.Instance.openLevel = TaskDailyRewardSettingData.Instance.openLevel = 999;
+        LocalUser.Current.MergeLevel = PiggyBankSettingData.Instance.OpenLevel;
+        game.EnterVillage();
+        game.OpenBoard();
+        PiggyBankManager.Instance!.OnGetStar(1);   // it stands there from the first star on
+        game.RunUntil(static () => SceneObject.FindActive(UIMergeTop.PiggyEntry) != null);
+        MergeTask.TaskItem order = UIMergeTop.Current!.taskItems[0].taskItem;
+        order.collects.RemoveAll(static _ => true);
+        order.rewards = [new() { type = MergeReward.RewardType.Star, count = 500 }];
+        UIMergeTop.Current.RefreshAllUsingTaskItem();
+        game.Seconds(1);
+        UIMergeTop.Current.taskItems[0].OnClickCollect();
+        Assert.True(PiggyBankManager.Instance.CurDiamond > 0);
+        game.RunUntil(static () => SceneObject.FindActive(UIMergeTop.PiggyEntry)!.Transform.LocalScale.X != 1, 3);
         Assert.Empty(game.ErrorLines);
     });
 }

@@ -64,6 +64,20 @@ public class TileGameTests
     });
 
     [Fact]
+    public void The_back_key_asks_whether_to_give_up() => Fresh.Game(static game =>
+    {
+        Enter(game);
+        game.Back();
+        game.Seconds(1);
+        Assert.True(Windows.IsActive<UIGiveUp>());
+        game.Back();
+        game.Seconds(1);
+        Assert.Null(Windows.CurrentPop);
+        Assert.True(Stage.IsPlaying);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
     public void The_end_of_a_stage_shows_an_ad_once_a_day_and_then_the_way_to_have_none() => Fresh.Game(static game =>
     {
         StandIns.Mode = StandIns.Answer.Plays;

@@ -381,7 +381,7 @@ public class FirstHourTests
             game.Seconds(2);
             Assert.Null(Tutorials.getCurrentFtue());
             if (GameApp.Instance!.CanControl())
-                game.Tap("UIHud/m_buttonMerge");
+                game.Tap("m_buttonMerge");
             game.Seconds(1);
         }
         MergeLogic.Instance!.AddRewardItem(new() { type = MergeReward.RewardType.MergeItem, mergeId = 400 }, refresh: true, "Test");
@@ -435,6 +435,24 @@ public class FirstHourTests
         Assert.Empty(game.ErrorLines);
     });
 
+    [Fact]
+    public void A_lifted_button_is_in_its_place_when_the_lesson_goes_on_while_the_window_changes() => Fresh.Game(static game =>
+    {
+        game.Login();
+        game.EnterVillage();
+        Windows.Show<UIFtue>();
+        game.Seconds(1);
+        SceneObject button = game.Find("UIHud/m_buttonMerge");
+        Transform? place = button.Transform.Parent;
+        Windows.Get<UIFtue>().RefreshHighLightUIItem(["m_buttonMerge"], resetOther: true);
+        Assert.NotSame(place, button.Transform.Parent);
+        game.Resize(800, 1700);
+        Windows.Get<UIFtue>().RefreshHighLightUIItem([], resetOther: true);
+        game.Seconds(1);
+        Assert.Same(place, button.Transform.Parent);
+        Assert.Empty(game.ErrorLines);
+    });
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -461,5 +479,20 @@ public class FirstHourTests
             ExpectFree(game);
         Assert.False(Tutorials.IsRunning || Windows.IsActive<UIFtue>() || HasEvent(EventType.Ftue) || UIWindowManager.EventLock);
         Assert.Equal((int)BlockView.BlockOrder.Normal, MergeLogic.Instance!.GetMergeBlockView(new Position(3, 5))!.GetSortingOrder());
+    });
+
+    [Fact]
+    public void A_step_that_ends_while_the_screen_changes_returns_the_button_that_it_showed() => Fresh.Game(static game =>
+    {
+        game.Login();
+        game.EnterVillage();
+        Transform button = game.Find("m_buttonMerge").Transform, place = button.Parent!;
+        Tutorials.Play(new() { id = 100, Behaviours = [new StartFtue(), new UpdateMask { uiItemPahtList = ["m_buttonMerge"] }, new WaitingMerge { timeOut = 60 }, new EndFtue()] });
+        game.RunUntil(() => button.Parent != place);
+        game.Resize(800, 1400);
+        Windows.Get<UIFtue>().RefreshHighLightUIItem([], resetOther: true);
+        game.Seconds(1);
+        Assert.Same(place, button.Parent);
+        Assert.Empty(game.ErrorLines);
     });
 }

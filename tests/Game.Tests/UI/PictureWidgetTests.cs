@@ -73,6 +73,11 @@ public class PictureWidgetTests
         Assert.InRange(drawer.GetNumber(), 91, 99);
         game.Seconds(3);
         Assert.Equal((90, 1), (drawer.GetNumber(), told));
+
+        drawer.SetSpaceNumber(100, 90, .5f);
+        Assert.Equal(100, drawer.GetNumber());
+        game.Seconds(3);
+        Assert.Equal(90, drawer.GetNumber());
     });
 
     /// <summary>The pulsing bar, the steady one, and the markers.</summary>

@@ -29,6 +29,7 @@ public sealed partial class UIJigsawPuzzle : UIWindow
 
     static JigsawPuzzleManager Manager => Instance!;
 
+    public override bool HearsBackKey => true;
     public override string GetTemplateRenderNodePath() => "UI/Normal";
 
     /// <summary>From the map or from the board, which closes first.</summary>
@@ -77,13 +78,7 @@ public sealed partial class UIJigsawPuzzle : UIWindow
         Manager.DropPictures();
     }
 
-    protected override void OnUpdate()
-    {
-        FollowFinger();
-        // The back key reaches only pops by itself.
-        if (Keys.WentDown(Key.Back) && Windows.CurrentPop == null && UIWindowManager.Instance!.OnValidateWindowBackKey?.Invoke(this) == true)
-            TriggerBackKey();
-    }
+    protected override void OnUpdate() => FollowFinger();
 
     [Click("m_buttonClose")]
     protected override void OnBackKey()

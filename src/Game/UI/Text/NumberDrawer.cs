@@ -42,6 +42,7 @@ public sealed class NumberDrawer : Component
     public void SetSpaceNumber(int from, int to, float duration)
     {
         SetNumberRapid(from);
+        m_targetNumber = from;   // else it would stay there when it has rolled to the same number before
         SetNumber(to, duration);
     }
 

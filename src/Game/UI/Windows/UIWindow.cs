@@ -57,6 +57,9 @@ partial class UIWindowManager
         /// <summary>Stays for the whole run, and doesn't go with the map that first asked for it.</summary>
         public virtual bool OutlivesState => false;
 
+        /// <summary>The back key reaches it while no pop is open, though it is none itself.</summary>
+        public virtual bool HearsBackKey => false;
+
         /// <summary>Where in the scene it stands.</summary>
         public virtual string GetTemplateRenderNodePath() => "UI/PopUp";
 
@@ -93,7 +96,7 @@ partial class UIWindowManager
 
         protected virtual void OnDestroy() { }
 
-        /// <summary>It is the current pop, and open.</summary>
+        /// <summary>It is open, and the current pop or the one below that hears the key.</summary>
         protected virtual void OnBackKey() =>
             Log($"Please overide OnBackKey() in {Name} and delete the code <color=red>base.OnBackKey()</color>");
 

@@ -154,8 +154,9 @@ public sealed partial class UIWindowManager
         if (m_pressBackKey)
         {
             m_pressBackKey = false;
-            if (CurrentPop is { State: UIWindowState.Show } pop && OnValidateWindowBackKey?.Invoke(pop) == true)
-                pop.TriggerBackKey();
+            UIWindow? window = CurrentPop ?? m_windows.FindLast(static window => window is { HearsBackKey: true, Activite: true });
+            if (window is { State: UIWindowState.Show } && OnValidateWindowBackKey?.Invoke(window) == true)
+                window.TriggerBackKey();
         }
         if (Keys.WentDown(Key.Back) && m_backKeyFrame != Time.Frame)
         {
