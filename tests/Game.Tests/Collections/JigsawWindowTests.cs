@@ -124,6 +124,36 @@ public class JigsawWindowTests
         Assert.Empty(game.ErrorLines);
     });
 
+    [Fact]
+    public void Who_has_no_pieces_is_led_to_the_little_game() => Fresh.Game(static game =>
+    {
+        game.Login(hasOffers: true);
+        JigsawPuzzleSettingData.Instance.openLevel = 1;
+        PetConfig.Instance.openLevel = StartGiftSettingData.Instance.openLevel = EnergyGiftSettingData.Instance.openLevel = 999;
+        LocalUser.Current.MergeLevel = 8;
+        DB.SetString("ActiveLittleGame", "Fishing");
+        DB.SetString("LittleGameArchive_Fishing", $$"""{"endTicks":{{GameApp.WaitTime.AddHours(40).Ticks}}}""");
+        LittleGameManager.Instance!.TryCreateGameCtrl();
+        game.RunUntil(static () => LittleGameManager.Instance.IsActive);
+        game.EnterVillage();
+        for (int i = 0; i < 30 && !Windows.IsActive<UIPuzzleStart>(); i++, game.Seconds(1))
+        {
+            if (Windows.CurrentPop != null)
+                game.Back();
+        }
+        game.Seconds(1);
+        game.Tap("UIPuzzleStart/m_buttonPlay");
+        game.RunUntil(static () => Windows.IsActive<UIJigsawPuzzle>());
+        game.Seconds(1);
+        game.Tap("UIResPanel/ButtonBlock");
+        game.Seconds(1);
+        game.Tap("UIGetMorePuzzle/m_buttonLittleGame");
+        game.Seconds(5);
+        Assert.True(LittleMergeLogic.Instance is { IsPlaying: true });
+        Assert.False(Windows.IsActive<UIJigsawPuzzle>() || Windows.IsActive<UILittleGameStart>());   // no invitation to where he is
+        Assert.Empty(game.ErrorLines);
+    });
+
     /// <summary>Taps, drags and closes as a restless child would, until two pictures are complete. What the window shows is what the rules know.</summary>
     [Theory]
     [InlineData(1)]

@@ -30,6 +30,7 @@ public sealed class UIGetMorePuzzle : UIWindow
     [Click("m_buttonLittleGame")]
     static void OnClickLittleGame()
     {
+        LittleGameManager.Instance?.GameCtrl?.SetPopupToday(true);   // its invitation would come in between
         Windows.ClosePop();
         if (Windows.IsActive<UIJigsawPuzzle>())
             Windows.Hide<UIJigsawPuzzle>();
