@@ -211,6 +211,64 @@ public sealed class JourneyTests : IDisposable
             """, new MergeItem { groupId = 220, mergeLevel = 2, products = [22100] });
     }
 
+    [WindowFact]
+    public void A_level_opens_the_next_part_of_the_village_and_people_ask_and_thank()
+    {
+        Play("""
+            tap SkipBtn
+            tap UILogin/BtnLogin
+            until UIDialog/m_textNameLeft Nell
+            tap UIDialog/m_buttonSkip
+            until no UIDialog
+            wait 1
+            """);
+        SkipAhead();
+        const int clues = 101, biscuits = 201;
+        Change(static () =>
+        {
+            DB.SetInt("MergeLevel", 8);
+            DB.SetInt("MergeExp", Level(8).exp - 1);
+            DB.SetInt("UserStar", 100);
+            ArchiveLoader.Save("MapBuildingArchive_1", new MapBuildingArchive { buildings = new() { [1] = new() { id = 1, level = 3 } } });
+            ArchiveLoader.Save("MissionArchive_Collect", new MissionArchive_Collect { currentMission = new() { missionId = clues, score = 15 } });
+        });
+        Play($"""
+            tap UILogin/BtnLogin
+            until UIHud
+            answer all
+            tap MapUI_BuildingTip_2/m_buttonUpgrade
+            until MapUI_BuildingInfo
+            wait 1
+            tap MapUI_BuildingInfo/m_buttonUpgrade
+            until UIDialog
+            tap UIDialog/m_buttonSkip
+            until UILevelUp/LevelText 9
+            wait 1
+            tap UILevelUp/Board
+            wait 1
+            shot 16-clouds.png
+            until MapUI_BuildingTip_8
+            answer all
+            tap MapUI_MissionTip_{biscuits}/m_buttonMission
+            until MapUI_MissionInfo_Task
+            wait 1
+            shot 17-asked.png
+            tap MapUI_MissionInfo_Task/m_buttonMission
+            until UIDialog
+            tap UIDialog/m_buttonSkip
+            until no UIDialog
+            tap MapUI_MissionInfo_Task/m_buttonClose
+            until no MapUI_MissionInfo_Task
+            wait 1
+            tap MapUI_MissionTip_{clues}/m_buttonMission
+            until MapUI_MissionInfo_Collect
+            wait 1
+            tap MapUI_MissionInfo_Collect/m_buttonMission
+            until no MapUI_MissionTip_{clues}
+            """);
+        Assert.Equal([clues], GameSerialization.FromEngineJson<MissionArchive_Collect>(Stored(nameof(MissionArchive_Collect), ""))!.finishMissions);
+    }
+
     /// <summary>Plays a little game shortly before something great happens there.</summary>
     void Visit(string game, LittleGameArchive archive, string script, params MergeItem[] items)
     {
@@ -238,18 +296,22 @@ public sealed class JourneyTests : IDisposable
     /// <returns>The energy that the fifth level brings.</returns>
     int SkipAhead()
     {
-        string levels = Path.Combine(Checkout(), "content", "datas", "gamedatas", "mergelevel.json");
-        MergeLevel.LevelConfig fourth = JsonConvert.DeserializeObject<MergeLevel>(File.ReadAllText(levels))!.levelConfigs[3];
         Change(() =>
         {
             DB.SetIntArray("FtueFinishedList", [.. Enumerable.Range(1, 30)]);   // all tutorials are behind him
             DB.SetInt("MergeLevel", 4);
-            DB.SetInt("MergeExp", fourth.exp - 1);
+            DB.SetInt("MergeExp", Level(4).exp - 1);
             DB.SetInt("HeartCount", 1);
             DateTime full = DateTime.Now.AddSeconds(99 * new HeartConfig().interval - 10);
             ArchiveLoader.Save("CountDownString", new JsonTemplate<CountDownManager.CountDownItem> { values = [new() { key = "HeartFullCountdown", endTime = full.Ticks }] });
         });
-        return fourth.rewards.Where(static reward => reward.type == MergeReward.RewardType.Heart).Sum(static reward => reward.count);
+        return Level(4).rewards.Where(static reward => reward.type == MergeReward.RewardType.Heart).Sum(static reward => reward.count);
+    }
+
+    static MergeLevel.LevelConfig Level(int level)
+    {
+        string levels = Path.Combine(Checkout(), "content", "datas", "gamedatas", "mergelevel.json");
+        return JsonConvert.DeserializeObject<MergeLevel>(File.ReadAllText(levels))!.levelConfigs[level - 1];
     }
 
     /// <summary>Changes the save between two starts.</summary>
