@@ -57,12 +57,15 @@ public class KilledGiftTests
         ["flash sale"] = new(
             static () =>
             {
-                LocalUser.Current.MergeLevel = Math.Max(LocalUser.Current.MergeLevel, FlashSalesSettingData.Instance.openLevel);
                 LocalUser.Current.Diamond += 1000;
                 FlashSalesManager.Instance!.DetectActive();
             },
             static () => FlashSalesManager.Instance!.GetFlashItem(3)!.count > 0,
-            static game => Tap<UIShop>(game, "FlashSales/Item4/BuyBtn")),
+            static game =>
+            {
+                FlashSalesManager.Instance!.DetectActive();   // as when the player reaches a level
+                Tap<UIShop>(game, "FlashSales/Item4/BuyBtn");
+            }),
         ["return gift"] = new(
             static () =>
             {
