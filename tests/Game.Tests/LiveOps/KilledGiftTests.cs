@@ -54,6 +54,18 @@ public class KilledGiftTests
         ["starter gift"] = new(static () => { }, StartGiftManager.CanBuy, static game => Tap<UIStarterGift>(game, "BuyBtn")),
         ["gift of the shop"] = new(static () => { }, static () => !DailyRewardManager.Instance!.IsClaimed(0), static game => Tap<UIShop>(game, "RewardItem_1/m_buttonFree")),
         ["diamonds of the shop"] = new(static () => { }, static () => GamePurchase.CanBuy(1), static game => Tap<UIShop>(game, "DiamondItem1/BuyBtn")),
+        ["flash sale"] = new(
+            static () =>
+            {
+                LocalUser.Current.Diamond += 1000;
+                FlashSalesManager.Instance!.DetectActive();
+            },
+            static () => FlashSalesManager.Instance!.GetFlashItem(3)!.count > 0,
+            static game =>
+            {
+                FlashSalesManager.Instance!.DetectActive();   // as when the player reaches a level
+                Tap<UIShop>(game, "FlashSales/Item4/BuyBtn");
+            }),
         ["return gift"] = new(
             static () =>
             {

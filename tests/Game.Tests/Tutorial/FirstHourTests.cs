@@ -454,6 +454,21 @@ public class FirstHourTests
     });
 
     [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    public void Nobody_has_to_make_something_without_energy(int energy, bool waits) => Fresh.Game((energy, waits), static (game, test) =>
+    {
+        game.Login();
+        game.EnterVillage();
+        game.OpenBoard();
+        HeartManager.UseHeart("Test", HeartManager.heartCount - test.energy, refresh: true);
+        Tutorials.Play(new() { id = 100, Behaviours = [new StartFtue(), new WaittingGenerate { pos = new(3, 5) }, new EndFtue()] });
+        game.Seconds(2);
+        Assert.Equal(test.waits, Tutorials.IsRunning);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void A_step_that_fails_or_never_ends_leaves_nothing_dark_or_locked(bool fails) => Fresh.Game(fails, static (game, fails) =>

@@ -8,9 +8,10 @@ public sealed class WaittingGenerate : WaitingStep
     public bool CanClick(Position cell) => cell == pos;
     public void DoClick() => End();
 
+    /// <summary>Without energy or away from the board nobody can do it.</summary>
     public override void Update()
     {
-        if (!IsItemAt(pos))
+        if (!IsItemAt(pos) || HeartManager.heartCount == 0 || MergeLogic.Instance is not { IsPlaying: true })
             End();
     }
 
