@@ -26,7 +26,7 @@ partial class JigsawPuzzleManager
         if (left.Length == 0)
             return -1;
         puzzle.blockIds[slot] = left[Dice.Range(0, left.Length)];
-        ChangeBlockCount(-1, $"Puzzle_{config.id}");
+        AddBlockCount(-1, $"Puzzle_{config.id}");
         if (left.Length == config.Count)
         {
             AnalyticsManager.LogEvent<AnalyticsGA>($"Puzzle:Start:{config.id}");

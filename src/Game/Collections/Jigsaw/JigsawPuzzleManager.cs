@@ -86,9 +86,8 @@ public sealed partial class JigsawPuzzleManager
     /// <summary>Pieces that the player can draw.</summary>
     public int GetBlockCount() => m_archive.blockCount;
 
-    public void AddBlockCount(int count, string source) => ChangeBlockCount(count, source);
-
-    void ChangeBlockCount(int change, string source)
+    /// <param name="change">Below 0 when they are used.</param>
+    public void AddBlockCount(int change, string source)
     {
         m_archive.blockCount += change;
         MessageCenter.SendMessage(MessageName.ON_PUZZLE_BLOCK_CHANGE);

@@ -36,7 +36,8 @@ public sealed class UIGetPuzzleHelp : UIWindow
 
     static void Close()
     {
-        Windows.ClosePop();
+        if (Windows.CurrentPop is UIGetPuzzleHelp)   // an ad takes a while
+            Windows.ClosePop();
         Windows.Get<UIJigsawPuzzle>().RefreshHelp();
     }
 

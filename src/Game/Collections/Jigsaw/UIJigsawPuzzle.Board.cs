@@ -129,7 +129,7 @@ partial class UIJigsawPuzzle
         if (CanPlay)
             return;
         PuzzleConfig config = m_config!;
-        Timer.AddDelayFunc(() => !m_picture.IsMoving, () => Praise(config));   // it has landed, or the window was closed before
+        Timer.AddDelayFunc(() => transform.Destroyed || !m_picture.IsMoving, () => Praise(config));   // it has landed, or the window was closed before
     }
 
     void OnLand(bool isRight)
