@@ -57,6 +57,10 @@ partial class GameMapLogic
     /// <summary>From 0 to 1.</summary>
     public float GetMapBuildingPercent(int mapId) => BuildingsOf(mapId).MapBuildingPercent();
 
+    /// <summary>How many of the two kinds of missions the player has on other maps.</summary>
+    public static int OtherMapMissions =>
+        Instance is { } map ? (map.missionTask.HasOtherMapMission() ? 1 : 0) + (map.missionCollect.IsOtherMapMission() ? 1 : 0) : 0;
+
     public static int GetLastOpenMapId() => (Instance?.mapManager ?? new()).GetLastOpenMapId();
 
     /// <summary>What is known of it, which may not be the map in sight.</summary>

@@ -209,6 +209,7 @@ public sealed class HudManager
             || GameRewardManager.Instance is { Flow: GameRewardManager.RewardFlow.PlayAnimation })
             return;
         m_clickTime = Time.Now;
+        GameAudioManager.PlaySound(MergeAudioController.DefaultClickSound);
         handler();
     };
 

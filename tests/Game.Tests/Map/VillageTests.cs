@@ -61,6 +61,19 @@ public class VillageTests
     });
 
     [Fact]
+    public void Buttons_on_the_map_and_over_it_can_be_heard() => Fresh.Game(static game =>
+    {
+        Open(game);
+        foreach (string button in (string[])[$"MapUI_BuildingTip_{Market}/m_buttonUpgrade", "UIHud/m_buttonMerge"])
+        {
+            game.Platform.Audio.EndAll();
+            game.Tap(button);
+            Assert.True(game.Host.Sounds.IsPlaying(MergeAudioController.DefaultClickSound));
+            game.Seconds(1);
+        }
+    });
+
+    [Fact]
     public void Without_the_stars_the_panel_leads_to_the_board_and_back_home() => Fresh.Game(static game =>
     {
         Open(game, stars: 1);
