@@ -37,7 +37,7 @@ static class FeatureTable
                 {
                     IsShown = static () => LocalUser.Current.MergeLevel >= MergeItemSortSettingData.Instance.openLevel,
                     Icon = static () => "book-icon",
-                    Reminders = static () => ItemManualManager.Instance!.TotalCount,
+                    Reminders = static () => ItemManualManager.Instance!.TotalCount is > 0 and var rewards ? rewards + GameMapLogic.OtherMapMissions : 0,
                 },
             ],
         },
