@@ -196,6 +196,7 @@ public sealed class HudManager
     /// <summary>Looks what there is to show.</summary>
     public void RefreshData()
     {
+        GlobalVars.TryLogPlayTimeEvent();
         Windows.Find<UIResPanel>()?.RefreshAll();
         foreach (EntryBar bar in m_bars)
             bar.Refresh();
