@@ -107,6 +107,8 @@ public sealed class PiggyBankManager
 
     void OnTimeUp()
     {
+        if (Windows.CurrentPop is UIPiggyBank)
+            Windows.ClosePop();   // it shows what is over
         if (CurProgress <= Enough)
         {
             LevelDown();

@@ -63,6 +63,17 @@ partial class GameMapLogic
 
     public static int GetLastOpenMapId() => (Instance?.mapManager ?? new()).GetLastOpenMapId();
 
+    /// <summary>What is known of it, which may not be the map in sight.</summary>
+    public (MapManager Zones, BuildingManager Buildings) GetLastOpenMap()
+    {
+        int last = GetLastOpenMapId();
+        if (last == MapId)
+            return (mapManager, buildingManager);
+        var zones = new MapManager();
+        zones.LoadData(last);
+        return (zones, BuildingManager.Of(last));
+    }
+
     /// <summary>The building on the last open map that was begun last.</summary>
     public static int GetLastBuildingId()
     {

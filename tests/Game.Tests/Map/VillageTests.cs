@@ -356,6 +356,20 @@ public class VillageTests
         Assert.NotNull(SceneObject.FindActive("MapUI_BuildingInfo(Clone)"));
     });
 
+    [Fact]
+    public void Boxes_give_what_the_newest_map_lacks_also_on_a_visit_to_an_older_one() => Fresh.Game(static game =>
+    {
+        const int Farms = 3, Barn = 4, Wood = 72;
+
+        Open(game);
+        Assert.Equal(-1, MaterialItemManager.Instance!.GetNeedMaterial());
+        Map.mapManager.SetMapOpen(Farms);
+        var farms = BuildingManager.Of(Farms);
+        farms.SetLevel(Barn, 1, farms.GetConfig(Barn)!.levels[1].costs.Count - 1);
+        farms.SaveArchive();
+        Assert.Equal(Wood, MaterialItemManager.Instance.GetNeedMaterial());
+    });
+
     /// <summary>Comes to a map where only one step is missing, and takes it.</summary>
     static void BuildLastStep(TestGame game, int map)
     {
