@@ -70,6 +70,7 @@ public sealed class RewardCalenderManager
             given.count *= isFirst && forAd ? 2 : 1;
             given.Accept($"{(forAd ? "Ads:" : "Free:")}DaySign{CurrentDay + 1}");
         });
+        ShuShuSDK.Track_SignDay(CurrentDay + 1);
         if (isFirst)
             OpenChests();
         ArchiveLoader.Save(Key, CurrentData);
@@ -97,6 +98,7 @@ public sealed class RewardCalenderManager
                 continue;
             CurrentData.m_getRewardReocrd.Add(i);
             Config.monthSignRewards[i].mergeRewards.ForEach(reward => reward.Accept($"RewardCalender_MonthReward_{i}"));
+            ShuShuSDK.Track_SignWeek(i + 1);
         }
     }
 }

@@ -166,6 +166,7 @@ static class FeatureTable
         new(nameof(TaskDailyRewardManager), Span.Run)
         {
             Make = static () => _ = new TaskDailyRewardManager(),
+            Update = new(static () => TaskDailyRewardManager.Instance?.OnUpdate()),
             Save = new(static () => TaskDailyRewardManager.Instance?.SaveUserData()),
             Bundles = ["ui/ui_taskdailyreward"],
             NeedsBundles = static () => IsNear(TaskDailyRewardSettingData.Instance.openLevel),
