@@ -391,7 +391,7 @@ static class FeatureTable
             [
                 new(Entry.Place.MapLeft, static () => LittleGameManager.Instance?.GameCtrl?.EnterGame())
                 {
-                    Name = "m_buttonLittleGame",
+                    Name = HudManager.LittleGameEntry,
                     IsShown = static () => LittleGameManager.Instance is { IsActive: true },
                     Icon = static () => LittleGameManager.Instance!.GameCtrl!.Theme.GetLittleGameIcon(),
                     Time = static () => LittleGameManager.Instance!.GameCtrl!.GetCountdownStr(),
@@ -455,9 +455,12 @@ static class FeatureTable
     static Entry BattlePassEntry(Entry.Place place) => new(place, static () => Windows.Pop<UIBattlePass>())
     {
         Name = UIMergeTop.PassEntry,
+        Template = "ProgressEntry",
         IsShown = BattlePassManager.IsActive,
         Icon = static () => "c_battlepass",
         Reminders = static () => BattlePassManager.Instance!.WaittingCollectRewardCount(),
+        Mark = static () => $"{BattlePassData.InWork(BattlePassManager.Instance!.CurrentData!.level)}",
+        Progress = static () => BattlePassManager.Instance!.GetLevelProgress(),
         Time = static () => BattlePassManager.Instance!.GetDeltaTime(),
     };
 
@@ -472,16 +475,18 @@ static class FeatureTable
 
     static Entry WeekChallengeEntry(Entry.Place place) => new(place, WeekChallengeManager.Open)
     {
+        Template = "ProgressEntry",
         IsShown = WeekChallengeManager.IsOpenAble,
         Icon = static () => "c_weekchallenge",
         Reminders = static () => WeekChallengeManager.Instance!.CanGetDayBox() ? 1 : 0,
+        Progress = static () => WeekChallengeManager.Instance!.GetDayProgress(),
         Time = WeekChallengeManager.GetDayTimeStr,
     };
 
     static Entry RankingEntry(Entry.Place place, AllLocalRankingManager.EActivityType type) => new(place, () => Ranking(type).UI.ClickHUD())
     {
         Name = LocalRankingUI.EntryOf(type),
-        Template = "RankingEntry",
+        Template = "ProgressEntry",
         IsShown = () => AllLocalRankingManager.Instance?.GetLocalRankingManager(type) is { IsActive: true } ranking && !ranking.IsUserWinAll(),
         Icon = () => Ranking(type).GetSkinImage("icon"),
         Mark = () => Ranking(type) is { UserCount: > 1 } ranking ? $"{ranking.Place}" : "",
