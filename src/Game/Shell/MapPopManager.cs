@@ -44,7 +44,7 @@ public static partial class MapPopManager
     /// <summary>Whether the screen is free and something is due.</summary>
     public static bool NeedPopWindow()
     {
-        if (s_allPopItems.Count == 0 || !IsScreenFree())
+        if (s_allPopItems.Count == 0 || !IsScreenFree() || GameMapLogic.Instance is { mapView.IsFocusBuilding: true })
             return false;
         CheckPopWindow();
         return s_needPopItems.Count > 0;

@@ -74,6 +74,20 @@ public class VillageTests
     });
 
     [Fact]
+    public void No_window_comes_by_itself_over_a_building_to_which_the_player_was_just_led() => Fresh.Game(static game =>
+    {
+        Open(game);
+        Map.ShowCanUpgradeBuilding();
+        bool hasCome = false;
+        MapPopManager.Add("Test").SetCondition(static () => true).SetPop(() => hasCome = true);
+        game.Seconds(2);
+        Assert.False(hasCome);
+        game.Tap("MapUI_BuildingInfo/m_buttonClose");
+        game.Seconds(1);
+        Assert.True(hasCome);
+    });
+
+    [Fact]
     public void Without_the_stars_the_panel_leads_to_the_board_and_back_home() => Fresh.Game(static game =>
     {
         Open(game, stars: 1);
