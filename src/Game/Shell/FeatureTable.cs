@@ -37,7 +37,7 @@ static class FeatureTable
                 {
                     IsShown = static () => LocalUser.Current.MergeLevel >= MergeItemSortSettingData.Instance.openLevel,
                     Icon = static () => "book-icon",
-                    Reminders = static () => ItemManualManager.Instance!.TotalCount,
+                    Reminders = static () => ItemManualManager.Instance!.TotalCount is > 0 and var rewards ? rewards + GameMapLogic.OtherMapMissions : 0,
                 },
             ],
         },
@@ -166,6 +166,7 @@ static class FeatureTable
         new(nameof(TaskDailyRewardManager), Span.Run)
         {
             Make = static () => _ = new TaskDailyRewardManager(),
+            Update = new(static () => TaskDailyRewardManager.Instance?.OnUpdate()),
             Save = new(static () => TaskDailyRewardManager.Instance?.SaveUserData()),
             Bundles = ["ui/ui_taskdailyreward"],
             NeedsBundles = static () => IsNear(TaskDailyRewardSettingData.Instance.openLevel),
