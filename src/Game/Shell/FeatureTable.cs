@@ -389,21 +389,8 @@ static class FeatureTable
             Bundles = ["ui/ui_littlegame"],
             Entries =
             [
-                new(Entry.Place.MapLeft, static () => LittleGameManager.Instance?.GameCtrl?.EnterGame())
-                {
-                    Name = HudManager.LittleGameEntry,
-                    IsShown = static () => LittleGameManager.Instance is { IsActive: true },
-                    Icon = static () => LittleGameManager.Instance!.GameCtrl!.Theme.GetLittleGameIcon(),
-                    Time = static () => LittleGameManager.Instance!.GameCtrl!.GetCountdownStr(),
-                },
-                new(Entry.Place.Board, LittleGameManager.GoThere)
-                {
-                    Template = "LittleItem",
-                    IsShown = LittleGameManager.NeedShowHint,
-                    Icon = static () => LittleGameManager.Instance!.GameCtrl!.Theme.GetLittleGameIcon(),
-                    Time = static () => LittleGameManager.Instance!.GameCtrl!.GetCountdownStr(),
-                    Mark = static () => $"{LittleGameManager.Instance!.GameCtrl!.Heart.HeartCount}",
-                },
+                LittleGameEntry(Entry.Place.MapLeft, HudManager.LittleGameEntry, static () => LittleGameManager.Instance is { IsActive: true }, static () => LittleGameManager.Instance?.GameCtrl?.EnterGame()),
+                LittleGameEntry(Entry.Place.Board, "", LittleGameManager.NeedShowHint, LittleGameManager.GoThere),
             ],
         },
         new(nameof(LittleMergeLogic), Span.Map)
@@ -481,6 +468,16 @@ static class FeatureTable
         Reminders = static () => WeekChallengeManager.Instance!.CanGetDayBox() ? 1 : 0,
         Progress = static () => WeekChallengeManager.Instance!.GetDayProgress(),
         Time = WeekChallengeManager.GetDayTimeStr,
+    };
+
+    static Entry LittleGameEntry(Entry.Place place, string name, Func<bool> isShown, Action open) => new(place, open)
+    {
+        Name = name,
+        Template = "LittleItem",
+        IsShown = isShown,
+        Icon = static () => LittleGameManager.Instance!.GameCtrl!.Theme.GetLittleGameIcon(),
+        Time = static () => LittleGameManager.Instance!.GameCtrl!.GetCountdownStr(),
+        Mark = static () => $"{LittleGameManager.Instance!.GameCtrl!.Heart.HeartCount}",
     };
 
     static Entry RankingEntry(Entry.Place place, AllLocalRankingManager.EActivityType type) => new(place, () => Ranking(type).UI.ClickHUD())
