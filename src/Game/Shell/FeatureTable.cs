@@ -99,8 +99,8 @@ static class FeatureTable
                     Icon = static () => PetManager.Instance!.GetPetHead(),
                     Progress = static () => PetManager.Instance!.GetPetProgress(),
                     Time = static () => $"Lv.{PetManager.Instance!.GetPetLevel()}",
-                    Tip = static () => PetManager.HasTimeForStages() ? $"{LocalUser.Current.TileCoin}" : "",
-                    Reminders = static () => Math.Max(PetManager.Instance!.GetRedDotCount(), PetManager.HasTimeForStages() ? 1 : 0),
+                    Tip = static () => BoardHints.Current == BoardHint.Pet ? $"{LocalUser.Current.TileCoin}" : "",
+                    Reminders = static () => Math.Max(PetManager.Instance!.GetRedDotCount(), BoardHints.Current == BoardHint.Pet ? 1 : 0),
                 },
             ],
         },
@@ -229,7 +229,7 @@ static class FeatureTable
                 new(Entry.Place.Board, UIJigsawPuzzle.Open)
                 {
                     Name = "PuzzleItem",
-                    IsShown = static () => JigsawPuzzleManager.IsOpenAble() && JigsawPuzzleManager.Instance!.NeedShowHint(),
+                    IsShown = static () => BoardHints.Current == BoardHint.Jigsaw,
                     Icon = static () => "c_puzzle",
                     Time = static () => $"{JigsawPuzzleManager.Instance!.GetBlockCount()}",
                 },
@@ -372,7 +372,7 @@ static class FeatureTable
             [
                 new(Entry.Place.Board, GameMapLogic.GoToBuilding)
                 {
-                    IsShown = static () => GameMapLogic.Instance?.GetCanUpgradeBuildingCount() > 0,
+                    IsShown = static () => BoardHints.Current == BoardHint.Building,
                     Template = "BuildItem",
                     Reminders = static () => GameMapLogic.Instance!.GetCanUpgradeBuildingCount(),
                 },
@@ -385,20 +385,20 @@ static class FeatureTable
             Save = new(static () => LittleGameManager.Instance?.SaveUserData(), 4),
             NewDay = new(static () => LittleGameManager.Instance?.PerDayLogic(), 12),
             LevelUp = new(static () => LittleGameManager.Instance?.TryCreateGameCtrl(), 7),
-            Bundles = ["ui/ui_littlegame"],
+            Bundles = [LittleGameManager.Bundle],
             Entries =
             [
                 new(Entry.Place.MapLeft, static () => LittleGameManager.Instance?.GameCtrl?.EnterGame())
                 {
                     Name = "m_buttonLittleGame",
-                    IsShown = static () => LittleGameManager.Instance is { IsActive: true },
+                    IsShown = LittleGameManager.IsOpenAble,
                     Icon = static () => LittleGameManager.Instance!.GameCtrl!.Theme.GetLittleGameIcon(),
                     Time = static () => LittleGameManager.Instance!.GameCtrl!.GetCountdownStr(),
                 },
                 new(Entry.Place.Board, LittleGameManager.GoThere)
                 {
                     Template = "LittleItem",
-                    IsShown = LittleGameManager.NeedShowHint,
+                    IsShown = static () => BoardHints.Current == BoardHint.LittleGame,
                     Icon = static () => LittleGameManager.Instance!.GameCtrl!.Theme.GetLittleGameIcon(),
                     Time = static () => LittleGameManager.Instance!.GameCtrl!.GetCountdownStr(),
                     Mark = static () => $"{LittleGameManager.Instance!.GameCtrl!.Heart.HeartCount}",
