@@ -9,6 +9,7 @@ public sealed class TaskDailyRewardManager
     const int PoolStep = 100;
 
     readonly UserArchive m_archive = ArchiveLoader.Load<UserArchive>(KEY_ARCHIVE);
+    bool m_isShown;
 
     public TaskDailyRewardManager() => Instance = this;
 
@@ -39,13 +40,21 @@ public sealed class TaskDailyRewardManager
 
     public string GetCountdownStr() => new TimeSpan(m_archive.endTicks - GameApp.WaitTime.Ticks).GetCountdownStr();
 
+    /// <summary>The gifts stand on the orders only while it runs.</summary>
+    public void OnUpdate()
+    {
+        if (m_isShown == IsActive())
+            return;
+        m_isShown = !m_isShown;
+        UIMergeTop.Current?.RefreshAllUsingTaskItem();
+    }
+
     public void StartCountDown()
     {
         if (!NeedPopWindow())
             return;
         (m_archive.endTicks, m_archive.endDay) = (GameApp.WaitTime.AddMinutes(Config.duration).Ticks, GameApp.Today);
         m_archive.rewards.Clear();
-        UIMergeTop.Current?.RefreshAllUsingTaskItem();
         GameApp.Instance?.SaveSoon();
     }
 
@@ -68,6 +77,7 @@ public sealed class TaskDailyRewardManager
             return;
         m_archive.rewards.Remove(taskId);
         GetRewardByIndex(index)?.Accept("TaskDailyReward");
+        ShuShuSDK.Track_TaskDailyReward(index / PoolStep);
     }
 
     static MergeReward? GetRewardByIndex(int index) => Config.taskRewards.ElementAtOrDefault(index / PoolStep)?.rewards.ElementAtOrDefault(index % PoolStep);

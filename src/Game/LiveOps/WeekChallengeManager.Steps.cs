@@ -43,7 +43,9 @@ partial class WeekChallengeManager
 
     void FinishTask(ChallengeItem step)
     {
-        dayData.finishIndex.Add(Ladder.IndexOf(step));
+        int index = Ladder.IndexOf(step);
+        AnalyticsManager.LogEvent<AnalyticsGA>($"WeekChallenge:Day{(dayData.isFirstLadder ? "First" : "Second")}Finish:{index}");
+        dayData.finishIndex.Add(index);
         if (dayData.isFirstLadder && dayData.finishIndex.Count >= Ladder.Count)
         {
             dayData.isFirstLadder = false;
@@ -65,6 +67,7 @@ partial class WeekChallengeManager
         while (GetNextWeekChallenge() is { } gift && weekData.weekCoin >= gift.needCount)
         {
             weekData.collectedReward.Add(gift.id);
+            AnalyticsManager.LogEvent<AnalyticsGA>($"WeekChallenge:WeekFinish:{WeekRewards.IndexOf(gift)}");
             Give(gift.rewards, "ChallengeWeekTask");
             last = gift;
         }

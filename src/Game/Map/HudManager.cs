@@ -196,6 +196,7 @@ public sealed class HudManager
     /// <summary>Looks what there is to show.</summary>
     public void RefreshData()
     {
+        GlobalVars.TryLogPlayTimeEvent();
         Windows.Find<UIResPanel>()?.RefreshAll();
         foreach (EntryBar bar in m_bars)
             bar.Refresh();
@@ -208,6 +209,7 @@ public sealed class HudManager
             || GameRewardManager.Instance is { Flow: GameRewardManager.RewardFlow.PlayAnimation })
             return;
         m_clickTime = Time.Now;
+        GameAudioManager.PlaySound(MergeAudioController.DefaultClickSound);
         handler();
     };
 

@@ -37,7 +37,7 @@ static class FeatureTable
                 {
                     IsShown = static () => LocalUser.Current.MergeLevel >= MergeItemSortSettingData.Instance.openLevel,
                     Icon = static () => "book-icon",
-                    Reminders = static () => ItemManualManager.Instance!.TotalCount,
+                    Reminders = static () => ItemManualManager.Instance!.TotalCount is > 0 and var rewards ? rewards + GameMapLogic.OtherMapMissions : 0,
                 },
             ],
         },
@@ -166,6 +166,7 @@ static class FeatureTable
         new(nameof(TaskDailyRewardManager), Span.Run)
         {
             Make = static () => _ = new TaskDailyRewardManager(),
+            Update = new(static () => TaskDailyRewardManager.Instance?.OnUpdate()),
             Save = new(static () => TaskDailyRewardManager.Instance?.SaveUserData()),
             Bundles = ["ui/ui_taskdailyreward"],
             NeedsBundles = static () => IsNear(TaskDailyRewardSettingData.Instance.openLevel),
@@ -388,21 +389,8 @@ static class FeatureTable
             Bundles = [LittleGameManager.Bundle],
             Entries =
             [
-                new(Entry.Place.MapLeft, static () => LittleGameManager.Instance?.GameCtrl?.EnterGame())
-                {
-                    Name = "m_buttonLittleGame",
-                    IsShown = LittleGameManager.IsOpenAble,
-                    Icon = static () => LittleGameManager.Instance!.GameCtrl!.Theme.GetLittleGameIcon(),
-                    Time = static () => LittleGameManager.Instance!.GameCtrl!.GetCountdownStr(),
-                },
-                new(Entry.Place.Board, LittleGameManager.GoThere)
-                {
-                    Template = "LittleItem",
-                    IsShown = static () => BoardHints.Current == BoardHint.LittleGame,
-                    Icon = static () => LittleGameManager.Instance!.GameCtrl!.Theme.GetLittleGameIcon(),
-                    Time = static () => LittleGameManager.Instance!.GameCtrl!.GetCountdownStr(),
-                    Mark = static () => $"{LittleGameManager.Instance!.GameCtrl!.Heart.HeartCount}",
-                },
+                LittleGameEntry(Entry.Place.MapLeft, "m_buttonLittleGame", LittleGameManager.IsOpenAble, static () => LittleGameManager.Instance?.GameCtrl?.EnterGame()),
+                LittleGameEntry(Entry.Place.Board, "", static () => BoardHints.Current == BoardHint.LittleGame, LittleGameManager.GoThere),
             ],
         },
         new(nameof(LittleMergeLogic), Span.Map)
@@ -475,6 +463,16 @@ static class FeatureTable
         Icon = static () => "c_weekchallenge",
         Reminders = static () => WeekChallengeManager.Instance!.CanGetDayBox() ? 1 : 0,
         Time = WeekChallengeManager.GetDayTimeStr,
+    };
+
+    static Entry LittleGameEntry(Entry.Place place, string name, Func<bool> isShown, Action open) => new(place, open)
+    {
+        Name = name,
+        Template = "LittleItem",
+        IsShown = isShown,
+        Icon = static () => LittleGameManager.Instance!.GameCtrl!.Theme.GetLittleGameIcon(),
+        Time = static () => LittleGameManager.Instance!.GameCtrl!.GetCountdownStr(),
+        Mark = static () => $"{LittleGameManager.Instance!.GameCtrl!.Heart.HeartCount}",
     };
 
     static Entry RankingEntry(Entry.Place place, AllLocalRankingManager.EActivityType type) => new(place, () => Ranking(type).UI.ClickHUD())

@@ -349,6 +349,7 @@ public class LittleGameTests
         Game.Heart.AddHeart(90, "Test", refresh: true);
         game.Seconds(2);
         Assert.Equal((1, 0), Suggestions());
+        Assert.Equal($"{Game.Heart.HeartCount}", game.TextOf("UIMergeTop/LittleItem/Mark"));
         game.Tap("UIMergeTop/LittleItem");
         game.RunUntil(static () => LittleMergeLogic.Instance is { IsPlaying: true });
         game.Seconds(2);
