@@ -294,7 +294,8 @@ public class LittleGameTests
         game.RunUntil(static () => LittleGameManager.Instance!.IsActive);
         Assert.Equal(ShowResult.AdsNotFill, Game.Heart.GetAdsResult());
         Assert.Equal(LittleGameManager.GetActiveConfig().Config, Game.Config);
-        Assert.True(Game.NeedPopStartWindow());
+        game.EnterVillage();
+        CloseUntil(game, Windows.IsActive<UILittleGameStart>);
     });
 
     /// <summary>Such as a catch that is still told while a ball clears the board.</summary>
