@@ -389,21 +389,8 @@ static class FeatureTable
             Bundles = ["ui/ui_littlegame"],
             Entries =
             [
-                new(Entry.Place.MapLeft, static () => LittleGameManager.Instance?.GameCtrl?.EnterGame())
-                {
-                    Name = "m_buttonLittleGame",
-                    IsShown = static () => LittleGameManager.Instance is { IsActive: true },
-                    Icon = static () => LittleGameManager.Instance!.GameCtrl!.Theme.GetLittleGameIcon(),
-                    Time = static () => LittleGameManager.Instance!.GameCtrl!.GetCountdownStr(),
-                },
-                new(Entry.Place.Board, LittleGameManager.GoThere)
-                {
-                    Template = "LittleItem",
-                    IsShown = LittleGameManager.NeedShowHint,
-                    Icon = static () => LittleGameManager.Instance!.GameCtrl!.Theme.GetLittleGameIcon(),
-                    Time = static () => LittleGameManager.Instance!.GameCtrl!.GetCountdownStr(),
-                    Mark = static () => $"{LittleGameManager.Instance!.GameCtrl!.Heart.HeartCount}",
-                },
+                LittleGameEntry(Entry.Place.MapLeft, "m_buttonLittleGame", static () => LittleGameManager.Instance is { IsActive: true }, static () => LittleGameManager.Instance?.GameCtrl?.EnterGame()),
+                LittleGameEntry(Entry.Place.Board, "", LittleGameManager.NeedShowHint, LittleGameManager.GoThere),
             ],
         },
         new(nameof(LittleMergeLogic), Span.Map)
@@ -476,6 +463,16 @@ static class FeatureTable
         Icon = static () => "c_weekchallenge",
         Reminders = static () => WeekChallengeManager.Instance!.CanGetDayBox() ? 1 : 0,
         Time = WeekChallengeManager.GetDayTimeStr,
+    };
+
+    static Entry LittleGameEntry(Entry.Place place, string name, Func<bool> isShown, Action open) => new(place, open)
+    {
+        Name = name,
+        Template = "LittleItem",
+        IsShown = isShown,
+        Icon = static () => LittleGameManager.Instance!.GameCtrl!.Theme.GetLittleGameIcon(),
+        Time = static () => LittleGameManager.Instance!.GameCtrl!.GetCountdownStr(),
+        Mark = static () => $"{LittleGameManager.Instance!.GameCtrl!.Heart.HeartCount}",
     };
 
     static Entry RankingEntry(Entry.Place place, AllLocalRankingManager.EActivityType type) => new(place, () => Ranking(type).UI.ClickHUD())

@@ -286,6 +286,8 @@ public class LittleGameTests
         Assert.Empty(Aim.At("UIMergeTop/LittleItem"));
         HeartManager.UseHeart("Test", HeartManager.heartCount - 5, refresh: true);
         game.Seconds(2);
+        Assert.NotEmpty(Aim.At("UIMergeTop/LittleItem/Mark"));
+        Assert.Equal($"{Game.Heart.HeartCount}", game.TextOf("UIMergeTop/LittleItem/Mark"));
         game.Tap("UIMergeTop/LittleItem");
         game.RunUntil(static () => LittleMergeLogic.Instance is { IsPlaying: true });
         game.Seconds(2);
