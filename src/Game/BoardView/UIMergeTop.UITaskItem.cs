@@ -150,9 +150,7 @@ partial class UIMergeTop
             buttonCollect.SetActive(m_finished);
             bool isServed = HotAirBalloonManager.Instance is { } balloon && balloon.IsPlaying() && balloon.TaskItem == taskItem;
             float part = (float)finished / taskItem.collects.Count;
-            finishedPercent = isServed ? .9f : !m_finished && IsAwaited() ? 1 - part : part;
-            if (!m_finished && RankingOf(taskItem) != null)
-                finishedPercent = .99f;
+            finishedPercent = isServed ? .9f : m_finished ? 1 : RankingOf(taskItem) != null ? .99f : IsAwaited() ? 1 - part : part;
             ShowBall(isServed);
         }
 
@@ -202,6 +200,9 @@ partial class UIMergeTop
                 Windows.Get<UIResPanel>().FlyHome(gift, m_dailyGift.Transform);
             m_finished = m_playFinish = false;
         }
+
+        [Click("DailyGift")]
+        void OnClickGift() => Window.m_dailyRewardTip.Show(m_dailyGift.Transform, TaskDailyRewardManager.Instance!.GetPoolRewards(taskItem));
 
         /// <summary>Who gave an order on this map takes the things there. False for all other orders.</summary>
         bool GoToMission()

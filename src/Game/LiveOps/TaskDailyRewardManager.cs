@@ -66,13 +66,19 @@ public sealed class TaskDailyRewardManager
     public void SaveUserData() => ArchiveLoader.Save(KEY_ARCHIVE, m_archive);
 
     /// <summary>What an order brings besides; null for those that bring nothing. The first question decides it.</summary>
-    public MergeReward? GetReward(MergeTask.TaskItem order)
+    public MergeReward? GetReward(MergeTask.TaskItem order) => GetIndex(order) is { } index ? GetRewardByIndex(index) : null;
+
+    /// <summary>All gifts among which that of an order was drawn.</summary>
+    public List<MergeReward> GetPoolRewards(MergeTask.TaskItem order) =>
+        GetIndex(order) is { } index ? Config.taskRewards.ElementAtOrDefault(index / PoolStep)?.rewards ?? [] : [];
+
+    int? GetIndex(MergeTask.TaskItem order)
     {
         if (!IsActive() || order.type != MergeTask.TaskType.Auto)
             return null;
         if (!m_archive.rewards.TryGetValue(order.id, out int index))
             m_archive.rewards[order.id] = index = Draw(MergeTaskManager.Instance!.GetTaskValue(order));
-        return GetRewardByIndex(index);
+        return index;
     }
 
     /// <summary>Gives it with the order's own rewards.</summary>

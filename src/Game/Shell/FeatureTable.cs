@@ -389,7 +389,7 @@ static class FeatureTable
             Bundles = ["ui/ui_littlegame"],
             Entries =
             [
-                LittleGameEntry(Entry.Place.MapLeft, "m_buttonLittleGame", static () => LittleGameManager.Instance is { IsActive: true }, static () => LittleGameManager.Instance?.GameCtrl?.EnterGame()),
+                LittleGameEntry(Entry.Place.MapLeft, HudManager.LittleGameEntry, static () => LittleGameManager.Instance is { IsActive: true }, static () => LittleGameManager.Instance?.GameCtrl?.EnterGame()),
                 LittleGameEntry(Entry.Place.Board, "", LittleGameManager.NeedShowHint, LittleGameManager.GoThere),
             ],
         },
@@ -442,9 +442,12 @@ static class FeatureTable
     static Entry BattlePassEntry(Entry.Place place) => new(place, static () => Windows.Pop<UIBattlePass>())
     {
         Name = UIMergeTop.PassEntry,
+        Template = "ProgressEntry",
         IsShown = BattlePassManager.IsActive,
         Icon = static () => "c_battlepass",
         Reminders = static () => BattlePassManager.Instance!.WaittingCollectRewardCount(),
+        Mark = static () => $"{BattlePassData.InWork(BattlePassManager.Instance!.CurrentData!.level)}",
+        Progress = static () => BattlePassManager.Instance!.GetLevelProgress(),
         Time = static () => BattlePassManager.Instance!.GetDeltaTime(),
     };
 
@@ -459,9 +462,11 @@ static class FeatureTable
 
     static Entry WeekChallengeEntry(Entry.Place place) => new(place, WeekChallengeManager.Open)
     {
+        Template = "ProgressEntry",
         IsShown = WeekChallengeManager.IsOpenAble,
         Icon = static () => "c_weekchallenge",
         Reminders = static () => WeekChallengeManager.Instance!.CanGetDayBox() ? 1 : 0,
+        Progress = static () => WeekChallengeManager.Instance!.GetDayProgress(),
         Time = WeekChallengeManager.GetDayTimeStr,
     };
 
@@ -478,7 +483,7 @@ static class FeatureTable
     static Entry RankingEntry(Entry.Place place, AllLocalRankingManager.EActivityType type) => new(place, () => Ranking(type).UI.ClickHUD())
     {
         Name = LocalRankingUI.EntryOf(type),
-        Template = "RankingEntry",
+        Template = "ProgressEntry",
         IsShown = () => AllLocalRankingManager.Instance?.GetLocalRankingManager(type) is { IsActive: true } ranking && !ranking.IsUserWinAll(),
         Icon = () => Ranking(type).GetSkinImage("icon"),
         Mark = () => Ranking(type) is { UserCount: > 1 } ranking ? $"{ranking.Place}" : "",

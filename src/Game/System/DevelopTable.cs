@@ -30,6 +30,7 @@ public static class DevelopTable
         }),
         Number("Building materials: add of each", 100, AddMaterials),
         Number("Order: add, by its number", 1, static id => MergeTaskManager.Instance?.AddCurrentTasks(id, Player.FinishMainChapter ? MergeTask.TaskType.Infinite : MergeTask.TaskType.Main)),
+        Number("Order: complete, by its place among them, without its things", 1, CompleteOrder),
         Number("Order: let a car bring one, for so many things", 5, SubTaskManager.Send),
         new("Story orders: finish", static _ =>
         {
@@ -166,6 +167,14 @@ public static class DevelopTable
         GameRewardManager.Instance!.Append(new MergeReward { type = MergeReward.RewardType.MergeItem, count = 1, mergeId = id }, Source);
         GameRewardManager.Instance.Finished();
         UIMergeTop.Current?.RefreshGiftBtn(hideImg: false);
+    }
+
+    static void CompleteOrder(int place)
+    {
+        if (MergeLogic.Instance is not { } board || MergeTaskManager.Instance?.currentTasks.ElementAtOrDefault(place - 1) is not { } order)
+            return;
+        board.SendTaskRewards(order);
+        board.ForceFinishTask(order);
     }
 
     static void AddMaterials(int count)
