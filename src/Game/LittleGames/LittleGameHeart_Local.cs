@@ -33,7 +33,10 @@ public sealed class LittleGameHeart_Local(LittleGameConfig game) : LittleGameHea
         bool isFirst = !DB.HasKey(CountKey + game.name);
         int stored = m_count = DB.GetInt(CountKey + game.name, m_config.maxCount);
         if (isFirst)
+        {
             ShuShuSDK.Track_resource_change(m_resource, "Default", "Add", m_count, m_count);
+            AnalyticsManager.LogEvent<AnalyticsGA>($"LittleGameHeart:{m_resource}_Default", m_count);
+        }
         SetCount(m_config.maxCount - Math.Max(0, MissingNow()));
         if (IsFullHeart)
             StopCountdowns();

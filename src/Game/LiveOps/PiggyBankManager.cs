@@ -75,7 +75,12 @@ public sealed class PiggyBankManager
         if (userData == null)
             Begin(0);
         float starsForOne = AutoTaskSettingData.Instance.defaultRatio * LocalUser.Current.MergeLevel * PiggyBankSettingData.Instance.starToDiamondTime[CurrentLevel];
-        int diamonds = (int)MathF.Floor(count / starsForOne);
+        AddDiamonds((int)MathF.Floor(count / starsForOne));
+    }
+
+    /// <summary>What has no room is lost.</summary>
+    public void AddDiamonds(int diamonds)
+    {
         if (diamonds < 1 || CurDiamond >= CurMaxDiamond)
             return;
         userData!.currentDiamond = Math.Min(CurDiamond + diamonds, CurMaxDiamond);
@@ -107,6 +112,8 @@ public sealed class PiggyBankManager
 
     void OnTimeUp()
     {
+        if (Windows.CurrentPop is UIPiggyBank)
+            Windows.ClosePop();   // it shows what is over
         if (CurProgress <= Enough)
         {
             LevelDown();

@@ -270,12 +270,16 @@ public class LittleGameTests
     public void The_board_of_the_village_leads_there_when_it_has_little_to_do() => Fresh.Game(static game =>
     {
         Enter(game, "Forest");
+        Assert.False(new LevelTrigger().Validate());   // lessons of the map wait
         Leave(game);
+        Assert.True(new LevelTrigger().Validate());
         game.OpenBoard();
         game.Seconds(2);
         Assert.Empty(Aim.At("UIMergeTop/LittleItem"));
         HeartManager.UseHeart("Test", HeartManager.heartCount - 5, refresh: true);
         game.Seconds(2);
+        Assert.NotEmpty(Aim.At("UIMergeTop/LittleItem/Mark"));
+        Assert.Equal($"{Game.Heart.HeartCount}", game.TextOf("UIMergeTop/LittleItem/Mark"));
         game.Tap("UIMergeTop/LittleItem");
         game.RunUntil(static () => LittleMergeLogic.Instance is { IsPlaying: true });
         game.Seconds(2);
