@@ -214,6 +214,16 @@ public class LittleGameTests
     }
 
     [Fact]
+    public void The_end_of_a_chain_is_celebrated_also_when_its_rewards_came_with_others() => Fresh.Game(static game =>
+    {
+        Enter(game, "SnowFestival");
+        foreach (LittleGameConfig_MergeChain.CollectItem item in ((LittleGameCtrl_MergeChain)Game).Chain.TakeLast(2))
+            Board.AddMergeItem(Board.GetEmptyAreaPos(), item.itemId);
+        CloseUntil(game, Windows.IsActive<UILittleGameFinish>);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
     public void The_back_key_closes_a_window_over_the_board_and_then_leaves_the_board() => Fresh.Game(static game =>
     {
         Enter(game, "Football");
