@@ -64,12 +64,14 @@ public sealed class RewardCalenderManager
         if (isFirst)
             Sign();
         CurrentData.claimAdsReward |= forAd;
-        Config.sevenSignRewards[CurrentDay].mergeRewards.ForEach(reward =>
+        MergeRewards gift = Config.sevenSignRewards[CurrentDay];
+        gift.mergeRewards.ForEach(reward =>
         {
             MergeReward given = reward.Copy();
             given.count *= isFirst && forAd ? 2 : 1;
             given.Accept($"{(forAd ? "Ads:" : "Free:")}DaySign{CurrentDay + 1}");
         });
+        GameRewardManager.Instance?.BoxId(gift.iconId);
         ShuShuSDK.Track_SignDay(CurrentDay + 1);
         if (isFirst)
             OpenChests();
@@ -106,7 +108,7 @@ public sealed class RewardCalenderManager
             if (CurrentData.m_totalSignDays < Config.monthSignTargetDays[i] || CurrentData.m_getRewardReocrd.Contains(i))
                 continue;
             CurrentData.m_getRewardReocrd.Add(i);
-            Config.monthSignRewards[i].mergeRewards.ForEach(reward => reward.Accept($"RewardCalender_MonthReward_{i}"));
+            Config.monthSignRewards[i].Accept($"RewardCalender_MonthReward_{i}");
             ShuShuSDK.Track_SignWeek(i + 1);
         }
     }

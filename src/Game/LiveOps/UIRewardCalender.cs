@@ -97,7 +97,7 @@ public sealed class UIRewardCalender : UIWindow
     sealed class MonthRewardItem : UIPart<UIRewardCalender>
     {
         [Child("TargetText")] readonly Label m_target = null!;
-        [Child("Box")] readonly SceneObject m_box = null!;
+        [Child("Box")] readonly Image m_box = null!;
         [Child("Tick")] readonly SceneObject m_tick = null!;
         int m_index;
 
@@ -107,13 +107,14 @@ public sealed class UIRewardCalender : UIWindow
             bool isTaken = Manager.CurrentData.m_getRewardReocrd.Contains(index);
             m_target.Text = $"{Manager.CurrentData.m_totalSignDays}/{Config.monthSignTargetDays[index]}";
             m_box.SetActive(!isTaken);
+            m_box.SetSprite(Config.monthSignRewards[index].GetIconStr() + "_close");
             m_tick.SetActive(isTaken);
         }
 
         [Click(".")]
         void OnClick()
         {
-            if (m_box.ActiveSelf)
+            if (m_box.Object.ActiveSelf)
                 Window.TellChest(m_index, Object.Rect);
         }
     }
