@@ -72,7 +72,7 @@ public sealed class UIMergeChainMenu : LittleGameMenu
             Reveal(item, onComplete);   // the player has left the board
             return;
         }
-        board.LockTouch();
+        Action unlock = board.LockTouch();
         content.MoveProgress(chain.GetCollectProgress());
         AgileManager.Mode1("CollectElement").Image(MergeDataManager.Instance!.GetItemIcon(item.itemId))
             .MoveFromTo(board.GetGridPos(from.x, from.y), content.PlaceOf(chain.Chain.IndexOf(item))).SetTimeScale(FlightPace)
@@ -81,7 +81,7 @@ public sealed class UIMergeChainMenu : LittleGameMenu
                 Refresh();
                 Reveal(item, () =>
                 {
-                    LittleMergeLogic.Instance?.UnlockTouch();
+                    unlock();
                     onComplete();
                 });
             }).Play();

@@ -99,8 +99,8 @@ static class FeatureTable
                     Icon = static () => PetManager.Instance!.GetPetHead(),
                     Progress = static () => PetManager.Instance!.GetPetProgress(),
                     Time = static () => $"Lv.{PetManager.Instance!.GetPetLevel()}",
-                    Tip = static () => PetManager.HasTimeForStages() ? $"{LocalUser.Current.TileCoin}" : "",
-                    Reminders = static () => Math.Max(PetManager.Instance!.GetRedDotCount(), PetManager.HasTimeForStages() ? 1 : 0),
+                    Tip = static () => BoardHints.Current == BoardHint.Pet ? $"{LocalUser.Current.TileCoin}" : "",
+                    Reminders = static () => Math.Max(PetManager.Instance!.GetRedDotCount(), BoardHints.Current == BoardHint.Pet ? 1 : 0),
                 },
             ],
         },
@@ -230,7 +230,7 @@ static class FeatureTable
                 new(Entry.Place.Board, UIJigsawPuzzle.Open)
                 {
                     Name = "PuzzleItem",
-                    IsShown = static () => JigsawPuzzleManager.IsOpenAble() && JigsawPuzzleManager.Instance!.NeedShowHint(),
+                    IsShown = static () => BoardHints.Current == BoardHint.Jigsaw,
                     Icon = static () => "c_puzzle",
                     Time = static () => $"{JigsawPuzzleManager.Instance!.GetBlockCount()}",
                 },
@@ -373,7 +373,7 @@ static class FeatureTable
             [
                 new(Entry.Place.Board, GameMapLogic.GoToBuilding)
                 {
-                    IsShown = static () => GameMapLogic.Instance?.GetCanUpgradeBuildingCount() > 0,
+                    IsShown = static () => BoardHints.Current == BoardHint.Building,
                     Template = "BuildItem",
                     Reminders = static () => GameMapLogic.Instance!.GetCanUpgradeBuildingCount(),
                 },
@@ -386,11 +386,11 @@ static class FeatureTable
             Save = new(static () => LittleGameManager.Instance?.SaveUserData(), 4),
             NewDay = new(static () => LittleGameManager.Instance?.PerDayLogic(), 12),
             LevelUp = new(static () => LittleGameManager.Instance?.TryCreateGameCtrl(), 7),
-            Bundles = ["ui/ui_littlegame"],
+            Bundles = [LittleGameManager.Bundle],
             Entries =
             [
-                LittleGameEntry(Entry.Place.MapLeft, HudManager.LittleGameEntry, static () => LittleGameManager.Instance is { IsActive: true }, static () => LittleGameManager.Instance?.GameCtrl?.EnterGame()),
-                LittleGameEntry(Entry.Place.Board, "", LittleGameManager.NeedShowHint, LittleGameManager.GoThere),
+                LittleGameEntry(Entry.Place.MapLeft, HudManager.LittleGameEntry, LittleGameManager.IsOpenAble, static () => LittleGameManager.Instance?.GameCtrl?.EnterGame()),
+                LittleGameEntry(Entry.Place.Board, "", static () => BoardHints.Current == BoardHint.LittleGame, LittleGameManager.GoThere),
             ],
         },
         new(nameof(LittleMergeLogic), Span.Map)
