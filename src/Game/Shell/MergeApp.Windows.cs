@@ -16,7 +16,7 @@ partial class MergeApp
         windows.SetDefaultRenderCamera(SceneObject.FindActive("UICamera")!.Get<Camera>()!);
         windows.OnWindowButtonBeforeClick += static (_, _) => GameAudioManager.PlaySound(MergeAudioController.DefaultClickSound);
         windows.OnClickValidate += static window => !EventStateManager.HasState(EventStateManager.EventState.LockUIEvent) && (FtueManager.Instance is not { HasCharge: true } || window is UIFtue);
-        windows.OnValidateWindowBackKey += _ => StateIsReady && !windows.IsActive<UIMessageBox>() && !windows.IsActive<UIFtue>();
+        windows.OnValidateWindowBackKey += _ => StateIsReady && !windows.IsActive<UIMessageBox>() && !EventStateManager.HasEvent(EventStateManager.EventType.Ftue);
         windows.OnWindowStateValidate += _ => CurentState is { IsComplete: true };
         windows.OnWindowStateChange += OnWindowStateChange;
     }
@@ -46,7 +46,10 @@ partial class MergeApp
         if (window.State != UIWindowState.Hiding)
             return;
         HotAirBalloonManager.Instance?.RebackBalloon();
-        if (Windows.CurrentPop is { } other && other != window && IsDimmed(other))
+        // A question stands beside the pops, and must not let fingers through when one of them goes.
+        if (Windows.Find<UIMessageBox>() is { Activite: true } question && question != window)
+            UIMask.Show(question);
+        else if (Windows.CurrentPop is { } other && other != window && IsDimmed(other))
             UIMask.Show(other);
         else
             UIMask.Hide();
