@@ -74,6 +74,29 @@ public class KilledGiftTests
             },
             static () => ReturnGiftManager.GetGiftRewards().Length > 0,
             static game => Tap<UIReturnGift>(game, "ButtonClaim")),
+        ["chest of the album"] = new(
+            static () =>
+            {
+                while (CardSeasonManager.Instance!.GetStarCount() < 40)
+                {
+                    CardSeasonManager.Instance.AddCardPackage(new() { type = MergeReward.RewardType.CardPackage, cardPackageId = 1 }, "");
+                    CardSeasonManager.Instance.OpenCardPackage(out _);
+                }
+            },
+            static () => CardSeasonManager.Instance!.IsEnoughStar(40),
+            static game => Tap<UICardStar>(game, "m_box_1/m_buttonEnable")),
+        ["last piece of a jigsaw"] = new(
+            static () =>
+            {
+                JigsawPuzzleManager.Instance!.FinishPuzzleByDev();
+                JigsawPuzzleManager.Instance.CreateBlock();
+            },
+            static () => JigsawPuzzleManager.Instance!.GetFinishedCount() == 0,
+            static game => JigsawPuzzleManager.Instance!.UseHelp(out _)),
+        ["hints for a jigsaw"] = new(
+            static () => JigsawPuzzleManager.Instance!.AddHelpCount(-3),
+            static () => JigsawPuzzleManager.Instance!.GetHelpCount() == 0,
+            static _ => JigsawPuzzleManager.Instance!.TryBuyHelp()),
         ["balloon"] = new(
             static () => LocalUser.Current.Diamond += 1000,
             static () => DB.GetInt("TotalHotAirBalloon") == 0,
@@ -161,7 +184,7 @@ public class KilledGiftTests
     {
         game.Platform.Clock.UtcNow = new(2027, 1, 8, 9, 0, 0, DateTimeKind.Utc);
         LiveMonthTests.Enter(game, hasOffers: true);
-        game.RunUntil(static () => BattlePassManager.IsActive() && GameBundleManager.HasLoaded("ui/ui_battlepass"));
+        game.RunUntil(static () => BattlePassManager.IsActive() && GameBundleManager.HasLoaded("ui/ui_battlepass") && CardSeasonManager.Instance!.IsActive);
         return s_gifts[name];
     }
 
