@@ -53,6 +53,9 @@ partial class UIMergeTop
         MissionConfig_Task.MissionConfig? Mission =>
             taskItem.type == MergeTask.TaskType.MapMission ? GameMapLogic.Instance?.missionTask.GetConfigByTaskId(taskItem.id) : null;
 
+        /// <summary>The picture of who gives it on the map; null for an order of a villager.</summary>
+        public string? Giver => Mission is { } mission ? MissionManager_Task.GetRoleIcon(mission) : null;
+
         /// <summary>The part of its needs that are there, by which the cards are sorted; -1 for locked ones.</summary>
         public float finishedPercent { get; private set; } = -1;
 
@@ -63,8 +66,8 @@ partial class UIMergeTop
             taskItem = task;
             transform.AnchoredPosition = LayoutContainerLine.DEFAULT_POSITION;
             transform.Object.SetActive(false);
-            if (Mission is { } mission)
-                m_npcPicture.SetSprite(MissionManager_Task.GetRoleIcon(mission));
+            if (Giver is { } giver)
+                m_npcPicture.SetSprite(giver);
             else
                 m_npcIndex = Window.GetRole(Math.Abs(task.id % Roles));
             m_npc.Object.SetActive(m_npcIndex < 0);
@@ -104,7 +107,7 @@ partial class UIMergeTop
                 m_rankingScore.Text = $"+{RankingScoreFinishTask.Score}";
             }
             CheckFinished();
-            bg.SetSprite(m_finished || m_collected ? "c_task_ready" : ranking?.TaskIcon ?? "c_task_bg");
+            bg.SetSprite(m_finished || m_collected ? "c_task_ready" : ranking?.TaskIcon ?? (m_npcIndex < 0 ? "c_task_elite_bg" : "c_task_bg"));
             if (!m_finished)
                 m_playFinish = false;
             else if (!m_playFinish && MergeLogic.Instance!.IsPlaying)
@@ -150,9 +153,7 @@ partial class UIMergeTop
             buttonCollect.SetActive(m_finished);
             bool isServed = HotAirBalloonManager.Instance is { } balloon && balloon.IsPlaying() && balloon.TaskItem == taskItem;
             float part = (float)finished / taskItem.collects.Count;
-            finishedPercent = isServed ? .9f : !m_finished && IsAwaited() ? 1 - part : part;
-            if (!m_finished && RankingOf(taskItem) != null)
-                finishedPercent = .99f;
+            finishedPercent = isServed ? .9f : m_finished ? 1 : RankingOf(taskItem) != null ? .99f : IsAwaited() ? 1 - part : part;
             ShowBall(isServed);
         }
 
@@ -202,6 +203,9 @@ partial class UIMergeTop
                 Windows.Get<UIResPanel>().FlyHome(gift, m_dailyGift.Transform);
             m_finished = m_playFinish = false;
         }
+
+        [Click("DailyGift")]
+        void OnClickGift() => Window.m_dailyRewardTip.Show(m_dailyGift.Transform, TaskDailyRewardManager.Instance!.GetPoolRewards(taskItem));
 
         /// <summary>Who gave an order on this map takes the things there. False for all other orders.</summary>
         bool GoToMission()

@@ -98,12 +98,11 @@ public sealed partial class UIBattlePass : UIWindow
     [Click("ButtonUpgrade")]
     static void OnClickUpgrade() => Windows.PopSub<UIBattlePassUpgrade>();
 
-    /// <summary>Shows the level in work, which is the one after the last that was reached.</summary>
     void ShowHeader(int level, int exp)
     {
         bool isDone = level >= BattlePassSettingData.Levels;
         int need = BattlePassData.GetNextLevelExp(level);
-        m_level.Text = $"{Math.Min(level + 1, BattlePassSettingData.Levels)}";
+        m_level.Text = $"{BattlePassData.InWork(level)}";
         m_exp.Text = isDone ? LocalizationManager.GetLocalizationStr("UI_Max") : $"{exp}/{need}";
         m_progress.Value = isDone ? 1 : exp / (float)need;
         m_buttonPurchase.SetActive(!Manager.IsPaidUser);

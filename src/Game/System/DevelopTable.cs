@@ -30,6 +30,7 @@ public static class DevelopTable
         }),
         Number("Building materials: add of each", 100, AddMaterials),
         Number("Order: add, by its number", 1, static id => MergeTaskManager.Instance?.AddCurrentTasks(id, Player.FinishMainChapter ? MergeTask.TaskType.Infinite : MergeTask.TaskType.Main)),
+        Number("Order: complete, by its place among them, without its things", 1, CompleteOrder),
         Number("Order: let a car bring one, for so many things", 5, SubTaskManager.Send),
         new("Story orders: finish", static _ =>
         {
@@ -46,6 +47,9 @@ public static class DevelopTable
         Switch("Map: all are open", static () => Switches.openAllMap, static on => Switches.openAllMap = on),
         Switch("Map: nobody talks", static () => Switches.skipDialog, static on => Switches.skipDialog = on),
         Switch("Map: buildings are there at once", static () => Switches.skipBuildingAnim, static on => Switches.skipBuildingAnim = on),
+
+        new("Week challenge: one is missing everywhere", static _ => WeekChallengeManager.Instance?.OnDev()),
+        Number("Calendar: so many days were signed until yesterday", 6, static days => RewardCalenderManager.Instance?.DevAddSign(Math.Max(0, days))),
 
         Number("Cards: open a package, by its number", 1, static id => CardSeasonManager.Instance?.TestCardPackage(id)),
         Number("Cards: each package completes groups, so many", 1, static count => Switches.CardPackageFinishGroup = count),
@@ -163,6 +167,14 @@ public static class DevelopTable
         GameRewardManager.Instance!.Append(new MergeReward { type = MergeReward.RewardType.MergeItem, count = 1, mergeId = id }, Source);
         GameRewardManager.Instance.Finished();
         UIMergeTop.Current?.RefreshGiftBtn(hideImg: false);
+    }
+
+    static void CompleteOrder(int place)
+    {
+        if (MergeLogic.Instance is not { } board || MergeTaskManager.Instance?.currentTasks.ElementAtOrDefault(place - 1) is not { } order)
+            return;
+        board.SendTaskRewards(order);
+        board.ForceFinishTask(order);
     }
 
     static void AddMaterials(int count)

@@ -16,6 +16,16 @@ public class TaskDailyRewardTests
         bool HasGift() => UIMergeTop.Current!.taskItems[0].transform.Object.Find("DailyGift")!.ActiveSelf;
         TaskDailyRewardManager.Instance!.StartCountDown();
         game.RunUntil(HasGift, 3);
+        game.RunUntil(Windows.IsActive<UITaskDailyReward>);
+        game.Back();
+        game.Seconds(1);
+        game.Tap("Content/DailyGift");
+        List<UIRewardItemModule> gifts = [];
+        game.Find("UIMergeTop/DailyRewardTip").All(gifts, inactive: false);
+        Assert.Contains(TaskDailyRewardManager.Instance.GetReward(UIMergeTop.Current!.taskItems[0].taskItem), gifts.ConvertAll(static gift => gift.GetReward()));
+        game.Press(new(1, 1));
+        Assert.False(gifts[0].Object.ActiveInHierarchy);
+        game.Release(new(1, 1));
         game.Platform.Clock.Advance(TaskDailyRewardSettingData.Instance.duration * 60);
         game.RunUntil(() => !HasGift(), 3);
         Assert.Empty(game.ErrorLines);
