@@ -19,9 +19,6 @@ static class Hour
     /// <summary>Seconds after which something that doesn't come is told and left.</summary>
     const float Patience = 20;
 
-    /// <summary>These close the game, or begin it anew.</summary>
-    static readonly string[] s_ends = ["Open UILogin", "Open UILoading"];
-
     static string s_doing = "";
 
     public static void Play(int minutes)
@@ -31,7 +28,8 @@ static class Hour
         {
             var host = new Host(window);
             host.Scene.Load("Start");
-            Task end = Wait.Seconds(minutes * 60 + 1);
+            double start = Time.Real;
+            Task end = Wait.Until(() => Time.Real - start > minutes * 60);
             Watch(end).Forget(nameof(Hour));
             Play(end).Forget(nameof(Hour));
             window.Run(host, end);
@@ -42,10 +40,11 @@ static class Hour
     static async Task Watch(Task end)
     {
         Console.WriteLine("min   MB  of it managed  objects  doing");
+        double start = Time.Real;
         for (int minute = 0; !end.IsCompleted; minute++)
         {
-            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{minute,3} {Memory() >> 20,4} {GC.GetTotalMemory(false) >> 20,11} {Host.Current.Scene.Roots.Sum(Count),12}  {s_doing}"));
-            await Wait.Seconds(60);
+            await Wait.Until(() => Time.Real - start >= minute * 60);
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{minute,3} {Memory() >> 20,4} {GC.GetTotalMemory(false) >> 20,11} {Host.Current.Scene.Roots.Sum(Count),8}  {s_doing}"));
         }
     }
 
@@ -80,7 +79,7 @@ static class Hour
             }
             await PlayLittleGame();
             await PlayTiles();
-            foreach (DevelopCommand window in DevelopTable.All.Where(static command => command.Name.StartsWith("Open UI", StringComparison.Ordinal) && !s_ends.Contains(command.Name)))
+            foreach (DevelopCommand window in DevelopTable.All.Where(static command => command.Name.StartsWith("Open UI", StringComparison.Ordinal)))
                 await Do($"round {round}, {window.Name}", () => window.Run(""));
             await Do("the next days", () => Develop("Time: skip days", $"{DaysInRound}"));
         }
@@ -101,8 +100,11 @@ static class Hour
 
     static async Task CloseWindows()
     {
-        for (float start = Time.Now; Time.Now - start < Patience && Village.CloseWindow(); await Wait.Seconds(.4f))
+        bool wasOpen = true;
+        for (float start = Time.Now; wasOpen && Time.Now - start < Patience; await Wait.Seconds(.4f))
         {
+            if (!Neighbours.Run(s_doing, () => wasOpen = Village.CloseWindow()))
+                break;
         }
         Windows.ClosePop();
     }
