@@ -107,7 +107,7 @@ partial class UIMergeTop
                 m_rankingScore.Text = $"+{RankingScoreFinishTask.Score}";
             }
             CheckFinished();
-            bg.SetSprite(m_finished || m_collected ? "c_task_ready" : ranking?.TaskIcon ?? "c_task_bg");
+            bg.SetSprite(m_finished || m_collected ? "c_task_ready" : ranking?.TaskIcon ?? (m_npcIndex < 0 ? "c_task_elite_bg" : "c_task_bg"));
             if (!m_finished)
                 m_playFinish = false;
             else if (!m_playFinish && MergeLogic.Instance!.IsPlaying)

@@ -42,15 +42,16 @@ partial class GameApp
         try
         {
             using var request = WebRequest.Get($"{backend.Url}/api/time");
+            double asked = Time.Real;
             await request.Send();
             if (request.Outcome == WebOutcome.Success && ReadTime(request.Text) is { } told)
-                s_told = (told, Time.UtcNow, Time.Real);
+                s_told = (told.AddSeconds(Time.Real - asked), Time.UtcNow, Time.Real);   // the answer took a while to come
             else if (s_told is var (utc, device, _))
                 s_told = (utc + (Time.UtcNow - device), Time.UtcNow, Time.Real);
         }
         finally
         {
-            s_isRequestServerTime = false;
+            (s_isRequestServerTime, s_utcTimePause) = (false, null);   // a later request, without a pause, must not lead back there
         }
         GameDebug.Log("GameApp", FormattableString.Invariant($"LocalTime:{Time.LocalNow} ProtectUTCTime:{ProtectUTCTime} ProtectLocalTime:{ProtectLocalTime}"));
     }
