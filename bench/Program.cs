@@ -26,6 +26,11 @@ if (args is ["rankings"])
     Rankings.Tell();
     return 0;
 }
+if (args is ["days", .. var people])
+{
+    Days.Tell([.. people.Select(int.Parse)]);
+    return 0;
+}
 if (args is ["offers"])
 {
     Offers.Tell();
