@@ -60,14 +60,17 @@ partial class StoryPlayer
         while (Played < end && User.TileCoin >= EnoughCoins && ChoosePet(pets) && pets.GetCurrentPetStage() is { stageData: { } stage })
         {
             TilePlayer.Result result = new TilePlayer(m_dice, Care).Play(stage);
-            int coins = Math.Min(User.TileCoin, result.Taken * TileMatchConfig.Instance.clickCost);
-            bool isWon = result.IsWon && coins == result.Taken;
-            User.UseTileCoin(coins, "");
+            int coins = result.Taken * TileMatchConfig.Instance.clickCost;
+            if (!User.UseTileCoin(result.IsWon ? coins : (int)(coins * (1 - TileMatchConfig.Instance.failedReturn)), ""))
+                return;   // he goes on when he has more
             pets.SetEnterGame();
             First("stage with tiles");
-            (Day.Stages, Day.WonStages) = (Day.Stages + 1, Day.WonStages + (isWon ? 1 : 0));
-            if (isWon)
+            Day.Stages++;
+            if (result.IsWon)
+            {
+                Day.WonStages++;
                 TileMatchManager.Instance!.OnStageFinished();
+            }
             else
                 TileMatchManager.Instance!.OnStageFailed();
             for (int level = 1; level < pets.GetPetLevel(); level++)

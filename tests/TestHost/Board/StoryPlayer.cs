@@ -26,10 +26,9 @@ public sealed partial class StoryPlayer
 
     void StartBoard()
     {
-        TestGame game = m_game;
         foreach (string bundle in (ReadOnlySpan<string>)["resources", "bundles/" + StartState.GameDatas])
-            AssetBundle.Open(bundle, new(bundle, game.Platform.Package.Read(bundle)));
-        game.RunUntil(GameSettingLoader.LoadSettingData());
+            AssetBundle.Open(bundle, new(bundle, m_game.Platform.Package.Read(bundle)));
+        m_game.RunUntil(GameSettingLoader.LoadSettingData());
         var countdowns = new CountDownManager();
         countdowns.Load();
         countdowns.StartWork();
