@@ -52,7 +52,7 @@ partial class GameBundleManager
                     FailForGood(this, $"Download error! Server not found bundle:{m_bundleName}");
                     break;
                 default:
-                    GiveUp($"Remote load error! Server not found bundle:{m_bundleName}");
+                    GiveUp($"{(m_state == State.CacheLoad ? "Cache load error! Cache" : "Remote load error! Server")} not found bundle:{m_bundleName}");
                     break;
             }
         }

@@ -77,6 +77,8 @@ partial class GameBundleManager
             }
             else if (m_state == State.CacheLoad && !BundleCache.Has(m_url, m_hash))
                 m_state = State.RemoteLoad;
+            else if (m_state == State.Download)
+                GameDebug.Log(Tag, $"Try PreloadBundle:{m_bundleName} hash:{m_hash}");
             m_isDownloading = m_state != State.CacheLoad;
             return IsServer(m_url) ? await Fetch() : Outcome.NotFound;
         }
@@ -147,10 +149,13 @@ partial class GameBundleManager
                 bundle.Unload();
                 throw;
             }
-            if (m_queue.Has(this))
-                Add(asset);
-            else
+            if (!m_queue.Has(this))
+            {
                 bundle.Unload();
+                return;
+            }
+            GameDebug.DebugTrace(Tag, $"bundle:{m_bundleName}  hash128:{m_hash}");
+            Add(asset);
         }
 
         void FollowProgress()

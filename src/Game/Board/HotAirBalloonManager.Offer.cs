@@ -13,8 +13,12 @@ partial class HotAirBalloonManager
 
     static MergeDataManager Catalogue => MergeDataManager.Instance!;
 
-    /// <summary>A new day has begun.</summary>
-    public static void PerDayLogic() => DB.DeleteKey(KEY_APPEARED);
+    /// <summary>A new day has begun, maybe in the middle of a game.</summary>
+    public static void PerDayLogic()
+    {
+        Instance?.m_appearedTaskId.Clear();
+        DB.DeleteKey(KEY_APPEARED);
+    }
 
     /// <summary>The items that it brings. It notes the order that needs them; null when there is none.</summary>
     public List<int>? GetItemId()

@@ -1,6 +1,6 @@
 namespace Pebblewick;
 
-/// <summary>What the buildings of the map still lack.</summary>
+/// <summary>What the buildings of the newest map still lack, also while the player visits another one.</summary>
 partial class MaterialItemManager
 {
     /// <summary>The group that buildings which can be built lack most, and that boxes don't give yet; -1 for none.</summary>
@@ -8,8 +8,9 @@ partial class MaterialItemManager
     {
         if (GameMapLogic.Instance is not { } map)
             return -1;
+        (MapManager zones, BuildingManager buildings) = map.GetLastOpenMap();
         int best = -1, lowest = -1;
-        foreach (MapBuildingConfig.CostItem cost in GetOpenBuildings(map).SelectMany(building => GetNextCosts(map.buildingManager, building)))
+        foreach (MapBuildingConfig.CostItem cost in GetOpenBuildings(zones, buildings).SelectMany(building => GetNextCosts(buildings, building)))
         {
             MergeDataManager.ParseMergeId(cost.itemId, out int group, out int level);
             if (cost.type != MapBuildingConfig.CostType.Item || !IsMaterialGroup(group) || m_archive.usingMaterials.Contains(group))
@@ -36,13 +37,13 @@ partial class MaterialItemManager
         return value;
     }
 
-    static IEnumerable<int> GetOpenBuildings(GameMapLogic map) =>
-        from id in map.mapManager.GetOpenZones()
-        let zone = map.mapManager.GetConfig().zones.GetValueOrDefault(id)
-        where zone != null && (zone.unlockBuildingId < 1 || map.buildingManager.IsFinish(zone.unlockBuildingId))
-        from buildings in zone.buildingGroups
-        from building in buildings.buildings
-        where !map.buildingManager.IsFinish(building)
+    static IEnumerable<int> GetOpenBuildings(MapManager zones, BuildingManager buildings) =>
+        from id in zones.GetOpenZones()
+        let zone = zones.GetConfig().zones.GetValueOrDefault(id)
+        where zone != null && (zone.unlockBuildingId < 1 || buildings.IsFinish(zone.unlockBuildingId))
+        from buildingGroup in zone.buildingGroups
+        from building in buildingGroup.buildings
+        where !buildings.IsFinish(building)
         select building;
 
     static List<MapBuildingConfig.CostItem> GetNextCosts(BuildingManager buildings, int building)

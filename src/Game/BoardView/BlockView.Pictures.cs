@@ -12,7 +12,7 @@ partial class BlockView
 
     SpriteRenderer m_bg = null!, m_icon = null!, m_fg = null!, m_textLevel = null!, m_energy = null!, m_bubble = null!, m_finishIcon = null!;
     SpriteRenderer m_basketFront = null!, m_basketInside = null!, m_basketInsideAlpha = null!, m_basketArrow = null!, m_basketIcon = null!;
-    SpriteRenderer m_materialIcon = null!, m_stockLeft = null!;
+    SpriteRenderer m_materialIcon = null!, m_stockLeft = null!, m_collectIcon = null!;
     SceneObject m_lockIcon = null!, m_maxIcon = null!, m_material = null!, m_stock = null!, m_hatProgress = null!, m_hatTime = null!;
     Label m_countdown = null!, m_hatCountdown = null!;
     RestClock m_rest = null!, m_autoRest = null!;
@@ -73,7 +73,7 @@ partial class BlockView
         (m_finishIcon, m_materialIcon) = (Part<SpriteRenderer>("FinishIcon"), Part<SpriteRenderer>("MaterialIcon"));
         (m_basketFront, m_basketInside) = (Part<SpriteRenderer>("BasketFront"), Part<SpriteRenderer>("BasketInside"));
         (m_basketInsideAlpha, m_basketArrow) = (Part<SpriteRenderer>("BasketInsideAlpha"), Part<SpriteRenderer>("BasketArrow"));
-        (m_basketIcon, m_stockLeft) = (Part<SpriteRenderer>("BasketIcon"), Part<SpriteRenderer>("ProgressBar"));
+        (m_basketIcon, m_stockLeft, m_collectIcon) = (Part<SpriteRenderer>("BasketIcon"), Part<SpriteRenderer>("ProgressBar"), Part<SpriteRenderer>("CollectIcon"));
         (m_countdown, m_hatCountdown) = (Part<Label>("Countdown"), Part<Label>("Countdown_1"));
         SceneObject Find(string name) => transform.Object.Find(name)!;
         (m_lockIcon, m_maxIcon, m_material) = (Find("LockIcon"), Find("MaxIcon"), Find("Material"));
@@ -159,8 +159,10 @@ partial class BlockView
         else
             DrawUse(item);
         m_icon.Object.SetActive(locked != UserMergeData.LockType.Lock);
-        m_maxIcon.SetActive(!isBubble && locked == UserMergeData.LockType.Normal && item.mergeLevel == Catalogue.GetGroupMaxLevel(item.groupId)
-            && Catalogue.GetCollectConfig(item.groupId, item.mergeLevel) != null);
+        MergeData.CollectItem? held = isBubble || locked != UserMergeData.LockType.Normal ? null : Catalogue.GetCollectConfig(item.groupId, item.mergeLevel);
+        bool isHighest = item.mergeLevel == Catalogue.GetGroupMaxLevel(item.groupId);
+        m_maxIcon.SetActive(held != null && isHighest);
+        m_collectIcon.SetSprite(held == null || isHighest ? "" : MergeDataManager.GetCollectTag(held.type));
     }
 
     void HideOverlays()

@@ -112,7 +112,7 @@ public sealed partial class UIItemBook : UIWindow
         MenuBoardViewType.Gift => Manual.GiftCount,
         MenuBoardViewType.Booster => Manual.BoosterCount,
         MenuBoardViewType.LittleGame => Manual.LittleGameCount,
-        _ => GameMapLogic.Instance is { } map && (map.missionTask.HasOtherMapMission() || map.missionCollect.IsOtherMapMission()) ? 1 : 0,
+        _ => Math.Min(1, GameMapLogic.OtherMapMissions),
     };
 
     [Click("ButtonClaimAll")]

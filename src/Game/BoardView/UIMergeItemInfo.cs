@@ -20,6 +20,8 @@ public sealed partial class UIMergeItemInfo : UIWindow
     [Child("ImageEmpty")] SceneObject emptyImg = null!;
     [Child("BtnView")] SceneObject btnView = null!;
     [Child("BtnTips")] SceneObject btnTips = null!;
+    [Child("BtnFlashSale")] SceneObject btnFlashSale = null!;
+    [Child("ButtonMaterials")] SceneObject buttonInfo = null!;
     [Child("ImageFrame")] Transform imageFrame = null!;
     [Child("Item{1..16}")] UIMergeItem[] mergeItems = null!;
     int currentGroup = -1, currentLevel = -1;
@@ -62,8 +64,11 @@ public sealed partial class UIMergeItemInfo : UIWindow
         for (int i = 0; i < mergeItems.Length; i++)
             mergeItems[i].Refresh(i);
         RefreshLists();
-        btnTips.SetActive(popFromGame && Board.GetTipPosition(MergeDataManager.GetMergeId(currentGroup, currentLevel)).Count > 0);
-        btnView.SetActive(btnTips.ActiveSelf);
+        int mergeId = MergeDataManager.GetMergeId(currentGroup, currentLevel);
+        btnTips.SetActive(popFromGame && Board.GetTipPosition(mergeId).Count > 0);
+        btnFlashSale.SetActive(popFromGame && FlashSalesManager.Instance is { } sale && (sale.GetFlashItemById(mergeId) != null || sale.HasGroupItem(mergeId)));
+        btnView.SetActive(btnTips.ActiveSelf || btnFlashSale.ActiveSelf);
+        buttonInfo.SetActive(MaterialItemManager.Instance is { } materials && (materials.IsMaterialGroup(currentGroup) || materials.GetMaterialBox(currentGroup, currentLevel) != null));
     }
 
     /// <summary>Goes on to another item, from which a way leads back.</summary>
@@ -88,6 +93,17 @@ public sealed partial class UIMergeItemInfo : UIWindow
     {
         stackItems.Clear();
         Windows.ClosePop();
+    }
+
+    [Click("ButtonMaterials")]
+    static void OnClickInfo() => Windows.Pop<UIMaterialHelp>();
+
+    /// <summary>To what is on sale of this chain.</summary>
+    [Click("BtnFlashSale")]
+    static void OnClickFlashSale()
+    {
+        UIShop.Open(popSub: true);
+        Windows.Get<UIShop>().SetTop();
     }
 
     [Click("BtnTips")]

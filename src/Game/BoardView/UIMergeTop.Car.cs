@@ -6,6 +6,9 @@ partial class UIMergeTop
     [Child("SubTaskCarTemplate")] UISubTaskCar car = null!;
     [Child("SubTaskBoard")] UISubTaskBoard carBoard = null!;
 
+    /// <summary>It stands there, comes or leaves.</summary>
+    public bool ShowsCar => car.Object.ActiveSelf;
+
     static bool IsOnCar(MergeTask.TaskItem task) => task.type == MergeTask.TaskType.Sub;
 
     /// <summary>Shows the order that there is now. A car that nobody has seen yet drives in.</summary>

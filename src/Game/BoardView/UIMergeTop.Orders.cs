@@ -148,8 +148,11 @@ partial class UIMergeTop
     /// <summary>The order that the balloon serves, if there is a card of it.</summary>
     public MergeTask.TaskItem? GetBallTaskItem() => BallCard?.taskItem;
 
-    /// <summary>The villager who gives it.</summary>
+    /// <summary>The villager who gives it; -1 for somebody on the map.</summary>
     public int GetBallTaskRole() => BallCard?.m_npcIndex ?? 0;
+
+    /// <summary>The picture of somebody on the map.</summary>
+    public string? GetBallTaskGiver() => BallCard?.Giver;
 
     UITaskItem? BallCard => HotAirBalloonManager.Instance?.TaskItem is { } task ? GetTaskItem(task) : null;
 

@@ -13,7 +13,7 @@ partial class UIMergeTop
         string icon = ranking.GetSkinImage("pionts");
         if (FindInSight(LocalRankingUI.EntryOf(ranking.ActivityType)) is not { } button)
         {
-            AgileManager.Mode1("UI_RankScore").Image(icon).SetStartPos(from).Play();
+            ShowPoints(from, icon, score);
             return;
         }
         int count = score % 3 + 1;
@@ -26,6 +26,15 @@ partial class UIMergeTop
                 flight.OnAllComplete(() => ShowPlace(ranking, place));
             flight.Play();
         }
+    }
+
+    static void ShowPoints(Vector3 from, string icon, int score)
+    {
+        if (GameApp.Instance!.CurentState!.Pool.CreateTemplate("UIEffect_RankPoint", null, SceneObjectPool.CacheLevel.NoRelease) is not { } mark)
+            return;
+        mark.Find<Image>()!.SetSprite(icon);
+        mark.Find<Label>()!.Text = $"+{score}";
+        AgileManager.Mode1("UI_RankScore").Object(mark).SetStartPos(from).Play();
     }
 
     /// <summary>An order was served that bore the sign of a ranking.</summary>

@@ -24,6 +24,8 @@ partial class UIMergeTop
         [Child("Effect_Balloon_Close")] ParticleSystem m_ballEffect = null!;
         [Child("Bg")] Image bg = null!;
         [Child("NPC_{1..6}_Template")] TaskRoleAnim[] m_npcAnim = null!;
+        [Child("Npc")] TaskRoleAnim m_npc = null!;
+        [Child("Npc/Body")] Image m_npcPicture = null!;
         [Child("Collect")] SceneObject m_panelCollect = null!;
         [Child("CollectItem{1..3}")] UICollectItem[] collectItems = null!;
         [Child("Reward")] SceneObject m_panelReward = null!;
@@ -42,8 +44,17 @@ partial class UIMergeTop
 
         public MergeTask.TaskItem taskItem { get; private set; } = null!;
 
-        /// <summary>The villager who gives it.</summary>
+        /// <summary>The villager who gives it; -1 for somebody on the map.</summary>
         public int m_npcIndex { get; private set; } = -1;
+
+        TaskRoleAnim Villager => m_npcIndex < 0 ? m_npc : m_npcAnim[m_npcIndex];
+
+        /// <summary>Null for an order that belongs to no mission.</summary>
+        MissionConfig_Task.MissionConfig? Mission =>
+            taskItem.type == MergeTask.TaskType.MapMission ? GameMapLogic.Instance?.missionTask.GetConfigByTaskId(taskItem.id) : null;
+
+        /// <summary>The picture of who gives it on the map; null for an order of a villager.</summary>
+        public string? Giver => Mission is { } mission ? MissionManager_Task.GetRoleIcon(mission) : null;
 
         /// <summary>The part of its needs that are there, by which the cards are sorted; -1 for locked ones.</summary>
         public float finishedPercent { get; private set; } = -1;
@@ -55,7 +66,11 @@ partial class UIMergeTop
             taskItem = task;
             transform.AnchoredPosition = LayoutContainerLine.DEFAULT_POSITION;
             transform.Object.SetActive(false);
-            m_npcIndex = Window.GetRole(Math.Abs(task.id % Roles));
+            if (Giver is { } giver)
+                m_npcPicture.SetSprite(giver);
+            else
+                m_npcIndex = Window.GetRole(Math.Abs(task.id % Roles));
+            m_npc.Object.SetActive(m_npcIndex < 0);
             for (int i = 0; i < Roles; i++)
                 m_npcAnim[i].Object.SetActive(i == m_npcIndex);
             int rewards = 0;
@@ -92,20 +107,18 @@ partial class UIMergeTop
                 m_rankingScore.Text = $"+{RankingScoreFinishTask.Score}";
             }
             CheckFinished();
-            bg.SetSprite(m_finished || m_collected ? "c_task_ready" : ranking?.TaskIcon ?? "c_task_bg");
+            bg.SetSprite(m_finished || m_collected ? "c_task_ready" : ranking?.TaskIcon ?? (m_npcIndex < 0 ? "c_task_elite_bg" : "c_task_bg"));
             if (!m_finished)
                 m_playFinish = false;
             else if (!m_playFinish && MergeLogic.Instance!.IsPlaying)
                 PlayFinish();
             if (!m_collected)
-                Play(m_finished ? m_npcAnim[m_npcIndex].canCollect : m_npcAnim[m_npcIndex].idle);
+                Villager.PlayAnim(m_finished ? Villager.canCollect : Villager.idle);
         }
 
         /// <summary>Whose points it brings; null for most orders.</summary>
         static RankingScoreFinishTask? RankingOf(MergeTask.TaskItem task) =>
             AllLocalRankingManager.Instance?.GetRankingScoreFinishTask() is { } source && source.TaskItem == task ? source : null;
-
-        void Play(string clip) => m_npcAnim[m_npcIndex].PlayAnim(clip);
 
         void PlayFinish()
         {
@@ -139,11 +152,13 @@ partial class UIMergeTop
             m_finished = finished == taskItem.collects.Count;
             buttonCollect.SetActive(m_finished);
             bool isServed = HotAirBalloonManager.Instance is { } balloon && balloon.IsPlaying() && balloon.TaskItem == taskItem;
-            finishedPercent = isServed ? .9f : (float)finished / taskItem.collects.Count;
-            if (!m_finished && RankingOf(taskItem) != null)
-                finishedPercent = .99f;
+            float part = (float)finished / taskItem.collects.Count;
+            finishedPercent = isServed ? .9f : m_finished ? 1 : RankingOf(taskItem) != null ? .99f : IsAwaited() ? 1 - part : part;
             ShowBall(isServed);
         }
+
+        /// <summary>Whether the next building waits for nothing but the materials that this order brings. After the story it then stands before others.</summary>
+        bool IsAwaited() => LocalUser.Current.FinishMainChapter && MergeTaskManager.Instance!.IsMaterialTask(taskItem) && AutoTaskManager.BuildingWaitsForMaterials();
 
         /// <summary>Marks the order to which the balloon brings something. While a window is open the mark stays, so that one sees it go.</summary>
         void ShowBall(bool on)
@@ -173,7 +188,7 @@ partial class UIMergeTop
         public void OnClickCollect()
         {
             CheckFinished();
-            if (m_collected || !m_finished)
+            if (m_collected || !m_finished || GoToMission())
                 return;
             m_collected = true;
             buttonCollect.SetActive(false);
@@ -189,11 +204,23 @@ partial class UIMergeTop
             m_finished = m_playFinish = false;
         }
 
+        [Click("DailyGift")]
+        void OnClickGift() => Window.m_dailyRewardTip.Show(m_dailyGift.Transform, TaskDailyRewardManager.Instance!.GetPoolRewards(taskItem));
+
+        /// <summary>Who gave an order on this map takes the things there. False for all other orders.</summary>
+        bool GoToMission()
+        {
+            if (Mission is not { } mission || GameMapLogic.Instance is not { } map || mission.mapId != map.MapId || map.mapView.GetMissionItem_Task(mission.id) is not { } marker)
+                return false;
+            MergeLogic.Instance!.HideMergeArea(showHud: true, () => map.mapView.ShowMissionInfo_Task(marker));
+            return true;
+        }
+
         public void Appear() => m_clips.CustomPlay("Ani_TaskItem_replenish").Start();
 
         public void Vanish(Action onComplete)
         {
-            Play(m_npcAnim[m_npcIndex].collect);
+            Villager.PlayAnim(Villager.collect);
             // A delay of the clip itself would hold the one that plays now.
             Timer.AddDelayFunc(TakeSeconds, () =>
             {
@@ -204,7 +231,8 @@ partial class UIMergeTop
 
         public void Release()
         {
-            Window.ReleaseRole(m_npcIndex);
+            if (m_npcIndex >= 0)
+                Window.ReleaseRole(m_npcIndex);
             transform.Object.Destroy();
         }
 

@@ -14,6 +14,7 @@ public partial class UIMergeTop : UIWindow
     [Child("ButtonEnergyBooster")] Image m_buttonEnergyBooster = null!;
     [Child("ButtonSkin")] SceneObject m_buttonSkin = null!;
     [Child("UIMissionItem")] UIMissionItem_Collect m_mission = null!;
+    [Child("DailyRewardTip")] DailyRewardTip m_dailyRewardTip = null!;
     LayoutContainerLine m_itemContainer = null!;
 
     /// <summary>Null when there is none, as on the way to a map.</summary>
@@ -49,7 +50,11 @@ public partial class UIMergeTop : UIWindow
         MoveScroll(0, withAnim: false);
     }
 
-    protected override void OnPreHide() => EndScroll();
+    protected override void OnPreHide()
+    {
+        EndScroll();
+        m_dailyRewardTip.Hide();
+    }
 
     protected override void OnUpdate()
     {

@@ -21,7 +21,7 @@ public sealed class WendlowSyncAdapter : GameCloud.ICloudSyncAdapter
     public Task UseSave()
     {
         DB.AppendRaw(m_dataContent!);
-        GameApp.Instance!.OnSaveReplaced();
+        GameApp.Instance!.TakeUpSave();
         GameApp.Instance.SaveGame(false);
         return Task.CompletedTask;
     }

@@ -18,6 +18,9 @@ public sealed partial class UIGetMoreHeart : UIWindow
     /// <summary>An ad follows when the player leaves without energy.</summary>
     bool m_endsWithAd;
 
+    /// <summary>The offer of the pass below the window; null until there was one.</summary>
+    SceneObject? battlePassBoard;
+
     /// <param name="endsWithAd">Shows an ad when the player leaves without energy.</param>
     public static void Open(bool endsWithAd = false) => Windows.Pop<UIGetMoreHeart>(window => window.m_endsWithAd = endsWithAd);
 
@@ -32,12 +35,39 @@ public sealed partial class UIGetMoreHeart : UIWindow
         if (HeartManager.heartCount == 0)
             AnalyticsManager.LogEvent<AnalyticsGA>("Heart:UseUp");
         ShowNextTime();
+        ShowPass();
     }
 
     protected override void OnUpdate() => ShowNextTime();
 
     /// <summary>Makes the next refill cost nothing, while the window is open.</summary>
     public void SetFreeChance() => m_board.Refresh(cost: 0);
+
+    /// <summary>Reminds of the better ticket as long as it can be had.</summary>
+    void ShowPass()
+    {
+        bool isForSale = BattlePassManager.IsActive() && BattlePassManager.Instance is { IsSuperVip: false };
+        if (isForSale && battlePassBoard == null)
+            battlePassBoard = MakePassBoard();
+        battlePassBoard?.SetActive(isForSale);
+    }
+
+    /// <summary>Null while the pictures of the pass aren't there.</summary>
+    SceneObject? MakePassBoard()
+    {
+        if (GameApp.Instance!.CurentState!.Pool.CreateTemplate("BattlePassGetMoreHeartItem", transform, SceneObjectPool.CacheLevel.NoRelease) is not { } board)
+            return null;
+        AddClickEvent(board.Find("BuyBtn")!.Get<Button>(), static () =>
+        {
+            if (BattlePassManager.Instance is { IsPaidUser: true })
+                Windows.PopSub<UIBattlePassUpgrade>();
+            else
+                Windows.PopSub<UIBattlePassSuperTicket>();
+        });
+        if (Array.Find(BattlePassSettingData.Instance.superRewards, static reward => reward.type == MergeReward.RewardType.Heart) is { } energy)
+            board.Find("TextHeart")!.Get<Label>()!.Text = energy.GetCountStr();
+        return board;
+    }
 
     void ShowNextTime()
     {

@@ -25,8 +25,6 @@ partial class UINewItem
     static void Fly(NewItemObj item, Action onLand)
     {
         MergeReward reward = item.reward;
-        if (reward.type == RewardType.MergeItem)
-            GameAudioManager.PlaySound("sound_getreward");
         if (reward.type == RewardType.CardPackage)
             Timer.AddDelayFunc(CardSeconds, onLand);
         else

@@ -28,21 +28,14 @@ partial class UIResPanel
     }
 
     /// <summary>
-    /// Flies a reward that was credited before to where it is kept: an item into the reward box of the board, others to their counter, and
-    /// what has none to the player's level.
+    /// Flies a reward that was credited before to where it is kept: an item to its board, others to their counter, and what has none to the
+    /// player's level.
     /// </summary>
     /// <param name="yPos">See <see cref="PlayCollectEffect"/>.</param>
     public void FlyHome(MergeReward reward, Transform from, Action? onComplete = null, int yPos = -1)
     {
         if (reward.type is RewardType.MergeItem or RewardType.LittleGameItem)
-        {
-            if (reward.type == RewardType.MergeItem && MergeLogic.Instance is { IsPlaying: true } && UIMergeTop.Current is { } board)
-                board.OnAddReward(reward.GetRewardIcon(), from.Position, onComplete);
-            else if (reward.type == RewardType.LittleGameItem && LittleMergeLogic.Instance is { IsPlaying: true } little)
-                little.GameCtrl.OnAddReward(reward.GetRewardIcon(), from.Position, onComplete);
-            else
-                onComplete?.Invoke();
-        }
+            FlyItem(reward, from.Position, onComplete);
         else if (reward.type == RewardType.Skin)
             PlayCollectSkin(from, reward.count, onComplete);
         else if (reward.type is RewardType.Puzzle or RewardType.PetPuzzle && JigsawPuzzleManager.IsActive)
@@ -51,6 +44,21 @@ partial class UIResPanel
             PlayCollectEffect(from, reward.type, reward.count, onComplete, yPos);
         else
             PlayCollect(reward.GetRewardIcon(), ScreenPoint(from), Child(LevelIcon).Transform, reward.count, onComplete);
+    }
+
+    /// <summary>Into the reward box of the board that is open, or on the map to the button that leads there.</summary>
+    static void FlyItem(MergeReward item, Vector3 from, Action? onComplete)
+    {
+        (string icon, bool isLittle) = (item.GetRewardIcon(), item.type == RewardType.LittleGameItem);
+        GameAudioManager.PlaySound("sound_getreward");
+        if (!isLittle && MergeLogic.Instance is { IsPlaying: true } && UIMergeTop.Current is { } board)
+            board.OnAddReward(icon, from, onComplete);
+        else if (isLittle && LittleMergeLogic.Instance is { IsPlaying: true } little)
+            little.GameCtrl.OnAddReward(icon, from, onComplete);
+        else if (HudManager.Instance is { IsActive: true } hud)
+            hud.OnAddReward(icon, from, isLittle, onComplete);
+        else
+            onComplete?.Invoke();
     }
 
     /// <summary>Flies a look for the board to the button that leads to it, if the board is open.</summary>
@@ -97,6 +105,11 @@ partial class UIResPanel
         EffectManager.Instance!.CreateEffect<ParticleEffect>("Effect_CollectingExplosion")
             .SetTarget(transform, asChild: true).SetPosition(start).SetScale(new(100, 100, 1)).Play();
         int icons = IconCount(count);
+        if (type == RewardType.Heart && (m_flyingHearts > 0 || LittleHeart != null))
+        {
+            m_flyingHearts += icons;
+            ShowHearts();
+        }
         float timeScale = yPos * .0625f + .5f;
         for (int i = 0; i < icons; i++)
             FlyIcon(counter, start, target, icons, timeScale, isFirst: i == 0, i == icons - 1 ? onComplete : null);
@@ -153,6 +166,8 @@ partial class UIResPanel
                 MessageCenter.SendMessage(counter.Message);
             onComplete?.Invoke();
             GameAudioManager.PlaySound(counter.Sound);
+            if (counter.Message == MessageName.ON_HEART_CHANGE && m_flyingHearts > 0 && --m_flyingHearts == 0)
+                ShowHearts();
         }
     }
 

@@ -31,5 +31,6 @@ partial class UIResPanel
         int count = DailyRewardManager.Instance?.GetDailyRewardCount() ?? 0;
         m_imageShopDot.SetActive(count > 0);
         m_textShopDot.Text = $"{count}";
+        RefreshHeartDot();
     }
 }

@@ -46,10 +46,14 @@ public sealed partial class UIResPanel : UIWindow
 
     static LocalUser Player => LocalUser.Current;
 
-    /// <summary>What takes the place of energy while a little game with hearts of its own is played.</summary>
-    static LittleGameHeart_Local? LittleHeart => LittleMergeLogic.Instance is { IsPlaying: true, GameCtrl.Heart: LittleGameHeart_Local hearts } ? hearts : null;
+    /// <summary>Icons of energy that fly while a little game is played. It is energy that is shown until they have landed.</summary>
+    int m_flyingHearts;
 
-    static int HeartCount => LittleHeart?.HeartCount ?? HeartManager.heartCount;
+    /// <summary>What takes the place of energy while a little game with hearts of its own is played.</summary>
+    LittleGameHeart_Local? LittleHeart =>
+        m_flyingHearts == 0 && LittleMergeLogic.Instance is { IsPlaying: true, GameCtrl.Heart: LittleGameHeart_Local hearts } ? hearts : null;
+
+    int HeartCount => LittleHeart?.HeartCount ?? HeartManager.heartCount;
 
     public override bool IsHud => true;
     public override bool OutlivesState => true;
@@ -69,7 +73,7 @@ public sealed partial class UIResPanel : UIWindow
     static void OnClickLevel() => Windows.Pop<UIUserInfo>();
 
     [Click("ButtonHeart")]
-    static void OnClickHeart()
+    void OnClickHeart()
     {
         if (LittleHeart != null)
             Windows.Pop<UIGetMoreHeartLittleGame>();
@@ -79,6 +83,9 @@ public sealed partial class UIResPanel : UIWindow
 
     [Click("ButtonDiamond")]
     static void OnClickDiamond() => UIShop.Open(popSub: false);
+
+    [Click("ButtonStar")]
+    static void OnClickStar() => Windows.Pop<UINoStar>();
 
     protected override void OnDestroy()
     {
@@ -143,12 +150,11 @@ public sealed partial class UIResPanel : UIWindow
     {
         diamondText.DONumber(Player.Diamond, 0);
         starText.DONumber(Player.Star, 0);
-        heartText.DONumber(tmp_heartCount = HeartCount, 0);
-        heartImg.Get<Image>()!.SetSprite(LittleHeart != null ? LittleMergeLogic.Instance!.Theme.GetHeartIcon() : "s_showenergy");
         levelText.Text = $"{Player.MergeLevel}";
         levelProgress.FillAmount = LevelShare();
+        m_flyingHearts = 0;
+        ShowHearts();
         RefreshShopDot();
-        RefreshHeartDot();
         RefreshHead();
         RefreshTileCoin();
         RefreshPuzzleBlock();
@@ -160,6 +166,14 @@ public sealed partial class UIResPanel : UIWindow
         m_imageHead.SetSprite(SkinManager.Instance!.GetHeadIcon());
     }
 
+    /// <summary>Energy, or the hearts of a little game.</summary>
+    void ShowHearts()
+    {
+        heartText.DONumber(tmp_heartCount = HeartCount, 0);
+        heartImg.Get<Image>()!.SetSprite(LittleHeart != null ? LittleMergeLogic.Instance!.Theme.GetHeartIcon() : "s_showenergy");
+        RefreshHeartDot();
+    }
+
     public void RefreshHeart()
     {
         int count = HeartCount;
@@ -168,8 +182,9 @@ public sealed partial class UIResPanel : UIWindow
         RefreshHeartDot();
     }
 
-    /// <summary>An ad would bring energy that is needed.</summary>
-    void RefreshHeartDot() => m_heartDot.SetActive(LittleHeart == null && HeartManager.heartCount < EnoughHearts && HeartManager.GetAdsResult() == ShowResult.Success);
+    /// <summary>An ad would bring energy that is needed. What waits in the shop for nothing comes first.</summary>
+    void RefreshHeartDot() => m_heartDot.SetActive(LittleHeart == null && HeartManager.heartCount < EnoughHearts && !m_imageShopDot.ActiveSelf
+        && HeartManager.GetAdsResult() == ShowResult.Success);
 
     void OnDiamondChange(object[] _) => Roll(diamondText, Player.Diamond);
     void OnStarChange(object[] _) => Roll(starText, Player.Star);

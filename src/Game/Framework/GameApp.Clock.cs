@@ -42,9 +42,10 @@ partial class GameApp
         try
         {
             using var request = WebRequest.Get($"{backend.Url}/api/time");
+            double asked = Time.Real;
             await request.Send();
             if (request.Outcome == WebOutcome.Success && ReadTime(request.Text) is { } told)
-                s_told = (told, Time.UtcNow, Time.Real);
+                s_told = (told.AddSeconds(Time.Real - asked), Time.UtcNow, Time.Real);   // the answer took a while to come
             else if (s_told is var (utc, device, _))
                 s_told = (utc + (Time.UtcNow - device), Time.UtcNow, Time.Real);
         }

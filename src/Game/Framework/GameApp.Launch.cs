@@ -110,20 +110,19 @@ partial class GameApp
         RefreshAppLanuchInfo();
     }
 
-    /// <summary>The save of another machine has taken the place of the own one. For the start, before the first state.</summary>
-    internal void OnSaveReplaced()
+    /// <summary>
+    /// Reads what the save says of the clock, the days and the install. Once at the start, and again before the first state when the save of
+    /// another machine took the place of the own one, which has then not counted this start yet.
+    /// </summary>
+    internal void TakeUpSave()
     {
+        LoadWaits();   // the days count by it
         InitAppLanuchInfo();
         LoadAppData();
     }
 
-    /// <summary>
-    /// Reads what the save store says about the install. Once at the start, and again when the save of another machine took the place of the
-    /// own one, which has then not counted this start yet.
-    /// </summary>
-    public void LoadAppData()
+    void LoadAppData()
     {
-        LoadWaits();
         if (!DB.HasKey("UserAB"))
             DB.SetInt("UserAB", Dice.Range(0, 2));
         AB = (ABUser)DB.GetInt("UserAB");

@@ -27,9 +27,7 @@ partial class GameApp
         GlobalFlowManager = new FlowManager("GlobalFlowManager");
         LoadDevelopSettings();
         isLowDevice = loader.DebugLowDevice || DeviceInfo.Instance.Performance is DeviceInfo.PerformanceLevel.Low or DeviceInfo.PerformanceLevel.VeryLow;
-        LoadWaits();
-        InitAppLanuchInfo();
-        LoadAppData();
+        TakeUpSave();
         _ = new CountDownManager();
         DetectNet();
         Project = await OnAppInit(loader);

@@ -45,6 +45,9 @@ partial class GameApp
         }
     }
 
+    /// <summary>The same as the clock says, which may go back; in UTC, so that no journey changes it.</summary>
+    public static int ClockDay => (ProtectUTCTime - s_firstDay).Days;
+
     /// <summary>The player's own time on the calendar of <see cref="Today"/>. What begins anew each day or week goes by it.</summary>
     public static DateTime CalendarTime => s_firstDay.AddDays(Today) + ProtectLocalTime.TimeOfDay;
 

@@ -149,7 +149,9 @@ public abstract partial class LittleGameCtrl
     /// <summary>Its time is over, and it waits to be settled.</summary>
     public bool IsOver => Archive.endTicks <= GameApp.WaitTime.Ticks;
 
-    public bool NeedPopStartWindow() => LittleGameManager.Instance?.GameCtrl == this && !Archive.popupToday && !IsOver;
+    public bool NeedPopStartWindow() => CanPop() && !Archive.popupToday && !IsOver;
+
+    bool CanPop() => LittleGameManager.IsOpenAble() && LittleGameManager.Instance!.GameCtrl == this;
 
     public void SetPopupToday(bool isShown) => Archive.popupToday = isShown;
 
@@ -164,7 +166,7 @@ public abstract partial class LittleGameCtrl
         MapPopManager.Add("LittleGameSettlement" + Name)
             .SetPriority(MapPopManager.PopPriority.High)
             .SetOrder(100)
-            .SetCondition(() => LittleGameManager.Instance?.GameCtrl == this)
+            .SetCondition(CanPop)
             .SetPop(static () => Windows.Pop<UILittleGameSettlement>());
         MapPopManager.CheckPopWindow();
     }

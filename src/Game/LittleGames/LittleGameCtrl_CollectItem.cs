@@ -14,6 +14,9 @@ public sealed class LittleGameCtrl_CollectItem(LittleGameConfig_CollectItem conf
     /// <param name="Gain">Null when there was no new star, or no level to which it counts.</param>
     public sealed record CollectData(int ItemId, int Rarity, float Weight, int Energy, Gain? Gain);
 
+    /// <summary>For <see cref="DebugSwitch.littleGameForceTarget"/>.</summary>
+    int m_forced;
+
     protected override LittleGameArchive_CollectItem Archive { get; } = LoadArchive<LittleGameArchive_CollectItem>(config);
     protected override UICollectItemMenu Menu => Windows.Get<UICollectItemMenu>();
     protected override string GiftSource => "CollectItemGift";
@@ -39,7 +42,11 @@ public sealed class LittleGameCtrl_CollectItem(LittleGameConfig_CollectItem conf
 
     public override bool TryCatch(int producerId, int product, Position cell)
     {
-        if (!config.containerIds.Contains(producerId) || config.GetCollectConfig(product) is not { } thing)
+        if (!config.containerIds.Contains(producerId))
+            return false;
+        if (GameApp.DevelopMode && DebugSwitch.Instance.littleGameForceTarget)
+            product = Things[m_forced++ % Things.Count].itemId;
+        if (config.GetCollectConfig(product) is not { } thing)
             return false;
         CollectData data = CollectItem(thing);
         Perform(onComplete => Menu.PlayCatch(data, cell, onComplete));

@@ -33,8 +33,11 @@ public sealed class LittleGameHeart_Local(LittleGameConfig game) : LittleGameHea
         bool isFirst = !DB.HasKey(CountKey + game.name);
         int stored = m_count = DB.GetInt(CountKey + game.name, m_config.maxCount);
         if (isFirst)
+        {
             ShuShuSDK.Track_resource_change(m_resource, "Default", "Add", m_count, m_count);
-        SetCount(m_config.maxCount - Math.Max(0, MissingNow()));
+            AnalyticsManager.LogEvent<AnalyticsGA>($"LittleGameHeart:{m_resource}_Default", m_count);
+        }
+        SetCount(m_count + BackMeanwhile());
         if (IsFullHeart)
             StopCountdowns();
         CountDownManager.Instance!.OnComplete(m_next, Local, CatchUp);
@@ -126,15 +129,15 @@ public sealed class LittleGameHeart_Local(LittleGameConfig game) : LittleGameHea
             MessageCenter.SendMessage(MessageName.ON_LITTLE_GAME_HEART_CHANGE);
     }
 
-    /// <summary>The countdown to all hearts tells how many are missing. When it ended while the game was closed, none are.</summary>
-    int MissingNow()
+    /// <summary>
+    /// Hearts that came back while the game was closed. The countdown to all of them tells how many are still missing; when it is over, none are.
+    /// </summary>
+    int BackMeanwhile()
     {
         if (IsFullHeart)
-            return Missing;
-        if (!IsRunning(m_full))
-            return 0;
-        int missing = (int)TimeLeft(m_full).TotalSeconds / m_config.interval + 1;
-        return missing < 0 || missing > Missing ? 0 : missing;
+            return 0;   // or more than full
+        int missing = IsRunning(m_full) ? (int)TimeLeft(m_full).TotalSeconds / m_config.interval + 1 : 0;
+        return missing < 0 || missing > Missing ? Missing : Missing - missing;
     }
 
     /// <summary>One more has come back, or many while the machine slept.</summary>

@@ -8,10 +8,16 @@ namespace Pebblewick;
 /// </summary>
 public sealed class LittleGameManager
 {
+    /// <summary>The windows of all games. Each brings its own pictures besides.</summary>
+    public const string Bundle = "ui/ui_littlegame";
+
     const string KEY_ACTIVE_GAME = "ActiveLittleGame", MissedDayKey = "LittleGameMissedDay", Retry = nameof(TryCreateGameCtrl);
 
-    /// <summary>With fewer hearts a visit isn't worth while, and with less energy the board has little to do.</summary>
-    const int ManyHearts = 11, LittleEnergy = 20;
+    /// <summary>With fewer a visit isn't worth while.</summary>
+    const int ManyHearts = 11;
+
+    /// <summary>Until pictures that could not be had are asked for again.</summary>
+    const float RetrySeconds = 60;
 
     /// <summary>The one that was settled, until its windows are gone.</summary>
     LittleGameCtrl? m_settled;
@@ -30,6 +36,9 @@ public sealed class LittleGameManager
     public LittleGameCtrl? GameCtrl { get; private set; }
 
     public bool IsActive => GameCtrl != null;
+
+    /// <summary>Whether the player can go there.</summary>
+    public static bool IsOpenAble() => Instance is { IsActive: true } && GameBundleManager.HasLoaded(Bundle);
 
     /// <summary>The name of the one that has begun and is not settled yet.</summary>
     static string ActiveGame { get => DB.GetString(KEY_ACTIVE_GAME); set => DB.SetString(KEY_ACTIVE_GAME, value); }
@@ -72,11 +81,8 @@ public sealed class LittleGameManager
         _ => throw new ArgumentException($"{config.name} is played in no way that there is."),
     };
 
-    /// <summary>The player has many hearts there, and neither the energy nor the stars nor the pieces of a jigsaw for much else.</summary>
-    public static bool NeedShowHint() =>
-        Instance?.GameCtrl is { IsOver: false, Heart.HeartCount: >= ManyHearts } && HeartManager.heartCount < LittleEnergy
-        && GameMapLogic.Instance?.GetCanUpgradeBuildingCount() is not > 0
-        && !(JigsawPuzzleManager.IsOpenAble() && JigsawPuzzleManager.Instance!.NeedShowHint());
+    /// <summary>There is a game with hearts enough for a visit.</summary>
+    public static bool HasManyHearts() => IsOpenAble() && Instance!.GameCtrl is { IsOver: false, Heart.HeartCount: >= ManyHearts };
 
     /// <summary>From the board of the map to the one of the game.</summary>
     public static void GoThere()
@@ -121,10 +127,15 @@ public sealed class LittleGameManager
             await LetSettledGo();
             while (FindGame().Config is { } config)
             {
-                await LoadBundle(config.theme.GetBundleName());
+                bool hasCome = await LoadBundle(config.theme.GetBundleName());
                 (LittleGameConfig? now, TimeSpan? left) = FindGame();
                 if (now != config)
                     continue;   // its turn has ended on the way
+                if (!hasCome)
+                {
+                    await Wait.Seconds(RetrySeconds);
+                    continue;
+                }
                 Install(config, left);
                 return;
             }
@@ -160,10 +171,12 @@ public sealed class LittleGameManager
     }
 
     /// <summary>Waits for as long as it takes, also for a download.</summary>
-    static Task LoadBundle(string bundle)
+    /// <returns>False when it can't be had now.</returns>
+    static async Task<bool> LoadBundle(string bundle)
     {
         MapState.CheckBundle(bundle);
-        return Wait.Until(() => GameBundleManager.HasLoaded(bundle));
+        await Wait.Until(() => GameBundleManager.HasLoaded(bundle) || !GameBundleManager.IsLoading(bundle));
+        return GameBundleManager.HasLoaded(bundle);
     }
 
     /// <summary>Its windows are still to be seen for a moment.</summary>

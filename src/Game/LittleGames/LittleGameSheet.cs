@@ -8,8 +8,12 @@ public abstract class LittleGameSheet : LittleGameWindow<LittleGameSheet.Sheet>
 {
     const int Columns = 5;
 
+    /// <summary>Of the window, and of the row with rewards.</summary>
+    const float Height = 1150, RewardsHeight = 180;
+
     public sealed class Sheet : UIPart<LittleGameSheet>
     {
+        [Child("Panel")] readonly RectTransform m_panel = null!;
         [Child("Item_{1..10}")] readonly Cell[] m_items = null!;
         [Child] readonly Label m_textCountdown = null!;
         [Child("RewardBoard")] readonly SceneObject m_rewardBoard = null!;
@@ -25,6 +29,7 @@ public abstract class LittleGameSheet : LittleGameWindow<LittleGameSheet.Sheet>
                     m_items[i].Show(all[i], hasNext: all[i].Stars == null && i < all.Count - 1 && (i + 1) % Columns != 0);
             }
             m_rewardBoard.SetActive(rewards.Count > 0);
+            m_panel.Height = rewards.Count > 0 ? Height + RewardsHeight : Height;
             UIRewardItemModule.ShowRewards(m_rewardItems, rewards);
         }
 

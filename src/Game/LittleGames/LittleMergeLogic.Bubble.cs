@@ -61,7 +61,7 @@ partial class LittleMergeLogic
     /// <param name="isBall">It stays, too, wherever it is by then.</param>
     public async Task SweepIntoBubble(Predicate<int> isBall)
     {
-        LockTouch();
+        Action unlock = LockTouch();
         SetSelectPos(Position.UnAvailablePos, hideFrame: true);
         bool hasBroken = false;
         foreach (Position cell in BoardGrid.Cells)
@@ -90,7 +90,7 @@ partial class LittleMergeLogic
         void Land()
         {
             if (--flying == 0)
-                UnlockTouch();
+                unlock();
         }
     }
 }

@@ -63,8 +63,11 @@ partial class LittleMergeLogic
     /// <summary>Gives an item what its new level begins with.</summary>
     static void StartMerged(MergeItem item, MergeItem gone)
     {
-        if (Catalogue.GetContainerConfig(item.groupId, item.mergeLevel) is { overType: MergeData.ContainerItem.OverType.CD, isAuto: false, emptyInit: false } producer
-            && item.mergeLevel <= LastKeptStock)
+        if (Catalogue.GetContainerConfig(item.groupId, item.mergeLevel) is not { overType: MergeData.ContainerItem.OverType.CD, isAuto: false, emptyInit: false } producer)
+            StartProducer(item);
+        else if (item.mergeLevel > LastKeptStock)
+            item.products = Catalogue.GetContainerProducts(item.groupId, item.mergeLevel, producer.times);
+        else
         {
             if (gone.products.Count > item.products.Count)
                 item.products = gone.products;
@@ -72,8 +75,6 @@ partial class LittleMergeLogic
             item.FillContainerByCount(producer.times);
             item.refillProducts.AddRange(gone.refillProducts);
         }
-        else
-            StartProducer(item);
         StartGift(item);
     }
 

@@ -66,7 +66,10 @@ partial class LittleMergeLogic
                     if (target.IsAvailable())
                         Give(cell, target, product);
                     else
+                    {
                         GameCtrl.AddRewardItem(new() { type = MergeReward.RewardType.LittleGameItem, mergeId = product }, refresh: false, HeartSource);
+                        GameCtrl.OnAddReward(Catalogue.GetItemIcon(product), GetGridPos(cell.x, cell.y), null);
+                    }
                 }
                 break;
         }

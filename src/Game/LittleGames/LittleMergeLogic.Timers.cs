@@ -84,7 +84,7 @@ partial class LittleMergeLogic
     public override void SkipCd(int cost)
     {
         if (GetMergeItem(SelectPos) is not { } item || Catalogue.GetContainerConfig(item.groupId, item.mergeLevel) is not { } producer
-            || item is { autoContainerCd: <= 0, containerCdPart.Count: 0 } || !SpendDiamonds(cost, GameCtrl.Name + "SkipCd"))
+            || item is { autoContainerCd: <= 0, containerCdPart.Count: 0 } || !SpendDiamonds(cost, item.autoContainerCd > 0 ? GameCtrl.Name + "SkipAutoCd" : "SkipCd"))
             return;
         if (item.autoContainerCd > 0)
             (item.autoContainerCd, item.autoContainerTimes) = (0, producer.autoTimes);

@@ -5,22 +5,22 @@ namespace Pebblewick;
 /// <summary>What fingers do on the board.</summary>
 partial class LittleMergeLogic
 {
-    bool m_lockTouch;
+    /// <summary>One for each show that a touch would disturb.</summary>
+    readonly HashSet<object> m_locks = [];
 
     /// <summary>Cells with an effect because their item equals the one that is dragged.</summary>
     readonly List<Position> m_same = [];
 
-    protected override bool TakesTouches => base.TakesTouches && !m_lockTouch;
+    protected override bool TakesTouches => base.TakesTouches && m_locks.Count == 0;
 
-    // While something is shown that a touch would disturb.
-
-    public void LockTouch()
+    /// <summary>Takes no touches until what is returned is called, or the board closes.</summary>
+    public Action LockTouch()
     {
         LetGo();
-        m_lockTouch = true;
+        object show = new();
+        m_locks.Add(show);
+        return () => m_locks.Remove(show);
     }
-
-    public void UnlockTouch() => m_lockTouch = false;
 
     protected override void BeginTouch(Position cell)
     {

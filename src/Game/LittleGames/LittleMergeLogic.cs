@@ -80,7 +80,7 @@ public sealed partial class LittleMergeLogic : MergeBoard
     void EndPlay()
     {
         LetGo();
-        UnlockTouch();
+        m_locks.Clear();
         (IsPlaying, DebugSwitch.Instance.AutoMergeOpen) = (false, false);
         EventStateManager.EndEvent(EventStateManager.EventType.MergePlaying);
         GameMapLogic.Instance?.mapView?.ShowMapView();

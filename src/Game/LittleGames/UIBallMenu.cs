@@ -63,14 +63,11 @@ public sealed class UIBallMenu : LittleGameLevelsMenu
             return;
         }
         LittleMergeLogic board = LittleMergeLogic.Instance!;
-        bool completesLevel = gain.BoxId > 0;
-        if (completesLevel)
-            board.LockTouch();
+        Action? unlock = gain.BoxId > 0 ? board.LockTouch() : null;   // a complete level opens a window
         Vector3 from = GlobalVars.cameraGame!.WorldToScreen(board.GetGridPos(cell.x, cell.y));
         Windows.Get<UIResPanel>().PlayCollect("ball_star", new(from.X, from.Y), ((Menu)Content!).Star, Math.Min(count, MostStars), () => PlayGain(gain, () =>
         {
-            if (completesLevel)
-                LittleMergeLogic.Instance?.UnlockTouch();
+            unlock?.Invoke();
             onComplete();
         }));
     }

@@ -74,11 +74,11 @@ public sealed class UICollectItemMenu : LittleGameLevelsMenu
             return;
         }
         LittleMergeLogic board = LittleMergeLogic.Instance!;
-        board.LockTouch();
+        Action unlock = board.LockTouch();
         AgileManager.Mode1(FlyPreset).Image(IconOf(data)).MoveFromTo(board.GetGridPos(cell.x, cell.y), transform.Position)
             .OnAllComplete(() => Windows.Pop<UICollectItemGenerate>(window => window.SetData(data, from => ShowResult(data, from, () =>
             {
-                LittleMergeLogic.Instance?.UnlockTouch();
+                unlock();
                 onComplete();
             })))).Play();
     }

@@ -6,6 +6,11 @@ public sealed class UIGetMoreHeartLittleGame : UIWindow
     /// <summary>So many icons fly for a refill, and for an ad.</summary>
     const int RefillIcons = 100, AdIcons = 25;
 
+    /// <summary>Of the window, and of the row in which an ad is offered.</summary>
+    const float FullHeight = 1104, AdsHeight = 190;
+
+    [Child("Panel")] readonly RectTransform m_panel = null!;
+
     [Child("BuyBtn")] readonly SceneObject btnBuy = null!;
     [Child("FreeBtn")] readonly SceneObject freeBtn = null!;
     [Child("BuyEnergyCount")] readonly Label buyEnergyCount = null!;
@@ -34,6 +39,7 @@ public sealed class UIGetMoreHeartLittleGame : UIWindow
         buyEnergyCost.Text = $"{cost}";
         buyEnergyCount.Text = $"+{heart.GetBuyGetCount()}";
         adsBoard.SetActive(GameApp.Ads != null);
+        m_panel.Height = GameApp.Ads != null ? FullHeight : FullHeight - AdsHeight;
         btnAds.SetActive(canWatch);
         btnAdsDisable.SetActive(!canWatch);
         adsEnergyCount.Text = $"+{heart.GetAdsHeartCount()}";

@@ -72,7 +72,7 @@ public sealed class UIMergeChainMenu : LittleGameMenu
             Reveal(item, onComplete);   // the player has left the board
             return;
         }
-        board.LockTouch();
+        Action unlock = board.LockTouch();
         content.MoveProgress(chain.GetCollectProgress());
         AgileManager.Mode1("CollectElement").Image(MergeDataManager.Instance!.GetItemIcon(item.itemId))
             .MoveFromTo(board.GetGridPos(from.x, from.y), content.PlaceOf(chain.Chain.IndexOf(item))).SetTimeScale(FlightPace)
@@ -81,7 +81,7 @@ public sealed class UIMergeChainMenu : LittleGameMenu
                 Refresh();
                 Reveal(item, () =>
                 {
-                    LittleMergeLogic.Instance?.UnlockTouch();
+                    unlock();
                     onComplete();
                 });
             }).Play();
@@ -90,20 +90,22 @@ public sealed class UIMergeChainMenu : LittleGameMenu
     static void Reveal(LittleGameConfig_MergeChain.CollectItem item, Action onComplete)
     {
         GameRewardManager rewards = GameRewardManager.Instance!;
-        if (!rewards.HasReward)
-        {
-            onComplete();   // they came with those of another item
-            return;
-        }
         LittleGameCtrl_MergeChain? chain = Chain;
         bool isLast = chain?.Chain[^1] == item;
+        if (!rewards.HasReward)
+        {
+            End();   // they came with those of another item
+            return;
+        }
         if (isLast)
             rewards.BoxId(chain!.Theme.GetRewardBoxId());
-        rewards.OnAllComplete(() =>
+        rewards.OnAllComplete(End).Show(UIWindowManager.WindowMode.Pop);
+
+        void End()
         {
             onComplete();
             if (isLast)
                 Windows.Pop<UILittleGameFinish>();
-        }).Show(UIWindowManager.WindowMode.Pop);
+        }
     }
 }

@@ -29,7 +29,7 @@ public sealed partial class BattlePassManager
     /// <summary>A new level was reached, and the window shall show it.</summary>
     public bool waittingPlayLevelUpEffect { get; set; }
 
-    /// <summary>Before the last medals.</summary>
+    /// <summary>What the player saw last, from where the window goes on to the new level.</summary>
     public int tmp_exp { get; private set; } = -1;
 
     public int tmp_level { get; private set; } = -1;
@@ -89,15 +89,29 @@ public sealed partial class BattlePassManager
     {
         if (CurrentData is not { } pass)
             return;
-        (tmp_exp, tmp_level) = (pass.exp, pass.level);
+        int before = pass.level;
+        if (!waittingPlayLevelUpEffect)
+            (tmp_exp, tmp_level) = (pass.exp, pass.level);
         for (pass.exp += score; pass.CanLevelUp(); pass.level++)
         {
             pass.exp -= BattlePassData.GetNextLevelExp(pass.level);
             waittingPlayLevelUpEffect = true;
+            ShuShuSDK.Track_bp_progress("Normal", pass.level + 1);
         }
         Save();
-        if (FinishPass())
-            MergeLogic.Instance?.ClearBattlePassItem();
+        if (!FinishPass())
+            return;
+        if (before < pass.level)
+            ReportFinish(pass.level);
+        MergeLogic.Instance?.ClearBattlePassItem();
+    }
+
+    static void ReportFinish(int level)
+    {
+        int day = (int)GameApp.ProtectLocalTime.DayOfWeek;
+        AnalyticsManager.LogEvent<AnalyticsGA>($"battlepass:FinishPassDay:{day}");
+        AnalyticsManager.LogEvent<AnalyticsFirebase>($"battlepass_FinishPassDay{day}");
+        ShuShuSDK.Track_bp_progress("End", level);
     }
 
     /// <summary>Gives what a level has for the player.</summary>
@@ -124,6 +138,7 @@ public sealed partial class BattlePassManager
         CurrentData = BattlePassData.Begin(left > 0 ? GameApp.WaitTime.Ticks + left : 0);
         Save();
         HeartManager.RefreshMaxHeart();
+        ShuShuSDK.Track_bp_progress("Normal", 0);
     }
 
     void Settle()
@@ -135,6 +150,9 @@ public sealed partial class BattlePassManager
         (CurrentData, waittingPlayLevelUpEffect) = (null, false);
         DB.DeleteKey(Key);
         MergeLogic.Instance?.ClearBattlePassItem();
+        int quarter = Math.Min(pass.level / 5, 3);
+        AnalyticsManager.LogEvent<AnalyticsGA>($"BattlePassEnd:{quarter}");
+        AnalyticsManager.LogEvent<AnalyticsFirebase>($"BattlePassEnd_{quarter}");
         PopedTipWindow = false;
         LivePopUps.Register();
         GameApp.Instance?.SaveSoon();

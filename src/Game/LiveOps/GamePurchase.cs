@@ -54,15 +54,15 @@ public static partial class GamePurchase
     public static string GetStoreBeforeDiscountString(int purchaseCode) => GetStoreBeforeDiscountString(purchaseCode, .5f);
 
     /// <summary>Keeps the currency where it stands, and ends with .99 as prices do.</summary>
-    /// <param name="price">Stands in when the label has no number.</param>
+    /// <param name="price">Stands in when the label has no number, or one with a comma.</param>
     internal static string BeforeDiscount(string label, float price, float discount)
     {
-        string digits = string.Concat(Numbers().Matches(label).Select(static match => match.Value));
-        if (!(discount > 0) || !decimal.TryParse(digits, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out decimal now))
+        string digits = string.Concat(Numbers().Matches(label).Select(static match => match.Value)), grouped = FormatMoney(digits);
+        string shown = label.Contains(grouped, StringComparison.Ordinal) ? grouped : digits;
+        if (!(discount > 0) || !label.Contains(shown, StringComparison.Ordinal) || !decimal.TryParse(digits, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out decimal now))
             return (discount > 0 ? price / discount : price).ToString("F2", CultureInfo.InvariantCulture);
         string before = (MathF.Truncate((float)Math.Ceiling(now) / discount) - .01f).ToString("G7", CultureInfo.InvariantCulture);
-        string grouped = FormatMoney(digits);
-        return label.Contains(grouped, StringComparison.Ordinal) ? label.Replace(grouped, FormatMoney(before)) : label.Replace(digits, before);
+        return label.Replace(shown, shown == grouped ? FormatMoney(before) : before);
     }
 
     /// <summary>Groups the digits before the point by three.</summary>

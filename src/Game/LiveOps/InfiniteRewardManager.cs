@@ -19,8 +19,9 @@ public sealed class InfiniteRewardManager
 
     static InfiniteRewardSettingData Config => InfiniteRewardSettingData.Instance;
 
+    /// <param name="Step">How many the tide brought before it.</param>
     /// <param name="PurchaseId">0 for a gift that is no offer.</param>
-    public sealed record InfiniteRewardItem(List<MergeReward> Rewards, int PurchaseId)
+    public sealed record InfiniteRewardItem(int Step, List<MergeReward> Rewards, int PurchaseId)
     {
         public bool IsFreeItem => PurchaseId == 0;
     }
@@ -59,7 +60,7 @@ public sealed class InfiniteRewardManager
         if (step >= round)
             step -= round;   // the first offers come twice
         PurchaseConfig stage = Config.purchaseConfigs[Math.Min(step / CycleSteps, Config.purchaseConfigs.Count - 1)];
-        return new(stage.config[step % CycleSteps].rewards, step % CycleSteps == CycleSteps - 1 ? stage.purchaseId : 0);
+        return new(GotRewardCount + index, stage.config[step % CycleSteps].rewards, step % CycleSteps == CycleSteps - 1 ? stage.purchaseId : 0);
     }
 
     /// <summary>Takes the first one.</summary>
@@ -68,24 +69,25 @@ public sealed class InfiniteRewardManager
     {
         if (!IsActive())
             return;
-        if (GetInfiniteRewardItem(0) is { IsFreeItem: false } offer)
-            GamePurchase.Buy(offer.PurchaseId, Give);
-        else
+        InfiniteRewardItem first = GetInfiniteRewardItem(0);
+        if (first.IsFreeItem)
             Give();
+        else
+            GamePurchase.Buy(first.PurchaseId, Give);
 
         void Give()
         {
-            Accept();
+            Accept(first);
             onTaken();
         }
     }
 
-    /// <summary>Gives the first one, and goes on to the next.</summary>
-    public static void Accept()
+    /// <summary>Gives it, and goes on to the next.</summary>
+    public static void Accept(InfiniteRewardItem item)
     {
-        InfiniteRewardItem first = GetInfiniteRewardItem(0);
-        first.Rewards.ForEach(reward => reward.Accept(first.IsFreeItem ? "InfiniteReward" : "Payment:InfiniteReward"));
-        GotRewardCount++;
+        item.Rewards.ForEach(reward => reward.Accept(item.IsFreeItem ? "InfiniteReward" : "Payment:InfiniteReward"));
+        if (GotRewardCount == item.Step)   // a payment may last until the next tide
+            GotRewardCount++;
         GameApp.Instance?.SaveSoon();
     }
 

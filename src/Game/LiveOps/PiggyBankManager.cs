@@ -75,7 +75,12 @@ public sealed class PiggyBankManager
         if (userData == null)
             Begin(0);
         float starsForOne = AutoTaskSettingData.Instance.defaultRatio * LocalUser.Current.MergeLevel * PiggyBankSettingData.Instance.starToDiamondTime[CurrentLevel];
-        int diamonds = (int)MathF.Floor(count / starsForOne);
+        AddDiamonds((int)MathF.Floor(count / starsForOne));
+    }
+
+    /// <summary>What has no room is lost.</summary>
+    public void AddDiamonds(int diamonds)
+    {
         if (diamonds < 1 || CurDiamond >= CurMaxDiamond)
             return;
         userData!.currentDiamond = Math.Min(CurDiamond + diamonds, CurMaxDiamond);
@@ -83,23 +88,26 @@ public sealed class PiggyBankManager
         Save();
     }
 
-    /// <summary>Gives what is in it, and brings a larger one. The window of that shows the diamonds.</summary>
-    public void Take()
+    /// <summary>Gives what is in a pig, and brings a larger one. The window of that shows the diamonds.</summary>
+    public void Take(PiggyBankUserData pig)
     {
-        LastTaken = (CurrentLevel, CurDiamond);
-        LocalUser.Current.AddDiamond(CurDiamond, "Payment:PiggyBank");
-        Begin(CurrentLevel + 1);
+        LastTaken = (pig.currentLevel, pig.currentDiamond);
+        LocalUser.Current.AddDiamond(pig.currentDiamond, "Payment:PiggyBank");
+        if (pig == userData)   // its time may end before the payment does
+            Begin(CurrentLevel + 1);
     }
 
     public void OnBuy()
     {
-        if (CanTake)
-            GamePurchase.Buy(CurPurchaseId, () =>
-            {
-                Take();
-                GameApp.Instance!.CurentState!.UI.ClearWindowStack();
-                Windows.Pop<UIPiggyBankUpgrade>();
-            });
+        if (!CanTake)
+            return;
+        PiggyBankUserData pig = userData!;
+        GamePurchase.Buy(CurPurchaseId, () =>
+        {
+            Take(pig);
+            GameApp.Instance!.CurentState!.UI.ClearWindowStack();
+            Windows.Pop<UIPiggyBankUpgrade>();
+        });
     }
 
     /// <summary>The pig goes with all that is in it.</summary>
@@ -107,6 +115,8 @@ public sealed class PiggyBankManager
 
     void OnTimeUp()
     {
+        if (Windows.CurrentPop is UIPiggyBank)
+            Windows.ClosePop();   // it shows what is over
         if (CurProgress <= Enough)
         {
             LevelDown();

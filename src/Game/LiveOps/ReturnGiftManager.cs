@@ -5,8 +5,11 @@ namespace Pebblewick;
 /// <summary>Welcomes players who were away for some days, with more the longer it was. A gift waits until its window was closed.</summary>
 public static class ReturnGiftManager
 {
-    const string DayKey = "ReturnGiftDay", IndexKey = "ReturnGiftIndex", Window = "UIReturnGift";
+    const string DayKey = "ReturnGiftDay", IndexKey = "ReturnGiftIndex", EarlierKey = "ReturnGiftEarlier", Window = "UIReturnGift";
     const int None = -1, Order = 1000;
+
+    /// <summary>So many days of play show that a clock which went back is right now.</summary>
+    const int DaysOfTrust = 7;
 
     static ReturnGiftConfig Config => ReturnGiftConfig.Instance;
 
@@ -17,12 +20,30 @@ public static class ReturnGiftManager
     {
         if (LocalUser.Current.MergeLevel < Config.openLevel)
             return;
-        int today = GameApp.Today, days = today - DB.GetInt(DayKey, today);
-        DB.SetInt(DayKey, today);
+        int days = CountDaysAway();
         if (GiftIndex == None)
             GiftIndex = Array.FindLastIndex(Config.returnGifts, gift => gift.interval <= days);
         if (GiftIndex != None)
             Add(Window).SetPlace(PopPlace.AnyWhere).SetPriority(PopPriority.High).SetOrder(Order).SetCondition(static () => GetGiftRewards().Length > 0).SetPop(static () => Windows.Pop<UIReturnGift>());
+    }
+
+    /// <summary>
+    /// The days since the last one on which the player was here. Those to which a clock returns that was set back don't count again. One that
+    /// was ahead by mistake doesn't keep the next gifts back until its day comes.
+    /// </summary>
+    static int CountDaysAway()
+    {
+        int today = GameApp.ClockDay, days = today - DB.GetInt(DayKey, today);
+        if (days < 0)
+        {
+            if (!DB.HasKey(EarlierKey))
+                DB.SetInt(EarlierKey, GameApp.TotalLoginCount);
+            if (GameApp.TotalLoginCount - DB.GetInt(EarlierKey) < DaysOfTrust)
+                return 0;
+        }
+        DB.SetInt(DayKey, today);
+        DB.DeleteKey(EarlierKey);
+        return days;
     }
 
     /// <summary>What waits for the player. A table may have lost a gift since.</summary>

@@ -64,12 +64,15 @@ public sealed class RewardCalenderManager
         if (isFirst)
             Sign();
         CurrentData.claimAdsReward |= forAd;
-        Config.sevenSignRewards[CurrentDay].mergeRewards.ForEach(reward =>
+        MergeRewards gift = Config.sevenSignRewards[CurrentDay];
+        gift.mergeRewards.ForEach(reward =>
         {
             MergeReward given = reward.Copy();
             given.count *= isFirst && forAd ? 2 : 1;
             given.Accept($"{(forAd ? "Ads:" : "Free:")}DaySign{CurrentDay + 1}");
         });
+        GameRewardManager.Instance?.BoxId(gift.iconId);
+        ShuShuSDK.Track_SignDay(CurrentDay + 1);
         if (isFirst)
             OpenChests();
         ArchiveLoader.Save(Key, CurrentData);
@@ -89,6 +92,15 @@ public sealed class RewardCalenderManager
         (CurrentData.m_signDate, CurrentData.claimAdsReward) = (GameApp.Today, false);
     }
 
+    /// <summary>For developers: so many days were signed, one after another until yesterday, and their chests opened.</summary>
+    public void DevAddSign(int days)
+    {
+        (CurrentData.m_totalSignDays, CurrentData.m_sustainSignDays) = (days % MonthDays, days % WeekDays);
+        (CurrentData.m_signDate, CurrentData.claimAdsReward) = (GameApp.Today - 1, false);
+        CurrentData.m_getRewardReocrd = [.. Enumerable.Range(0, Config.monthSignTargetDays.Count).Where(chest => Config.monthSignTargetDays[chest] <= CurrentData.m_totalSignDays)];
+        ArchiveLoader.Save(Key, CurrentData);
+    }
+
     void OpenChests()
     {
         for (int i = 0; i < Config.monthSignTargetDays.Count; i++)
@@ -96,7 +108,8 @@ public sealed class RewardCalenderManager
             if (CurrentData.m_totalSignDays < Config.monthSignTargetDays[i] || CurrentData.m_getRewardReocrd.Contains(i))
                 continue;
             CurrentData.m_getRewardReocrd.Add(i);
-            Config.monthSignRewards[i].mergeRewards.ForEach(reward => reward.Accept($"RewardCalender_MonthReward_{i}"));
+            Config.monthSignRewards[i].Accept($"RewardCalender_MonthReward_{i}");
+            ShuShuSDK.Track_SignWeek(i + 1);
         }
     }
 }

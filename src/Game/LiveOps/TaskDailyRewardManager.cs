@@ -9,6 +9,7 @@ public sealed class TaskDailyRewardManager
     const int PoolStep = 100;
 
     readonly UserArchive m_archive = ArchiveLoader.Load<UserArchive>(KEY_ARCHIVE);
+    bool m_isShown;
 
     public TaskDailyRewardManager() => Instance = this;
 
@@ -34,31 +35,50 @@ public sealed class TaskDailyRewardManager
     public bool IsActive() => IsOpenAble && GameApp.WaitTime.Ticks < m_archive.endTicks;
 
     /// <summary>Whether it can begin today, and end before midnight.</summary>
-    public bool NeedPopWindow() => IsOpenAble && !IsActive() && m_archive.endDay < GameApp.Today
-        && GameApp.CalendarTime.AddMinutes(Config.duration).Date == GameApp.CalendarTime.Date;
+    public bool NeedPopWindow() => CanStart && EndDay == GameApp.Today;
+
+    bool CanStart => IsOpenAble && !IsActive() && m_archive.endDay < GameApp.Today;
+
+    /// <summary>The day on which it would end if it began now.</summary>
+    static int EndDay => GameApp.Today + (GameApp.CalendarTime.TimeOfDay + TimeSpan.FromMinutes(Config.duration)).Days;
 
     public string GetCountdownStr() => new TimeSpan(m_archive.endTicks - GameApp.WaitTime.Ticks).GetCountdownStr();
 
+    /// <summary>The gifts stand on the orders only while it runs.</summary>
+    public void OnUpdate()
+    {
+        if (m_isShown == IsActive())
+            return;
+        m_isShown = !m_isShown;
+        UIMergeTop.Current?.RefreshAllUsingTaskItem();
+    }
+
+    /// <summary>Begins it for whoever has read of it, however late he closes the window.</summary>
     public void StartCountDown()
     {
-        if (!NeedPopWindow())
+        if (!CanStart)
             return;
-        (m_archive.endTicks, m_archive.endDay) = (GameApp.WaitTime.AddMinutes(Config.duration).Ticks, GameApp.Today);
+        (m_archive.endTicks, m_archive.endDay) = (GameApp.WaitTime.AddMinutes(Config.duration).Ticks, EndDay);
         m_archive.rewards.Clear();
-        UIMergeTop.Current?.RefreshAllUsingTaskItem();
         GameApp.Instance?.SaveSoon();
     }
 
     public void SaveUserData() => ArchiveLoader.Save(KEY_ARCHIVE, m_archive);
 
     /// <summary>What an order brings besides; null for those that bring nothing. The first question decides it.</summary>
-    public MergeReward? GetReward(MergeTask.TaskItem order)
+    public MergeReward? GetReward(MergeTask.TaskItem order) => GetIndex(order) is { } index ? GetRewardByIndex(index) : null;
+
+    /// <summary>All gifts among which that of an order was drawn.</summary>
+    public List<MergeReward> GetPoolRewards(MergeTask.TaskItem order) =>
+        GetIndex(order) is { } index ? Config.taskRewards.ElementAtOrDefault(index / PoolStep)?.rewards ?? [] : [];
+
+    int? GetIndex(MergeTask.TaskItem order)
     {
         if (!IsActive() || order.type != MergeTask.TaskType.Auto)
             return null;
         if (!m_archive.rewards.TryGetValue(order.id, out int index))
             m_archive.rewards[order.id] = index = Draw(MergeTaskManager.Instance!.GetTaskValue(order));
-        return GetRewardByIndex(index);
+        return index;
     }
 
     /// <summary>Gives it with the order's own rewards.</summary>
@@ -68,6 +88,7 @@ public sealed class TaskDailyRewardManager
             return;
         m_archive.rewards.Remove(taskId);
         GetRewardByIndex(index)?.Accept("TaskDailyReward");
+        ShuShuSDK.Track_TaskDailyReward(index / PoolStep);
     }
 
     static MergeReward? GetRewardByIndex(int index) => Config.taskRewards.ElementAtOrDefault(index / PoolStep)?.rewards.ElementAtOrDefault(index % PoolStep);

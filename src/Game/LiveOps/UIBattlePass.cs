@@ -8,6 +8,9 @@ public sealed partial class UIBattlePass : UIWindow
 
     const float TipSeconds = 2.5f, ScreenEdge = 16;
 
+    /// <summary>After so many levels whoever has no ticket is reminded of it.</summary>
+    const int OfferLevels = 5;
+
     [Child("Timer")] SceneObject m_timer = null!;
     [Child("TimeText")] Label m_time = null!;
     [Child("LvText")] Label m_level = null!;
@@ -66,7 +69,7 @@ public sealed partial class UIBattlePass : UIWindow
         if (!Manager.waittingPlayLevelUpEffect || Manager.CurrentData == null)
             return;
         Manager.waittingPlayLevelUpEffect = false;
-        PlayLevelUpEffect();
+        PlayLevelUpEffect(Manager.tmp_level);
     }
 
     protected override void OnUpdate()
@@ -95,12 +98,11 @@ public sealed partial class UIBattlePass : UIWindow
     [Click("ButtonUpgrade")]
     static void OnClickUpgrade() => Windows.PopSub<UIBattlePassUpgrade>();
 
-    /// <summary>Shows the level in work, which is the one after the last that was reached.</summary>
     void ShowHeader(int level, int exp)
     {
         bool isDone = level >= BattlePassSettingData.Levels;
         int need = BattlePassData.GetNextLevelExp(level);
-        m_level.Text = $"{Math.Min(level + 1, BattlePassSettingData.Levels)}";
+        m_level.Text = $"{BattlePassData.InWork(level)}";
         m_exp.Text = isDone ? LocalizationManager.GetLocalizationStr("UI_Max") : $"{exp}/{need}";
         m_progress.Value = isDone ? 1 : exp / (float)need;
         m_buttonPurchase.SetActive(!Manager.IsPaidUser);
@@ -121,22 +123,39 @@ public sealed partial class UIBattlePass : UIWindow
         return Math.Max(0, Math.Min(first, level) * RowHeight - (first < level ? 0 : AboveCurrent));
     }
 
-    /// <summary>The bar fills, and the list moves on to the new level.</summary>
-    void PlayLevelUpEffect()
+    /// <summary>The bar fills for one level after another.</summary>
+    void PlayLevelUpEffect(int level)
     {
         LockEvent();
         GameAudioManager.PlaySound("sound_progress");
-        Tween.To(m_progress, static bar => bar.Value, static (bar, value) => bar.Value = value, 1, .5f).OnComplete(() =>
+        int need = BattlePassData.GetNextLevelExp(level);
+        Tween.To(m_progress, static bar => bar.Value, (bar, value) => (bar.Value, m_exp.Text) = (value, $"{(int)(value * need)}/{need}"), 1, .5f).OnComplete(() =>
         {
             UnLockEvent();
             if (Manager.CurrentData == null)
                 return;
-            GameAudioManager.PlaySound("sound_battlepass_newlevel");
-            ShowHeader(Pass.level, Pass.exp);
-            RefreshRows();
-            Tween.Anchored(m_content, new(m_content.AnchoredPosition.X, PlaceOf(Pass.level)), .5f).Play();
-            for (int i = Math.Max(0, Manager.tmp_level); i < Pass.level; i++)
-                rewardObjs[i].PlayUnlock();
+            if (level + 1 >= Pass.level)
+            {
+                ShowNewLevel();
+                return;
+            }
+            ShowHeader(level + 1, 0);
+            PlayLevelUpEffect(level + 1);
+        }).Play();
+    }
+
+    /// <summary>The list moves on to it.</summary>
+    void ShowNewLevel()
+    {
+        GameAudioManager.PlaySound("sound_battlepass_newlevel");
+        ShowHeader(Pass.level, Pass.exp);
+        RefreshRows();
+        for (int i = Manager.tmp_level; i < Pass.level; i++)
+            rewardObjs[i].PlayUnlock();
+        Tween.Anchored(m_content, new(m_content.AnchoredPosition.X, PlaceOf(Pass.level)), .5f).OnComplete(() =>
+        {
+            if (Windows.CurrentPop == this && Manager.CurrentData is { level: var level } && level % OfferLevels == 0)
+                OnClickPurchase();
         }).Play();
     }
 

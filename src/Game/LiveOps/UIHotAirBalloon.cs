@@ -19,6 +19,8 @@ public sealed class UIHotAirBalloon : UIWindow
     /// <summary>The order that needs it.</summary>
     [Child("TaskItem")] SceneObject m_taskItem = null!;
     [Child("NPC_{1..6}_Template")] SceneObject[] m_villagers = null!;
+    [Child("Npc")] SceneObject m_npc = null!;
+    [Child("Npc/Body")] Image m_npcPicture = null!;
     [Child("CollectItem{1..3}")] SceneObject[] m_needs = null!;
     [Child("CollectItem{1..3}/ImageIcon")] Image[] m_needIcons = null!;
     [Child("RewardItem{1..2}")] UIMergeTop.UIRewardItem[] m_rewards = null!;
@@ -68,6 +70,9 @@ public sealed class UIHotAirBalloon : UIWindow
         int role = UIMergeTop.Current!.GetBallTaskRole();
         for (int i = 0; i < m_villagers.Length; i++)
             m_villagers[i].SetActive(i == role);
+        m_npc.SetActive(role < 0);
+        if (UIMergeTop.Current.GetBallTaskGiver() is { } giver)
+            m_npcPicture.SetSprite(giver);
         for (int i = 0; i < m_needs.Length; i++)
         {
             m_needs[i].SetActive(i < order.collects.Count);

@@ -32,6 +32,11 @@ public sealed class UIInfiniteReward : UIWindow
     /// <summary>What was taken flies home, and the next one is washed ashore.</summary>
     void OnGetReward()
     {
+        if (Windows.CurrentPop != this)   // a payment may last longer than the window
+        {
+            GameRewardManager.Instance!.Show(UIWindowManager.WindowMode.Pop);
+            return;
+        }
         GameRewardManager.Instance!.Finished();
         m_boards[0].Fly();
         Refresh();

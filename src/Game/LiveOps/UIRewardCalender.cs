@@ -10,6 +10,11 @@ public sealed class UIRewardCalender : UIWindow
     [Child("ClaimDoubleAdsBtn")] SceneObject m_claimDouble = null!;
     [Child("ClaimAdsBtn")] SceneObject m_claimAds = null!;
     [Child("TextClaimTip")] SceneObject m_claimed = null!;
+    [Child("ChestTip")] SceneObject m_chestTip = null!;
+    [Child("ChestTip/Item{1..3}")] UIRewardItemModule[] m_chestRewards = null!;
+
+    /// <summary>The chest over which the tip stands.</summary>
+    int m_toldChest;
 
     static RewardCalenderManager Manager => RewardCalenderManager.Instance!;
     static RewardCalenderSettingData Config => RewardCalenderSettingData.Instance;
@@ -21,6 +26,7 @@ public sealed class UIRewardCalender : UIWindow
             m_days[i].Refresh(i, Manager.CurrentDay, isClaimed);
         for (int i = 0; i < m_chests.Length; i++)
             m_chests[i].Refresh(i);
+        m_chestTip.SetActive(false);
         m_process.Value = Manager.CurrentData.m_totalSignDays / (float)Config.monthSignTargetDays[^1];
         m_claim.SetActive(!isClaimed);
         m_claimDouble.SetActive(!isClaimed && canWatch);
@@ -35,6 +41,20 @@ public sealed class UIRewardCalender : UIWindow
 
     [Click("ClaimDoubleAdsBtn"), Click("ClaimAdsBtn")]
     static void OnClickAds() => AdsAdapter.Watch(RewardCalenderManager.AdPoint, static () => Claim(forAd: true));
+
+    /// <summary>Tells what is in a chest. The same tap once more hides it.</summary>
+    void TellChest(int index, RectTransform chest)
+    {
+        m_chestTip.SetActive(m_toldChest != index || !m_chestTip.ActiveSelf);
+        m_toldChest = index;
+        m_chestTip.Transform.Position = m_chestTip.Transform.Position with { X = chest.Position.X };
+        float side = (((RectTransform)m_chestTip.Transform.Parent!).Width - m_chestTip.Rect.Width) / 2;
+        m_chestTip.Rect.AnchoredPosition = m_chestTip.Rect.AnchoredPosition with { X = Math.Clamp(m_chestTip.Rect.AnchoredPosition.X, -side, side) };
+        UIRewardItemModule.ShowRewards(m_chestRewards, Config.monthSignRewards[index].mergeRewards);
+    }
+
+    [Click("ChestTip")]
+    void OnClickTip() => m_chestTip.SetActive(false);
 
     /// <summary>Nobody goes without the gift of the day.</summary>
     [Click("m_buttonClose"), Click("UnderBtn")]
@@ -74,18 +94,28 @@ public sealed class UIRewardCalender : UIWindow
         }
     }
 
-    sealed class MonthRewardItem : UIPart
+    sealed class MonthRewardItem : UIPart<UIRewardCalender>
     {
         [Child("TargetText")] readonly Label m_target = null!;
-        [Child("Box")] readonly SceneObject m_box = null!;
+        [Child("Box")] readonly Image m_box = null!;
         [Child("Tick")] readonly SceneObject m_tick = null!;
+        int m_index;
 
         public void Refresh(int index)
         {
+            m_index = index;
             bool isTaken = Manager.CurrentData.m_getRewardReocrd.Contains(index);
             m_target.Text = $"{Manager.CurrentData.m_totalSignDays}/{Config.monthSignTargetDays[index]}";
             m_box.SetActive(!isTaken);
+            m_box.SetSprite(Config.monthSignRewards[index].GetIconStr() + "_close");
             m_tick.SetActive(isTaken);
+        }
+
+        [Click(".")]
+        void OnClick()
+        {
+            if (m_box.Object.ActiveSelf)
+                Window.TellChest(m_index, Object.Rect);
         }
     }
 }

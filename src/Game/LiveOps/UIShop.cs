@@ -8,6 +8,9 @@ public sealed partial class UIShop : UIWindow
     [Child("DailyDeals")] DailyDealBoard dailyBoard = null!;
     [Child("DiamondGroup")] DiamondGroup diamondGroup = null!;
 
+    /// <summary>Of which it shows the gifts.</summary>
+    int m_day;
+
     /// <summary>For <see cref="ShopPopManager.SetOffer"/>.</summary>
     public static bool Open(bool popSub)
     {
@@ -31,6 +34,7 @@ public sealed partial class UIShop : UIWindow
 
     void Refresh()
     {
+        m_day = GameApp.Today;
         flashSaleBoard.Refresh();
         dailyBoard.Refresh();
         diamondGroup.Refresh();
@@ -38,6 +42,8 @@ public sealed partial class UIShop : UIWindow
 
     protected override void OnUpdate()
     {
+        if (GameApp.Today != m_day)
+            Refresh();
         flashSaleBoard.Update();
         dailyBoard.Update();
     }

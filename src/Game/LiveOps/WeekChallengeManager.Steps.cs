@@ -21,6 +21,14 @@ partial class WeekChallengeManager
         return [.. dayData.isFirstLadder ? done : Today.ladder1.Concat(done)];
     }
 
+    /// <summary>From 0 to 1: how much of the first ladder is done, and then of the open step of the second.</summary>
+    public float GetDayProgress()
+    {
+        if (dayData.isFirstLadder)
+            return dayData.finishIndex.Count / (float)Math.Max(1, Ladder.Count);
+        return CanGetDayBox() || GetPlayingTask() is not [var step] ? 1 : Math.Min(1, GetTodayTypeProgress(step.type) / (float)NeedOf(step));
+    }
+
     /// <summary>Whether the box of the day waits for the player.</summary>
     public bool CanGetDayBox() => dayData is { isFirstLadder: false, collecedReward: false };
 
@@ -43,7 +51,9 @@ partial class WeekChallengeManager
 
     void FinishTask(ChallengeItem step)
     {
-        dayData.finishIndex.Add(Ladder.IndexOf(step));
+        int index = Ladder.IndexOf(step);
+        AnalyticsManager.LogEvent<AnalyticsGA>($"WeekChallenge:Day{(dayData.isFirstLadder ? "First" : "Second")}Finish:{index}");
+        dayData.finishIndex.Add(index);
         if (dayData.isFirstLadder && dayData.finishIndex.Count >= Ladder.Count)
         {
             dayData.isFirstLadder = false;
@@ -65,6 +75,7 @@ partial class WeekChallengeManager
         while (GetNextWeekChallenge() is { } gift && weekData.weekCoin >= gift.needCount)
         {
             weekData.collectedReward.Add(gift.id);
+            AnalyticsManager.LogEvent<AnalyticsGA>($"WeekChallenge:WeekFinish:{WeekRewards.IndexOf(gift)}");
             Give(gift.rewards, "ChallengeWeekTask");
             last = gift;
         }

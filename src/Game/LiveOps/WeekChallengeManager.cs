@@ -90,13 +90,29 @@ public sealed partial class WeekChallengeManager
         CheckAllTask();
     }
 
-    public int GetTodayTypeProgress(ChallengeType type) => type switch
+    public int GetTodayTypeProgress(ChallengeType type) => CountOf(type);
+
+    ref int CountOf(ChallengeType type)
     {
-        ChallengeType.UseDiamond => dayData.diamondCount,
-        ChallengeType.GetStar => dayData.starCount,
-        ChallengeType.FinishTask => dayData.taskCount,
-        _ => dayData.mergeCount,
-    };
+        switch (type)
+        {
+            case ChallengeType.UseDiamond:
+                return ref dayData.diamondCount;
+            case ChallengeType.GetStar:
+                return ref dayData.starCount;
+            case ChallengeType.FinishTask:
+                return ref dayData.taskCount;
+            default:
+                return ref dayData.mergeCount;
+        }
+    }
+
+    /// <summary>For developers: lets each open step lack one thing.</summary>
+    public void OnDev()
+    {
+        foreach (ChallengeItem step in GetPlayingTask().DistinctBy(static step => step.type))
+            CountOf(step.type) = NeedOf(step) - 1;
+    }
 
     /// <summary>What a step asks for. Stars grow with the level that the player had when the day began.</summary>
     public int NeedOf(ChallengeItem step) => step.type == ChallengeType.GetStar ? GetStarNeedCount(step.needCount) : step.needCount;

@@ -74,10 +74,11 @@ public sealed class WeeklyGiftManager
     {
         if (!CanBuy())
             return;
-        WeeklyGiftItem gift = currentGift!;   // a payment may last over midnight
+        (WeeklyGiftItem gift, int day) = (currentGift!, m_day);
         GamePurchase.Buy(gift.purchaseId, () =>
         {
-            PerDayLogicManager.SetTodayExcute(BoughtFlag);
+            if (GameApp.Today == day)   // a payment may last over midnight
+                PerDayLogicManager.SetTodayExcute(BoughtFlag);
             GameRewardManager.Instance!.BoxType(0).BoxId(BoxId);
             GamePurchase.Give(gift.rewards.mergeRewards, $"Payment:{gift.type}");
         });

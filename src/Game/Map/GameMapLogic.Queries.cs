@@ -57,7 +57,22 @@ partial class GameMapLogic
     /// <summary>From 0 to 1.</summary>
     public float GetMapBuildingPercent(int mapId) => BuildingsOf(mapId).MapBuildingPercent();
 
+    /// <summary>How many of the two kinds of missions the player has on other maps.</summary>
+    public static int OtherMapMissions =>
+        Instance is { } map ? (map.missionTask.HasOtherMapMission() ? 1 : 0) + (map.missionCollect.IsOtherMapMission() ? 1 : 0) : 0;
+
     public static int GetLastOpenMapId() => (Instance?.mapManager ?? new()).GetLastOpenMapId();
+
+    /// <summary>What is known of it, which may not be the map in sight.</summary>
+    public (MapManager Zones, BuildingManager Buildings) GetLastOpenMap()
+    {
+        int last = GetLastOpenMapId();
+        if (last == MapId)
+            return (mapManager, buildingManager);
+        var zones = new MapManager();
+        zones.LoadData(last);
+        return (zones, BuildingManager.Of(last));
+    }
 
     /// <summary>The building on the last open map that was begun last.</summary>
     public static int GetLastBuildingId()

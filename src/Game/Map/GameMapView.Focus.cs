@@ -15,7 +15,7 @@ partial class GameMapView
     /// <summary>A panel was asked for during the touch that goes on, which must not close it.</summary>
     bool m_isFocusBuilding, m_isFocusMission;
 
-    /// <summary>The player is about to look at a building.</summary>
+    /// <summary>The player is led to a building, and hasn't touched the map since.</summary>
     public bool IsFocusBuilding => m_isFocusBuilding;
 
     public void ShowBuildingInfo(MapItem_Building building)

@@ -8,6 +8,9 @@ namespace Pebblewick;
 /// </summary>
 public sealed class HudManager
 {
+    /// <summary>The name of the button that leads to the little game.</summary>
+    public const string LittleGameEntry = "m_buttonLittleGame";
+
     const float ClickSpace = .3f, EffectScale = 100;
 
     /// <summary>A part of the screen that has motions of its own.</summary>
@@ -196,6 +199,7 @@ public sealed class HudManager
     /// <summary>Looks what there is to show.</summary>
     public void RefreshData()
     {
+        GlobalVars.TryLogPlayTimeEvent();
         Windows.Find<UIResPanel>()?.RefreshAll();
         foreach (EntryBar bar in m_bars)
             bar.Refresh();
@@ -208,34 +212,23 @@ public sealed class HudManager
             || GameRewardManager.Instance is { Flow: GameRewardManager.RewardFlow.PlayAnimation })
             return;
         m_clickTime = Time.Now;
+        GameAudioManager.PlaySound(MergeAudioController.DefaultClickSound);
         handler();
     };
 
-    /// <summary>Where rewards for the board fly.</summary>
-    public Transform GetMergeButton() => m_buttonMerge.Transform;
-
-    /// <summary>Flies the picture of an item to the board, which has it already.</summary>
-    /// <param name="from">The picture.</param>
-    public void PlayMergeItemReward(Transform from, Action? onComplete = null)
+    /// <summary>Flies the picture of an item to the button that leads to its board, which has it already.</summary>
+    /// <param name="isLittle">It belongs to the little game.</param>
+    public void OnAddReward(string icon, Vector3 from, bool isLittle, Action? onArrive)
     {
-        if (from.Object.Get<Image>()?.Sprite is not { } picture)
-        {
-            onComplete?.Invoke();
-            return;
-        }
-        UIMergeTop? board = MergeLogic.Instance is { IsPlaying: true } ? UIMergeTop.Current : null;
-        board?.RefreshGiftBtn(hideImg: true);
-        GameAudioManager.PlaySound("sound_getreward");
-        AgileManager.Mode1("ItemFly").Image(picture.Name).MoveFromTo(from.Position, board?.GetGiftBtnPos() ?? m_buttonMerge.Transform.Position)
-            .OpenEndTrigger().SetTriggers("ItemFly_Icon", m_buttonMerge, isMain: false)
+        SceneObject button = isLittle && m_bars[0].Find(LittleGameEntry) is { } entry ? entry : m_buttonMerge;
+        AgileManager.Mode1("ItemFly").Image(icon).MoveFromTo(from, button.Transform.Position)
+            .OpenEndTrigger().SetTriggers("ItemFly_Icon", button, isMain: false)
             .OnAllComplete(() =>
             {
                 GameAudioManager.PlaySound("sound_collect");
-                if (UIMergeTop.Current is { } top && board == top)
-                    top.RefreshGiftBtn(hideImg: false);
-                else if (m_buttonMerge.Alive())
-                    EffectManager.Instance!.CreateEffect<ParticleEffect>("UIEffect_HUDButton_Hit").SetTarget(m_buttonMerge.Transform, asChild: true).SetScale(new(EffectScale)).Play();
-                onComplete?.Invoke();
+                if (button.Alive())
+                    EffectManager.Instance!.CreateEffect<ParticleEffect>("UIEffect_HUDButton_Hit").SetTarget(button.Transform, asChild: true).SetScale(new(EffectScale)).Play();
+                onArrive?.Invoke();
             }).Play();
     }
 }

@@ -70,6 +70,7 @@ public class MapItem
     {
         if (EventStateManager.HasState(EventStateManager.EventState.LockMapEvent))
             return;
+        GameAudioManager.PlaySound(MergeAudioController.DefaultClickSound);
         try
         {
             handler();

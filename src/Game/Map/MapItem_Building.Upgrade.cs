@@ -172,10 +172,8 @@ partial class MapItem_Building
     {
         foreach (MergeReward reward in rewards)
         {
-            if (reward.type == MergeReward.RewardType.MergeItem && Map.mapView.GetBuildingRewardTrans() is { } item)
-                HudManager.Instance?.PlayMergeItemReward(item);
-            else if (Map.mapView.GetBuildingExpTrans() is { } button)
-                Windows.Get<UIResPanel>().PlayCollectEffect(button, reward.type, reward.count);
+            if ((reward.type == MergeReward.RewardType.MergeItem ? Map.mapView.GetBuildingRewardTrans() : Map.mapView.GetBuildingExpTrans()) is { } from)
+                Windows.Get<UIResPanel>().FlyHome(reward, from);
         }
     }
 

@@ -19,13 +19,7 @@ static class MissionReward
         performance.SetAction(() =>
         {
             for (int i = 0; i < Math.Min(rewards.Count, cells.Length); i++)
-            {
-                Transform from = (cells[i].imageIcon ?? (Component)cells[i]).Transform;
-                if (rewards[i].type == MergeReward.RewardType.MergeItem)
-                    HudManager.Instance?.PlayMergeItemReward(from);
-                else
-                    Windows.Get<UIResPanel>().PlayCollectEffect(from, rewards[i].type, rewards[i].count);
-            }
+                Windows.Get<UIResPanel>().FlyHome(rewards[i], (cells[i].imageIcon ?? (Component)cells[i]).Transform);
             map.After(onMap ? MapSeconds : WindowSeconds, () =>
             {
                 EndEvent(EventType.SenMissionReward);

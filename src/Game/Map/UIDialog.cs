@@ -21,12 +21,15 @@ public sealed partial class UIDialog : UIWindow
 
     bool m_needShowHud, m_needShowRes;
 
+    /// <summary>For developers nobody talks.</summary>
+    static bool IsSilent => GameApp.DevelopMode && DebugSwitch.Instance.skipDialog;
+
     /// <param name="index">Of the entry in the group.</param>
     /// <param name="showAll">Also all entries before it.</param>
     /// <param name="onComplete">Called once, when it is over.</param>
     public void ShowDialog(DialogGroup group, int index, UIWindowManager.WindowMode mode, bool showAll, Action? onComplete)
     {
-        if (GameApp.DevelopMode && DebugSwitch.Instance.skipDialog)
+        if (IsSilent)
         {
             onComplete?.Invoke();
             return;
@@ -38,8 +41,13 @@ public sealed partial class UIDialog : UIWindow
     }
 
     /// <summary>What is said beside the story of the map.</summary>
-    public void ShowLines(List<DialogItem> lines, PerformanceType type, Action? onComplete = null) =>
-        Charge(new([.. lines], null, null, UIWindowManager.WindowMode.Pop, onComplete ?? (static () => { })), type);
+    public void ShowLines(List<DialogItem> lines, PerformanceType type, Action? onComplete = null)
+    {
+        if (IsSilent)
+            onComplete?.Invoke();
+        else
+            Charge(new([.. lines], null, null, UIWindowManager.WindowMode.Pop, onComplete ?? (static () => { })), type);
+    }
 
     public void ShowBeginStory(DialogBeginData begin, Action onComplete) => Charge(new([], begin, null, UIWindowManager.WindowMode.Pop, onComplete));
 

@@ -8,8 +8,8 @@ namespace Pebblewick;
 /// </summary>
 public abstract class AdsAdapter : GameSDKManager.GameSDK
 {
-    const string Tag = nameof(AdsAdapter), RemovedKey = "RemoveAD", RevenueKey = "TotalAdsRevenue";
-    internal const string VideoCountKey = "ADS_V_COUNT", InsertCountKey = "ADS_I_COUNT";
+    const string Tag = nameof(AdsAdapter), RemovedKey = "RemoveAD";
+    internal const string RevenueKey = "TotalAdsRevenue", VideoCountKey = "ADS_V_COUNT", InsertCountKey = "ADS_I_COUNT";
 
     /// <summary>Seconds in which a second offer of the same place is most likely a mistake.</summary>
     const float SuspiciousPause = .2f;

@@ -11,8 +11,10 @@ partial class ShuShuSDK
     {
         if (type == AdType.Insert)
             Track("ads_insert", ("ads_type", place), ("revenue", revenue));
-        if (type == AdType.Video)
-            Track("ads_reward", ("ads_type", place), ("revenue", revenue));
+        if (type != AdType.Video)
+            return;
+        LocalUser.Current.TotalAdsCount++;
+        Track("ads_reward", ("ads_type", place), ("revenue", revenue));
     }
 
     public static void Track_logout() => Track("logout", ("#duration", GlobalVars.PlayTime));

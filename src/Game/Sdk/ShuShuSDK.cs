@@ -115,6 +115,8 @@ public sealed partial class ShuShuSDK : GameSDKManager.GameSDK
         values["curr_building_id"] = GameMapLogic.GetLastBuildingId();
         if (EnergyBoosterManager.Instance is { } booster)
             values["curr_energy_state"] = booster.IsBoosterOpen ? 1 : 0;
+        if (CardSeasonManager.Instance is { IsActive: true } cards)
+            values["card_season_star"] = cards.GetStarCount();
     }
 
     static string Text(DateTime time) => time.ToString("yyyy-MM-dd HH:mm:ss.fff", CultureInfo.InvariantCulture);

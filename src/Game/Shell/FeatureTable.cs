@@ -37,7 +37,7 @@ static class FeatureTable
                 {
                     IsShown = static () => LocalUser.Current.MergeLevel >= MergeItemSortSettingData.Instance.openLevel,
                     Icon = static () => "book-icon",
-                    Reminders = static () => ItemManualManager.Instance!.TotalCount,
+                    Reminders = static () => ItemManualManager.Instance!.TotalCount is > 0 and var rewards ? rewards + GameMapLogic.OtherMapMissions : 0,
                 },
             ],
         },
@@ -99,8 +99,8 @@ static class FeatureTable
                     Icon = static () => PetManager.Instance!.GetPetHead(),
                     Progress = static () => PetManager.Instance!.GetPetProgress(),
                     Time = static () => $"Lv.{PetManager.Instance!.GetPetLevel()}",
-                    Tip = static () => PetManager.HasTimeForStages() ? $"{LocalUser.Current.TileCoin}" : "",
-                    Reminders = static () => Math.Max(PetManager.Instance!.GetRedDotCount(), PetManager.HasTimeForStages() ? 1 : 0),
+                    Tip = static () => BoardHints.Current == BoardHint.Pet ? $"{LocalUser.Current.TileCoin}" : "",
+                    Reminders = static () => Math.Max(PetManager.Instance!.GetRedDotCount(), BoardHints.Current == BoardHint.Pet ? 1 : 0),
                 },
             ],
         },
@@ -166,6 +166,7 @@ static class FeatureTable
         new(nameof(TaskDailyRewardManager), Span.Run)
         {
             Make = static () => _ = new TaskDailyRewardManager(),
+            Update = new(static () => TaskDailyRewardManager.Instance?.OnUpdate()),
             Save = new(static () => TaskDailyRewardManager.Instance?.SaveUserData()),
             Bundles = ["ui/ui_taskdailyreward"],
             NeedsBundles = static () => IsNear(TaskDailyRewardSettingData.Instance.openLevel),
@@ -229,7 +230,7 @@ static class FeatureTable
                 new(Entry.Place.Board, UIJigsawPuzzle.Open)
                 {
                     Name = "PuzzleItem",
-                    IsShown = static () => JigsawPuzzleManager.IsOpenAble() && JigsawPuzzleManager.Instance!.NeedShowHint(),
+                    IsShown = static () => BoardHints.Current == BoardHint.Jigsaw,
                     Icon = static () => "c_puzzle",
                     Time = static () => $"{JigsawPuzzleManager.Instance!.GetBlockCount()}",
                 },
@@ -372,7 +373,7 @@ static class FeatureTable
             [
                 new(Entry.Place.Board, GameMapLogic.GoToBuilding)
                 {
-                    IsShown = static () => GameMapLogic.Instance?.GetCanUpgradeBuildingCount() > 0,
+                    IsShown = static () => BoardHints.Current == BoardHint.Building,
                     Template = "BuildItem",
                     Reminders = static () => GameMapLogic.Instance!.GetCanUpgradeBuildingCount(),
                 },
@@ -385,24 +386,11 @@ static class FeatureTable
             Save = new(static () => LittleGameManager.Instance?.SaveUserData(), 4),
             NewDay = new(static () => LittleGameManager.Instance?.PerDayLogic(), 12),
             LevelUp = new(static () => LittleGameManager.Instance?.TryCreateGameCtrl(), 7),
-            Bundles = ["ui/ui_littlegame"],
+            Bundles = [LittleGameManager.Bundle],
             Entries =
             [
-                new(Entry.Place.MapLeft, static () => LittleGameManager.Instance?.GameCtrl?.EnterGame())
-                {
-                    Name = "m_buttonLittleGame",
-                    IsShown = static () => LittleGameManager.Instance is { IsActive: true },
-                    Icon = static () => LittleGameManager.Instance!.GameCtrl!.Theme.GetLittleGameIcon(),
-                    Time = static () => LittleGameManager.Instance!.GameCtrl!.GetCountdownStr(),
-                },
-                new(Entry.Place.Board, LittleGameManager.GoThere)
-                {
-                    Template = "LittleItem",
-                    IsShown = LittleGameManager.NeedShowHint,
-                    Icon = static () => LittleGameManager.Instance!.GameCtrl!.Theme.GetLittleGameIcon(),
-                    Time = static () => LittleGameManager.Instance!.GameCtrl!.GetCountdownStr(),
-                    Mark = static () => $"{LittleGameManager.Instance!.GameCtrl!.Heart.HeartCount}",
-                },
+                LittleGameEntry(Entry.Place.MapLeft, HudManager.LittleGameEntry, LittleGameManager.IsOpenAble, static () => LittleGameManager.Instance?.GameCtrl?.EnterGame()),
+                LittleGameEntry(Entry.Place.Board, "", static () => BoardHints.Current == BoardHint.LittleGame, LittleGameManager.GoThere),
             ],
         },
         new(nameof(LittleMergeLogic), Span.Map)
@@ -454,9 +442,12 @@ static class FeatureTable
     static Entry BattlePassEntry(Entry.Place place) => new(place, static () => Windows.Pop<UIBattlePass>())
     {
         Name = UIMergeTop.PassEntry,
+        Template = "ProgressEntry",
         IsShown = BattlePassManager.IsActive,
         Icon = static () => "c_battlepass",
         Reminders = static () => BattlePassManager.Instance!.WaittingCollectRewardCount(),
+        Mark = static () => $"{BattlePassData.InWork(BattlePassManager.Instance!.CurrentData!.level)}",
+        Progress = static () => BattlePassManager.Instance!.GetLevelProgress(),
         Time = static () => BattlePassManager.Instance!.GetDeltaTime(),
     };
 
@@ -471,16 +462,28 @@ static class FeatureTable
 
     static Entry WeekChallengeEntry(Entry.Place place) => new(place, WeekChallengeManager.Open)
     {
+        Template = "ProgressEntry",
         IsShown = WeekChallengeManager.IsOpenAble,
         Icon = static () => "c_weekchallenge",
         Reminders = static () => WeekChallengeManager.Instance!.CanGetDayBox() ? 1 : 0,
+        Progress = static () => WeekChallengeManager.Instance!.GetDayProgress(),
         Time = WeekChallengeManager.GetDayTimeStr,
+    };
+
+    static Entry LittleGameEntry(Entry.Place place, string name, Func<bool> isShown, Action open) => new(place, open)
+    {
+        Name = name,
+        Template = "LittleItem",
+        IsShown = isShown,
+        Icon = static () => LittleGameManager.Instance!.GameCtrl!.Theme.GetLittleGameIcon(),
+        Time = static () => LittleGameManager.Instance!.GameCtrl!.GetCountdownStr(),
+        Mark = static () => $"{LittleGameManager.Instance!.GameCtrl!.Heart.HeartCount}",
     };
 
     static Entry RankingEntry(Entry.Place place, AllLocalRankingManager.EActivityType type) => new(place, () => Ranking(type).UI.ClickHUD())
     {
         Name = LocalRankingUI.EntryOf(type),
-        Template = "RankingEntry",
+        Template = "ProgressEntry",
         IsShown = () => AllLocalRankingManager.Instance?.GetLocalRankingManager(type) is { IsActive: true } ranking && !ranking.IsUserWinAll(),
         Icon = () => Ranking(type).GetSkinImage("icon"),
         Mark = () => Ranking(type) is { UserCount: > 1 } ranking ? $"{ranking.Place}" : "",

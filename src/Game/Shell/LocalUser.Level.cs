@@ -78,7 +78,7 @@ partial class LocalUser
             string milestone = MergeLevel == 3 ? "fb_mobile_tutorial_completion" : "fb_mobile_level_achieved";
             AnalyticsManager.LogEvent<AnalyticsFirebase>($"Level_{MergeLevel}");
             AnalyticsManager.LogEvent<AnalyticsFirebase>(milestone);
-            AnalyticsManager.LogEvent<AnalyticsFB>(milestone, MergeLevel == 6 ? new() { ["fb_level"] = MergeLevel } : null);
+            AnalyticsManager.LogEvent<AnalyticsFB>(milestone, MergeLevel == 6 ? new() { ["fb_level"] = 7 } : null);   // so it is known there
             AnalyticsManager.LogEvent<AnalyticsAF>(milestone);
             AnalyticsManager.LogEvent<AnalyticsTenjin>(milestone);
         }

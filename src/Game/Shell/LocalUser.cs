@@ -43,7 +43,7 @@ public sealed partial class LocalUser
         HeadFrame = DB.GetString(nameof(HeadFrame));
         NickName = DB.GetString("DisplayName");
         if (string.IsNullOrWhiteSpace(NickName))
-            SetNickName($"Player_{Guid.NewGuid().ToString()[..NameLength]}");
+            SetNickName($"Player_{MakeName()}");
         LoadLevel();
         LoadCurrencies();
         LoadMaps();
@@ -53,6 +53,13 @@ public sealed partial class LocalUser
             FreeCDChance = 0;
         }
         CloseFTUE = DB.GetBool("UpgradeNoFtue");
+    }
+
+    /// <summary>From the account, by which the team can find the player.</summary>
+    static string MakeName()
+    {
+        string id = GameCloud.Instance?.GetAccount() is { Length: > 0 } account ? account : $"{Guid.NewGuid()}";
+        return id[..Math.Min(NameLength, id.Length)];
     }
 
     public void SetNickName(string name)

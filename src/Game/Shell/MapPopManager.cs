@@ -44,7 +44,7 @@ public static partial class MapPopManager
     /// <summary>Whether the screen is free and something is due.</summary>
     public static bool NeedPopWindow()
     {
-        if (s_allPopItems.Count == 0 || !IsScreenFree())
+        if (s_allPopItems.Count == 0 || !IsScreenFree() || GameMapLogic.Instance is { mapView.IsFocusBuilding: true })
             return false;
         CheckPopWindow();
         return s_needPopItems.Count > 0;
@@ -74,6 +74,7 @@ public static partial class MapPopManager
         && UIWindowManager.Instance is { CurrentPop: null } windows
         && !windows.IsActive<UINewItem>()
         && !JigsawPuzzleManager.IsPlaying
+        && GameMapLogic.Instance?.mapView is not { IsFocusBuilding: true }
         && !windows.GetUIWindows().Any(static window => window.IsLeaving)
         && !app.GlobalFlowManager.HasContext;
 }

@@ -20,6 +20,11 @@ partial class MergeApp
         GameSDKManager.Prepare<AnalyticsFB>();
         GameSDKManager.Prepare<AnalyticsGA>();
         GameSDKManager.Prepare<ShuShuSDK>();
+        GameBundleManager.OnGetUpgradeResult += static result =>
+        {
+            if (result <= GameBundleManager.UpgradeResult.ForceAndHotUpgrade)
+                AnalyticsManager.LogEvent<AnalyticsFirebase>("Bundle:NeedUpgrade");
+        };
     }
 
     static void TellEnd()

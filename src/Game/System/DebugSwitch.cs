@@ -25,6 +25,9 @@ public sealed class DebugSwitch : Component
     /// <summary>Above 0, a package of cards completes so many groups.</summary>
     public int CardPackageFinishGroup;
 
+    /// <summary>In little games that collect things, producers bring one after another.</summary>
+    public bool littleGameForceTarget;
+
     /// <summary>The only ranking that opens, whatever the day; blank for none.</summary>
     public string ForcedRanking = "";
 

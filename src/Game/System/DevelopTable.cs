@@ -30,6 +30,7 @@ public static class DevelopTable
         }),
         Number("Building materials: add of each", 100, AddMaterials),
         Number("Order: add, by its number", 1, static id => MergeTaskManager.Instance?.AddCurrentTasks(id, Player.FinishMainChapter ? MergeTask.TaskType.Infinite : MergeTask.TaskType.Main)),
+        Number("Order: complete, by its place among them, without its things", 1, CompleteOrder),
         Number("Order: let a car bring one, for so many things", 5, SubTaskManager.Send),
         new("Story orders: finish", static _ =>
         {
@@ -47,10 +48,17 @@ public static class DevelopTable
         Switch("Map: nobody talks", static () => Switches.skipDialog, static on => Switches.skipDialog = on),
         Switch("Map: buildings are there at once", static () => Switches.skipBuildingAnim, static on => Switches.skipBuildingAnim = on),
 
+        new("Week challenge: one is missing everywhere", static _ => WeekChallengeManager.Instance?.OnDev()),
+        Number("Calendar: so many days were signed until yesterday", 6, static days => RewardCalenderManager.Instance?.DevAddSign(Math.Max(0, days))),
+
         Number("Cards: open a package, by its number", 1, static id => CardSeasonManager.Instance?.TestCardPackage(id)),
         Number("Cards: each package completes groups, so many", 1, static count => Switches.CardPackageFinishGroup = count),
         new("Cards: begin the season anew", static _ => CardSeasonManager.Instance?.RestartSeason()),
         Switch("Cards: boxes cost no stars", static () => Switches.CardPackageFree, static on => Switches.CardPackageFree = on),
+
+        Number("Pass: add experience", 100, static count => BattlePassManager.Instance?.OnGetExp(Math.Max(0, count))),
+        Number("Pig: add diamonds", 50, static count => PiggyBankManager.Instance?.AddDiamonds(Math.Max(0, count))),
+        Switch("Little games: producers bring what is collected, one after another", static () => Switches.littleGameForceTarget, static on => Switches.littleGameForceTarget = on),
 
         Number("Jigsaws: add pieces", 100, static count => JigsawPuzzleManager.Instance?.AddBlockCount(count, Source)),
         Number("Jigsaws: add hints", 100, static count => JigsawPuzzleManager.Instance?.AddHelpCount(count)),
@@ -60,6 +68,12 @@ public static class DevelopTable
             JigsawPuzzleManager.Instance?.FinishPuzzleByDev();
             if (Windows.IsActive<UIJigsawPuzzle>())
                 Windows.Get<UIJigsawPuzzle>().ReloadPuzzle();
+        }),
+
+        new("Tiles: the stage is won", static _ =>
+        {
+            if (TavroLogic.Instance is { IsPlaying: true } stage)
+                stage.SetGameFlow(TavroLogic.TGameFlow.EGameState_End);
         }),
 
         new("Ranking: only this one opens, whatever the day; nothing for the calendar", OpenRanking) { Input = "A1_Lighthouse" },
@@ -84,6 +98,8 @@ public static class DevelopTable
         new("Notification: in 30 seconds", static _ => NotificationTool.SendTestNotification()),
         new("Ad: video", static _ => GameApp.Ads?.ShowAds("VideoTest", static () => { })),
         new("Ad: insert", static _ => GameApp.Ads?.ShowAds("InsertTest", static () => { })),
+        new("Ads: log what holds at each place", static _ => AdsPlaySetting.Instance?.logicUnits.ForEach(static unit =>
+            GameDebug.Log(Source, GameSerialization.ToEngineJson(AdsPlaySetting.Instance.GetUnit(unit.logicPoint)!, prettyPrint: false)))),
         Choice("Ads and reports from the next start on", static () => StandIns.Mode, static mode => StandIns.Mode = mode),
         Switch("Ads: those between the moments of the game", static () => ExemptAdsManager.DevForceOpen, static on => ExemptAdsManager.DevForceOpen = on),
         Choice("Content server, and close the game", static () => GameApp.BundleServerType, static server =>
@@ -151,6 +167,14 @@ public static class DevelopTable
         GameRewardManager.Instance!.Append(new MergeReward { type = MergeReward.RewardType.MergeItem, count = 1, mergeId = id }, Source);
         GameRewardManager.Instance.Finished();
         UIMergeTop.Current?.RefreshGiftBtn(hideImg: false);
+    }
+
+    static void CompleteOrder(int place)
+    {
+        if (MergeLogic.Instance is not { } board || MergeTaskManager.Instance?.currentTasks.ElementAtOrDefault(place - 1) is not { } order)
+            return;
+        board.SendTaskRewards(order);
+        board.ForceFinishTask(order);
     }
 
     static void AddMaterials(int count)

@@ -32,7 +32,6 @@ public sealed class ClickHandler : Component, IPointerDown, IPointerUp, IPointer
         {
             Vibration.Play(Haptic.Light);
             GameAudioManager.PlaySound("sound_clicktile");
-            Windows.Get<UIResPanel>().PlayUseTileCoin(TileMatchConfig.Instance.clickCost);
         }
         else
             Timer.AddDelayFunc(RefusedSeconds, () => Play("BlockSmaller"));

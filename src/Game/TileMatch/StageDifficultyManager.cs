@@ -86,7 +86,7 @@ public sealed class StageDifficultyManager
             GameDebug.Log(Tag, "当前不足10关");
         else
             m_curStageDifficulty = stage == m_stageNum && CurStageOpenCount > Config.failCount ? StageDifficulty.DDifficulty : DifficultyOf((float)m_beforeTenOpenCount.Average(), stage);
-        return m_curStageDifficulty switch
+        int change = m_curStageDifficulty switch
         {
             StageDifficulty.ADifficulty => Config.A_DificultyColor,
             StageDifficulty.BDifficulty => Config.B_DificultyColor,
@@ -94,6 +94,9 @@ public sealed class StageDifficultyManager
             StageDifficulty.DDifficulty => -(Config.FailColorConfigs.Find(row => row.sourceColor == colors)?.changeColor ?? 0),
             _ => 0,
         };
+        GameDebug.Log(Tag, $"动态难度调整： 当前重试次数为：{CurStageOpenCount} 前十关的进入次数为：{string.Join('-', m_beforeTenOpenCount)} 当前难度为：{m_curStageDifficulty} "
+            + $"初始颜色为：{colors} 改变颜色为：{change} 最终颜色为：{colors + change}");
+        return change;
     }
 
     static StageDifficulty DifficultyOf(float tries, int stage)

@@ -46,6 +46,7 @@ partial class TavroLogic
             return false;
         }
         CostCoins += cost;
+        Windows.Get<UIResPanel>().PlayUseTileCoin(cost);
         return true;
     }
 

@@ -6,9 +6,6 @@ public sealed class MergeAudioController : GameAudioManager.IAudioController
     /// <summary>The sound of an ordinary button.</summary>
     public const string DefaultClickSound = "sound_button1";
 
-    /// <summary>Stands for <see cref="DefaultClickSound"/> in what can be clicked on the map.</summary>
-    public const string EmptyClickSound = "empty";
-
     const string MapMusic = "sound_inmap";
 
     readonly List<(string Name, float StartTime)> m_scheduled = [];

@@ -80,6 +80,8 @@ public class HotAirBalloonTests
         for (int i = 0; i < 5; i++)
             served.Add(Balloon.GetItemId() == null ? null : Balloon.TaskItem!.id);
         Assert.Equal([1, 2, 1, 2, null], served);
+        HotAirBalloonManager.PerDayLogic();
+        Assert.NotNull(Balloon.GetItemId());
     });
 
     [Fact]

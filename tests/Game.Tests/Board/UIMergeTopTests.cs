@@ -57,6 +57,22 @@ public class UIMergeTopTests
     });
 
     [Fact]
+    public void After_the_story_an_order_for_materials_that_a_building_awaits_stands_first() => Fresh.Game(static game =>
+    {
+        UIMergeTop bar = Open(game);
+        (LocalUser.Current.FinishMainChapter, AutoTaskManager.BuildingWaitsForMaterials) = (true, static () => true);
+        MergeTask.TaskItem order = new()
+        {
+            id = 20000, type = MergeTask.TaskType.Auto, collects = [new() { mergeId = 506, count = 1 }],
+            rewards = [new() { type = MergeReward.RewardType.MergeItem, mergeId = 7700 }],
+        };
+        MergeTaskManager.Instance!.AddCurrentTask(order);
+        Board.mergeView.RefreshNewTaskItem();
+        game.Seconds(1);
+        Assert.Equal([order.id, 101], bar.taskItems.Select(static card => card.taskItem.id));
+    });
+
+    [Fact]
     public void A_tap_on_the_reward_box_puts_the_next_item_on_the_board() => Fresh.Game(static game =>
     {
         UIMergeTop bar = Open(game);

@@ -69,6 +69,19 @@ public class JigsawWindowTests
     });
 
     [Fact]
+    public void Each_of_many_quick_taps_draws_a_piece() => Fresh.Game(static game =>
+    {
+        Start(game);
+        for (int i = 1; i <= 11; i++)
+        {
+            game.Tap($"{Table}/m_buttonCreate");
+            Assert.Equal(i, Puzzle.blockIds.Count(static block => block >= 0));
+            game.Seconds(.1f);
+        }
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
     public void A_complete_picture_brings_its_reward_and_the_next_one() => Fresh.Game(static game =>
     {
         Start(game);

@@ -67,6 +67,37 @@ public class UIResPanelTests
     }
 
     [Fact]
+    public void On_the_map_items_fly_to_the_button_of_the_board_and_the_stars_lead_there() => Fresh.Game(static game =>
+    {
+        game.Login();
+        game.EnterVillage();
+        int arrived = 0;
+        UIWindowManager.Instance!.Get<UIResPanel>().FlyHome(new() { type = MergeReward.RewardType.MergeItem, count = 1, mergeId = 400 }, game.Find("UIResPanel/ButtonShop").Transform, () => arrived++);
+        game.Frame();
+        Assert.Equal(0, arrived);
+        game.RunUntil(() => arrived == 1, 4);
+
+        game.Tap("UIResPanel/ButtonStar");
+        game.Seconds(1);
+        game.Tap("UINoStar/PlayBtn");
+        game.RunUntil(static () => MergeLogic.Instance!.IsPlaying);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void Energy_that_comes_while_a_little_game_is_played_is_shown_until_it_has_landed() => Fresh.Game(static game =>
+    {
+        LittleGameTests.Enter(game, "SnowFestival");
+        string Icon() => game.Find("UIResPanel/ImageHeartIcon").Get<Image>()!.Sprite!.Name;
+        string hearts = Icon();
+        UIWindowManager.Instance!.Get<UIResPanel>().PlayCollectEffect(game.Find("UIResPanel/ButtonShop").Transform, MergeReward.RewardType.Heart, 5);
+        game.Frame();
+        Assert.NotEqual(hearts, Icon());
+        game.RunUntil(() => Icon() == hearts);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
     public void Every_kind_of_reward_arrives_also_when_there_is_nothing_of_it() => Fresh.Game(static game =>
     {
         game.EnterBoard();

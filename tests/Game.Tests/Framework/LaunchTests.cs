@@ -58,16 +58,24 @@ public class LaunchTests
         DateTime now = game.Platform.Clock.UtcNow;
         DB.SetLong("RegDay", now.AddDays(-40).Ticks);
         DB.SetLong("WaitTime", now.AddHours(5).Ticks);   // its clock was fast
+        int day = GameApp.Today + 3;                      // and once by days
+        foreach ((string key, int value) in (ReadOnlySpan<(string, int)>)[("LastLoginDate", day), ("ContinuousLoginCount", 6)])
+            DB.SetInt(key, value);
+        foreach ((string key, long value) in (ReadOnlySpan<(string, long)>)[("WaitDay", day), ("WaitDayShift", 3)])
+            DB.SetLong(key, value);
         byte[] other = DB.LoadRawBytes();
         DB.DeleteAll();
 
         PlainApp.Start(game);
         Assert.Equal(GameApp.InstallState.Install, GameApp.installState);
-        DB.AppendRaw(other);
-        GameApp.Instance!.LoadAppData();
+        var cloud = new WendlowSyncAdapter();
+        cloud.ReceiveCloudSave(Convert.ToBase64String(other));
+        cloud.UseSave();
         Assert.Equal((GameApp.InstallState.Normal, 71), (GameApp.installState, GameApp.OpenAppCount));
         Assert.InRange(GameApp.LT, 40, 41);
         Assert.InRange(GameApp.WaitTime, now.AddHours(5), now.AddHours(6));
+        game.Seconds(1);
+        Assert.Equal(6, GameApp.ContinuousLoginCount);   // it is still the day on which that save was played
     });
 
     [Theory]

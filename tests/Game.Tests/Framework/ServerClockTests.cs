@@ -31,6 +31,16 @@ public class ServerClockTests
         game.Platform.Clock.Advance(60);
         Assert.Equal(told.AddSeconds(60), GameApp.ProtectUTCTime);
 
+        Answer($"{new DateTimeOffset(told).ToUnixTimeSeconds()}");
+        var onItsWay = new TaskCompletionSource();
+        game.Platform.Http.Delay = _ => onItsWay.Task;
+        double asked = game.Platform.Clock.RealTime;
+        Task late = GameApp.GetServerTime();
+        game.Platform.Clock.Advance(4);
+        onItsWay.SetResult();
+        game.RunUntil(() => late.IsCompleted, seconds: 1);
+        Assert.Equal(told.AddSeconds(game.Platform.Clock.RealTime - asked), GameApp.ProtectUTCTime, TimeSpan.FromMilliseconds(1));
+
         void Answer(string body) => game.Platform.Http.Answers["https://backend/api/time"] = _ => new(200, [], System.Text.Encoding.UTF8.GetBytes(body));
         void Ask() => GameApp.GetServerTime().GetAwaiter().GetResult();
     });

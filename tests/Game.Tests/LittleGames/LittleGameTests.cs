@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
 
@@ -38,10 +39,10 @@ public class LittleGameTests
     }
 
     /// <summary>To the board of a certain game, as a player comes there.</summary>
-    internal static void Enter(TestGame game, string name)
+    internal static void Enter(TestGame game, string name, int mergeLevel = 8)
     {
         game.Login(hasOffers: true);
-        LocalUser.Current.MergeLevel = 8;
+        LocalUser.Current.MergeLevel = mergeLevel;
         DB.SetString("ActiveLittleGame", name);
         DB.SetString("LittleGameArchive_" + name, $$"""{"endTicks":{{GameApp.WaitTime.AddHours(HoursLeft).Ticks}}}""");
         LittleGameManager.Instance!.TryCreateGameCtrl();
@@ -196,6 +197,16 @@ public class LittleGameTests
     }
 
     [Fact]
+    public void The_end_of_a_chain_is_celebrated_also_when_its_rewards_came_with_others() => Fresh.Game(static game =>
+    {
+        Enter(game, "SnowFestival");
+        foreach (LittleGameConfig_MergeChain.CollectItem item in ((LittleGameCtrl_MergeChain)Game).Chain.TakeLast(2))
+            Board.AddMergeItem(Board.GetEmptyAreaPos(), item.itemId);
+        CloseUntil(game, Windows.IsActive<UILittleGameFinish>);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
     public void The_back_key_closes_a_window_over_the_board_and_then_leaves_the_board() => Fresh.Game(static game =>
     {
         Enter(game, "Football");
@@ -231,6 +242,36 @@ public class LittleGameTests
         Assert.Empty(game.ErrorLines);
     });
 
+    [Theory]
+    [InlineData("ui/ui_football")]
+    [InlineData("ui/ui_littlegame")]
+    public void A_game_whose_pictures_are_damaged_comes_when_they_are_whole_again_with_all_that_the_player_had(string bundle) => Fresh.Game(bundle, static (game, bundle) =>
+    {
+        const string name = "Football";
+        string file = "bundles/" + bundle;
+        byte[] whole = game.Platform.Package.Read(file);
+        game.Platform.Package.Write(file, [1, 2, 3]);
+        game.Login(hasOffers: true);
+        LocalUser.Current.MergeLevel = 8;
+        DB.SetString("ActiveLittleGame", name);
+        DB.SetInt("LittleGameHeartCount" + name, 130);
+        DB.SetString("LittleGameArchive_" + name, $$"""{"endTicks":{{GameApp.WaitTime.AddHours(HoursLeft).Ticks}},"level":3}""");
+        LittleGameManager.Instance!.TryCreateGameCtrl();
+        game.EnterVillage();
+        for (int i = 0; i < 20; i++)
+        {
+            game.AnswerPop();
+            game.Seconds(1);
+        }
+        Assert.Empty(Aim.At("UIHud/m_buttonLittleGame"));
+        game.Platform.Package.Write(file, whole);
+        MapState.TryLoadBundle();   // as for each new level
+        game.RunUntil(static () => Aim.At("UIHud/m_buttonLittleGame").Count > 0 || Windows.IsActive<UILittleGameStart>(), 130);
+        Assert.Equal((130, "4"), (Game.Heart.HeartCount, ((LittleGameCtrl_Levels)Game).GetLevelStr()));
+        GoOn(game);
+        Play(game);
+    });
+
     [Fact]
     public void A_game_that_arrives_late_hears_of_the_day_and_has_its_full_time() => Fresh.Game(static game =>
     {
@@ -245,25 +286,73 @@ public class LittleGameTests
         game.RunUntil(static () => LittleGameManager.Instance!.IsActive);
         Assert.Equal(ShowResult.AdsNotFill, Game.Heart.GetAdsResult());
         Assert.Equal(LittleGameManager.GetActiveConfig().Config, Game.Config);
-        Assert.True(Game.NeedPopStartWindow());
+        game.EnterVillage();
+        CloseUntil(game, Windows.IsActive<UILittleGameStart>);
+    });
+
+    /// <summary>Such as a catch that is still told while a ball clears the board.</summary>
+    [Fact]
+    public void The_board_takes_no_touches_until_the_last_of_its_shows_has_ended() => Fresh.Game(static game =>
+    {
+        Enter(game, "Forest");
+        CloseUntil(game, static () => Windows.CurrentPop == null && !PerformanceManager.HasPerformance());
+        Position cell = BoardGrid.Cells.First(static cell => Board.GetMergeItem(cell) is { IsFree: true });
+        Action endFirst = Board.LockTouch(), endSecond = Board.LockTouch();
+        endFirst();
+        endFirst();
+        Assert.False(IsSelectedByTap());
+        endSecond();
+        Assert.True(IsSelectedByTap());
+
+        Action endLate = Board.LockTouch();
+        Leave(game);
+        Game.EnterGame();
+        game.Seconds(3);
+        Action end = Board.LockTouch();
+        endLate();
+        Assert.False(IsSelectedByTap());
+        end();
+        Assert.True(IsSelectedByTap());
+
+        bool IsSelectedByTap()
+        {
+            Board.SetSelectPos(Position.UnAvailablePos, hideFrame: true);
+            Vector3 point = GlobalVars.cameraGame!.WorldToScreen(Board.GetGridPos(cell.x, cell.y));
+            game.Tap(new Vector2(point.X, point.Y));
+            return Board.SelectPos == cell;
+        }
     });
 
     [Fact]
     public void The_board_of_the_village_leads_there_when_it_has_little_to_do() => Fresh.Game(static game =>
     {
-        Enter(game, "Forest");
+        Enter(game, "Forest", mergeLevel: 15);   // from there on one has pets
+        Assert.False(new LevelTrigger().Validate());   // lessons of the map wait
         Leave(game);
+        Assert.True(new LevelTrigger().Validate());
+        PetManager.Instance!.DetectActive();
+        CloseUntil(game, Windows.IsActive<UINewPet>);
+        CloseUntil(game, static () => Windows.CurrentPop == null && !PerformanceManager.HasPerformance());
+        LocalUser.Current.TileCoin = 100;
         game.OpenBoard();
         game.Seconds(2);
-        Assert.Empty(Aim.At("UIMergeTop/LittleItem"));
+        Assert.Equal((0, 0), Suggestions());
         HeartManager.UseHeart("Test", HeartManager.heartCount - 5, refresh: true);
+        Game.Heart.UseHeart("Test", 90, refresh: true);
         game.Seconds(2);
+        Assert.Equal((0, 1), Suggestions());
+        Game.Heart.AddHeart(90, "Test", refresh: true);
+        game.Seconds(2);
+        Assert.Equal((1, 0), Suggestions());
+        Assert.Equal($"{Game.Heart.HeartCount}", game.TextOf("UIMergeTop/LittleItem/Mark"));
         game.Tap("UIMergeTop/LittleItem");
         game.RunUntil(static () => LittleMergeLogic.Instance is { IsPlaying: true });
         game.Seconds(2);
         Leave(game);
         Assert.True(HudManager.Instance!.IsShowOver);
         Assert.Empty(game.ErrorLines);
+
+        static (int LittleGame, int Pet) Suggestions() => (Aim.At("UIMergeTop/LittleItem").Count, Aim.At("UIPetTaskItem/Tip").Count);
     });
 
     [Theory]

@@ -28,6 +28,7 @@ public class GamePurchaseTests
             ("US$ 12.99", .25f, "US$ 51.99"),
             ("5,500", .5f, "10,999.99"),
             ("999 kr", .5f, "1,997.99 kr"),
+            ("4,99 €", .5f, $"{price * 2:F2}"),
             ("Soon", .5f, $"{price * 2:F2}"),
             ("Soon", 0, $"{price:F2}"),
         ];

@@ -62,6 +62,23 @@ public class LiveMonthTests
         }
     });
 
+    [Fact]
+    public void A_bonus_of_which_somebody_reads_until_late_runs_over_midnight_and_is_that_of_both_days() => Fresh.Game(static game =>
+    {
+        game.Platform.Clock.UtcNow = new(2027, 1, 8, 23, 20, 0, DateTimeKind.Utc);
+        Enter(game);
+        TaskDailyRewardManager bonus = TaskDailyRewardManager.Instance!;
+        Assert.True(bonus.NeedPopWindow());
+        game.Platform.Clock.Advance(25 * 60);
+        Assert.False(bonus.NeedPopWindow());
+        bonus.StartCountDown();
+        foreach ((int minutes, bool isActive, bool isNew) in (ReadOnlySpan<(int, bool, bool)>)[(20, true, false), (20, false, false), (24 * 60, false, true)])
+        {
+            game.Platform.Clock.Advance(minutes * 60);
+            Assert.Equal((isActive, isNew), (bonus.IsActive(), bonus.NeedPopWindow()));
+        }
+    });
+
     /// <summary>To the village at a level at which all of them are open.</summary>
     internal static void Enter(TestGame game, bool hasOffers = false)
     {

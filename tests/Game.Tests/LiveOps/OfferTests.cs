@@ -81,6 +81,35 @@ public class OfferTests
         Assert.InRange(seen.Distinct().Count(static name => name != nameof(UINewItem)), 2, 3);
     });
 
+    [Theory]
+    [InlineData("10", "1")]
+    [InlineData("-30 30", "")]
+    [InlineData("-30 4 26 -60 60", "")]
+    [InlineData("30 -30 30", "3")]
+    [InlineData("-3650 3650 10", "1")]                       // it was behind by mistake
+    [InlineData("3650 -3650 1 1 1 1 1 1 1 1 10", "3 1")]     // it was ahead
+    public void Only_those_who_were_away_are_welcomed_back_wherever_the_clock_went(string days, string gifts) => Fresh.Game((days, gifts), static (game, values) =>
+    {
+        game.Login();
+        Player.MergeLevel = 12;
+        ReturnGiftManager.CheckReturnGift();
+        game.EnterVillage();
+        var given = new List<int>();
+        foreach (string jump in values.days.Split(' '))
+        {
+            game.Platform.Clock.UtcNow += TimeSpan.FromDays(int.Parse(jump));
+            game.Seconds(3);
+            if (Windows.CurrentPop is UIReturnGift)
+                given.Add(DB.GetInt("ReturnGiftIndex"));
+            while (Open != null)
+            {
+                game.AnswerPop();
+                game.Seconds(1);
+            }
+        }
+        Assert.Equal(values.gifts, string.Join(' ', given));
+    });
+
     [Fact]
     public void A_month_of_offers_gives_each_of_them_once_a_day_whatever_happens_to_the_clock_and_the_game() => Fresh.Game(static game =>
     {

@@ -49,4 +49,18 @@ public class PiggyBankTests
         game.RunUntil(static () => SceneObject.FindActive(UIMergeTop.PiggyEntry)!.Transform.LocalScale.X != 1, 3);
         Assert.Empty(game.ErrorLines);
     });
+
+    [Fact]
+    public void A_pig_goes_also_while_one_looks_at_it() => Fresh.Game(static game =>
+    {
+        game.Login(hasEvents: true);
+        LocalUser.Current.MergeLevel = PiggyBankSettingData.Instance.OpenLevel;
+        game.EnterVillage();
+        game.RunUntil(static () => GameBundleManager.HasLoaded("ui/ui_piggybank") && PiggyBankManager.Instance!.userData != null);
+        Windows.Pop<UIPiggyBank>();
+        game.Seconds(1);
+        game.Platform.Clock.Advance(PiggyBankSettingData.Instance.levelConfig[0].CdHour * 3600);
+        game.RunUntil(static () => Windows.CurrentPop is not UIPiggyBank, 3);
+        Assert.Empty(game.ErrorLines);
+    });
 }

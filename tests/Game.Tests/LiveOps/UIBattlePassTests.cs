@@ -32,4 +32,23 @@ public class UIBattlePassTests
         Assert.InRange(list.Position.Y, .01f, .9f);
         Assert.Empty(game.ErrorLines);
     });
+
+    [Fact]
+    public void It_counts_up_each_level_and_reminds_of_the_ticket_at_every_fifth() => Fresh.Game(static game =>
+    {
+        game.Login(hasEvents: true);
+        RewardCalenderSettingData.Instance.openLevel = 999;
+        BattlePassManager.PopedTipWindow = true;
+        LocalUser.Current.MergeLevel = BattlePassSettingData.Instance.OpenLevelB;
+        game.EnterVillage();
+        game.RunUntil(static () => GameBundleManager.HasLoaded("ui/ui_battlepass") && BattlePassManager.IsActive());
+        BattlePassManager pass = BattlePassManager.Instance!;
+        pass.OnGetExp(Enumerable.Range(1, 4).Sum(BattlePassData.GetNextLevelExp));
+        pass.OnGetExp(1);   // the player hasn't seen the new levels yet
+        Windows.Pop<UIBattlePass>();
+        foreach (string level in (string[])["2", "3", "4", "5", "6"])
+            game.RunUntil(() => game.Find("UIBattlePass/LvText").Get<Label>()!.Text == level, 3);
+        game.RunUntil(static () => Windows.CurrentPop is UIBattlePassSuperTicket, 3);
+        Assert.Empty(game.ErrorLines);
+    });
 }

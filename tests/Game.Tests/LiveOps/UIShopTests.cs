@@ -67,4 +67,17 @@ public class UIShopTests
         Assert.Empty(Aim.At("m_buttonFree"));
         Assert.Empty(game.ErrorLines);
     });
+
+    [Fact]
+    public void Midnight_fills_the_shop_while_somebody_looks_at_it() => Fresh.Game(static game =>
+    {
+        game.Platform.Clock.UtcNow = game.Platform.Clock.UtcNow.Date.AddHours(23.9);
+        Enter(game);
+        Tap(game, "RewardItem_2/m_buttonFree");
+        Tap(game, "DiamondItem1/BuyBtn");
+        Assert.Equal("Tomorrow", game.TextOf("DiamondItem1/BuyBtn"));
+        game.Platform.Clock.Advance(600);
+        game.Seconds(1);
+        Assert.Equal(("Free", "Free"), (game.TextOf("DiamondItem1/BuyBtn"), game.TextOf("RewardItem_2/m_buttonFree")));
+    });
 }

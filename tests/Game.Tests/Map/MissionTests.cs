@@ -164,7 +164,11 @@ public class MissionTests
 
         foreach (MergeTask.CollectItem need in order.collects)
             Put(need.mergeId);
-        Tip(game, ShipsBiscuits);
+        game.OpenBoard();
+        game.RunUntil(() => UIMergeTop.Current!.GetTaskItem(order) is { m_finished: true });
+        UIMergeTop.Current!.GetTaskItem(order)!.OnClickCollect();
+        game.Seconds(2);
+        Assert.Contains(order, MergeTaskManager.Instance.currentTasks);
         int stars = Player.Star;
         Press(game, "MapUI_MissionInfo_Task");
         Assert.Equal((stars + 45, true), (Player.Star, Map.missionTask.IsFinish(ShipsBiscuits)));

@@ -61,6 +61,33 @@ public class VillageTests
     });
 
     [Fact]
+    public void Buttons_on_the_map_and_over_it_can_be_heard() => Fresh.Game(static game =>
+    {
+        Open(game);
+        foreach (string button in (string[])[$"MapUI_BuildingTip_{Market}/m_buttonUpgrade", "UIHud/m_buttonMerge"])
+        {
+            game.Platform.Audio.EndAll();
+            game.Tap(button);
+            Assert.True(game.Host.Sounds.IsPlaying(MergeAudioController.DefaultClickSound));
+            game.Seconds(1);
+        }
+    });
+
+    [Fact]
+    public void No_window_comes_by_itself_over_a_building_to_which_the_player_was_just_led() => Fresh.Game(static game =>
+    {
+        Open(game);
+        Map.ShowCanUpgradeBuilding();
+        bool hasCome = false;
+        MapPopManager.Add("Test").SetCondition(static () => true).SetPop(() => hasCome = true);
+        game.Seconds(2);
+        Assert.False(hasCome);
+        game.Tap("MapUI_BuildingInfo/m_buttonClose");
+        game.Seconds(1);
+        Assert.True(hasCome);
+    });
+
+    [Fact]
     public void Without_the_stars_the_panel_leads_to_the_board_and_back_home() => Fresh.Game(static game =>
     {
         Open(game, stars: 1);
@@ -327,6 +354,20 @@ public class VillageTests
         game.Frame(2);
         Tip(game, highest.GetId());
         Assert.NotNull(SceneObject.FindActive("MapUI_BuildingInfo(Clone)"));
+    });
+
+    [Fact]
+    public void Boxes_give_what_the_newest_map_lacks_also_on_a_visit_to_an_older_one() => Fresh.Game(static game =>
+    {
+        const int Farms = 3, Barn = 4, Wood = 72;
+
+        Open(game);
+        Assert.Equal(-1, MaterialItemManager.Instance!.GetNeedMaterial());
+        Map.mapManager.SetMapOpen(Farms);
+        var farms = BuildingManager.Of(Farms);
+        farms.SetLevel(Barn, 1, farms.GetConfig(Barn)!.levels[1].costs.Count - 1);
+        farms.SaveArchive();
+        Assert.Equal(Wood, MaterialItemManager.Instance.GetNeedMaterial());
     });
 
     /// <summary>Comes to a map where only one step is missing, and takes it.</summary>

@@ -77,7 +77,7 @@ public class AdPlacesTests
         GameApp.Ads.TrackLogicPoint("AddHeart");
         Assert.True(GameApp.Ads.ShowAds("AddHeart", () => given++));
         Watch(game);
-        Assert.Equal((1, 2, 2), (given, DB.GetInt("ADS_V_COUNT"), AdsPlaySetting.GetAdPlayData("AddHeart").perDayPlayCount));
+        Assert.Equal((1, 2, 2, 2), (given, DB.GetInt("ADS_V_COUNT"), AdsPlaySetting.GetAdPlayData("AddHeart").perDayPlayCount, LocalUser.Current.TotalAdsCount));
     });
 
     /// <summary>What a run leaves on the disk is what the next one finds.</summary>

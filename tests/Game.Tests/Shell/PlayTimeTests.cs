@@ -32,4 +32,16 @@ public class PlayTimeTests
             TryLogPlayTimeEvent();
         }
     });
+
+    [Fact]
+    public void The_map_looks_at_the_time() => Fresh.Game(static game =>
+    {
+        game.Login();
+        game.EnterVillage();
+        game.Platform.Clock.UtcNow += TimeSpan.FromMinutes(16);
+        game.OpenBoard();
+        game.Tap("UIMergeBottom/m_buttonBack");
+        game.Seconds(2);
+        Assert.Equal(15, DB.GetInt(Reported));
+    });
 }

@@ -102,6 +102,19 @@ public class TileGameTests
     });
 
     [Fact]
+    public void An_ad_opens_one_more_place() => Fresh.Game(static game =>
+    {
+        StandIns.Mode = StandIns.Answer.Plays;
+        Enter(game);
+        game.Tap("UIGameTop/ButtonAdsGrid");
+        game.Seconds(6);
+        game.Tap("UIMockADS/CancelBtn");
+        game.Seconds(1);
+        Assert.Equal((true, true), (Stage.HasExtraPlace, Stage.IsPlaying));
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
     public void A_stage_that_is_left_goes_on_with_the_same_tiles() => Fresh.Game(static game =>
     {
         Enter(game);

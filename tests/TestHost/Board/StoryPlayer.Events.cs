@@ -31,10 +31,10 @@ partial class StoryPlayer
         if (RewardCalenderManager.IsActive())
             Take("calendar", static () => RewardCalenderManager.Instance!.Claim(forAd: false));
         Take("order bonus", TaskDailyRewardManager.Instance!.StartCountDown);
-        while (InfiniteRewardManager.IsActive() && TakeOffer("tide", InfiniteRewardManager.GetInfiniteRewardItem(0).PurchaseId, InfiniteRewardManager.Accept)) { }
+        while (InfiniteRewardManager.IsActive() && InfiniteRewardManager.GetInfiniteRewardItem(0) is var gift && TakeOffer("tide", gift.PurchaseId, () => InfiniteRewardManager.Accept(gift))) { }
         PiggyBankManager bank = PiggyBankManager.Instance!;
         if (bank.IsActive() && bank.CanTake)
-            TakeOffer("piggy bank", bank.CurPurchaseId, bank.Take);
+            TakeOffer("piggy bank", bank.CurPurchaseId, () => bank.Take(bank.userData!));
         if (BattlePassManager.IsActive())
             TakeFromPass(BattlePassManager.Instance!);
         WeekChallengeManager week = WeekChallengeManager.Instance!;

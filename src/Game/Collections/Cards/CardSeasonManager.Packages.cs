@@ -18,7 +18,7 @@ partial class CardSeasonManager
         if (!IsActive)
             return;
         m_archive.cardPackages.AddRange(Enumerable.Repeat(reward.cardPackageId, reward.count));
-        QueuePopUps();   // for those that no window shows
+        QueuePackages();   // for those that no window shows
     }
 
     /// <summary>Opens a package that comes out of the reward box.</summary>
@@ -168,7 +168,7 @@ partial class CardSeasonManager
         if (IsOpen<UICardPackage>() || IsOpen<UICardGroupFinish>())
             return;
         if (IsActive)
-            QueuePopUps();
+            QueuePackages();
         SafeCall.Call(ref m_onPackageComplete);
 
         static bool IsOpen<T>() where T : UIWindow, new() => Windows.IsActive<T>() || (Windows.Find<T>() is { } window && UIWindowManager.Instance!.IsWaiting(window));
@@ -182,8 +182,8 @@ partial class CardSeasonManager
         rewards.Show(mode);
     }
 
-    /// <summary>Those that are due open as soon as the player has nothing else before him.</summary>
-    void QueuePopUps()
+    /// <summary>What waits to be opened comes as soon as the player has nothing else before him.</summary>
+    void QueuePackages()
     {
         Add(nameof(UICardPackage), static cards => cards.HasCardPackage, static () => Windows.Pop<UICardPackage>()).SetPriority(PopPriority.High).SetOrder(100);
         Add(nameof(UICardGroupFinish), static cards => cards.HasGroupRewards, static () => Windows.Pop<UICardGroupFinish>()).SetPriority(PopPriority.High).SetOrder(100);
@@ -192,6 +192,11 @@ partial class CardSeasonManager
             if (TryClaimSeasonRewards())
                 ShowSeasonRewards(WindowMode.Pop, null);
         }).SetPriority(PopPriority.High).SetOrder(100);
+    }
+
+    /// <summary>The same for what the player has to know of the season.</summary>
+    void QueueNotices()
+    {
         if (IsOver)
         {
             Add(nameof(UICardSeasonEnd), static cards => cards.IsOver, static () => Windows.Pop<UICardSeasonEnd>());
@@ -202,7 +207,7 @@ partial class CardSeasonManager
         if (!m_archive!.hasPopOpen)
             Add(nameof(UICardSeasonStart), static cards => !cards.m_archive!.hasPopOpen, static () => Windows.Pop<UICardSeasonStart>()).SetOrder(-2);
         if (m_archive.claimed)
-            Add("UICardSeasonReStart", static cards => cards.NeedRestartSeason, static () => Windows.Pop<UICardSeason>()).SetPriority(PopPriority.High).SetOrder(100);
+            Add("UICardSeasonReStart", static cards => cards.NeedRestartSeason, static () => Windows.Pop<UICardSeason>()).SetPriority(PopPriority.High).SetOrder(99);   // who begins anew loses packages
     }
 
     static PopItem Add(string name, Func<CardSeasonManager, bool> isDue, Action pop) => MapPopManager.Add(name).SetPlace(PopPlace.AnyWhere)

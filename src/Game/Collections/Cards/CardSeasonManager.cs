@@ -71,7 +71,8 @@ public sealed partial class CardSeasonManager
         IsActive = IsOpenAble && GetActiveSeasonDate() is { } season && (m_archive != null || Bind(season));
         if (!IsActive)
             return;
-        QueuePopUps();
+        QueuePackages();
+        QueueNotices();
         m_toldEnd = IsOver;
     }
 

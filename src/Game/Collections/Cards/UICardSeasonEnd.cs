@@ -4,9 +4,8 @@ namespace Pebblewick;
 public sealed class UICardSeasonEnd : UIWindow
 {
     [Click("m_buttonMask"), Click("m_buttonClose")]
-    protected override void OnBackKey()
-    {
-        Windows.ClosePop();
-        CardSeasonManager.Instance!.Settlement();
-    }
+    protected override void OnBackKey() => Windows.ClosePop();
+
+    /// <summary>Also when another window takes its place.</summary>
+    protected override void OnHideOver() => CardSeasonManager.Instance!.Settlement();
 }

@@ -14,7 +14,7 @@ public sealed partial class JigsawPuzzleManager
     const string Key = nameof(JigsawPuzzleArchive);
 
     /// <summary>When the board reminds of jigsaws.</summary>
-    const int ManyBlocks = 10, LittleEnergy = 20;
+    const int ManyBlocks = 10;
 
     readonly JigsawPuzzleArchive m_archive = ArchiveLoader.Load<JigsawPuzzleArchive>(Key);
 
@@ -100,9 +100,8 @@ public sealed partial class JigsawPuzzleManager
     /// <summary>Whether pieces of the jigsaw on the table are still to be drawn.</summary>
     public bool NeedShowTip() => Current is { } config && GetPuzzle(config.id) is { } puzzle && Enumerable.Range(0, config.Count).Any(block => !puzzle.IsDrawn(block));
 
-    /// <summary>The player has many pieces, and neither the energy nor the stars for much else.</summary>
-    public bool NeedShowHint() =>
-        m_archive.blockCount > ManyBlocks && HeartManager.heartCount < LittleEnergy && GameMapLogic.Instance?.GetCanUpgradeBuildingCount() is not > 0 && NeedShowTip();
+    /// <summary>The player has pieces enough for a visit.</summary>
+    public bool HasManyPieces() => m_archive.blockCount > ManyBlocks && NeedShowTip();
 
     /// <summary>A reward brings a jigsaw of a pet. Who has it already gets nothing.</summary>
     public void AddPetPuzzle(int id)

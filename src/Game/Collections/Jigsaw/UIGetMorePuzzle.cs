@@ -13,7 +13,7 @@ public sealed class UIGetMorePuzzle : UIWindow
     {
         m_buttonMission.SetActive(WeekChallengeManager.IsOpenAble());
         m_buttonBattlePass.SetActive(BattlePassManager.IsActive());
-        LittleGameCtrl? game = LittleGameManager.Instance is { IsActive: true } games ? games.GameCtrl : null;
+        LittleGameCtrl? game = LittleGameManager.IsOpenAble() ? LittleGameManager.Instance!.GameCtrl : null;
         m_buttonLittleGame.SetActive(game != null);
         if (game == null)
             return;

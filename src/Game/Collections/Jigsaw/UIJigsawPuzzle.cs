@@ -12,6 +12,7 @@ public sealed partial class UIJigsawPuzzle : UIWindow
     [Child("m_panelPuzzle")] SceneObject m_panelPuzzle = null!;
     [Child("m_panelBlocks")] SceneObject m_panelBlocks = null!;
     [Child("Buttons")] SceneObject m_buttons = null!;
+    [Child("m_buttonCreate")] Button m_buttonCreate = null!;
     [Child("m_textPuzzleName")] Label m_textPuzzleName = null!;
     [Child("m_panelHelp")] SceneObject m_panelHelp = null!;
     [Child("m_textHelp")] Label m_textHelp = null!;
@@ -23,6 +24,7 @@ public sealed partial class UIJigsawPuzzle : UIWindow
     [Child("Item_{1..5}")] UIRewardItemModule[] m_rewardItems = null!;
     [Child("Praise")] SceneObject m_praise = null!;
     [Child("AllDone")] SceneObject m_allDone = null!;
+    [Child("m_textAllDone")] Label m_textAllDone = null!;
 
     /// <summary>What lies on the table. The manager is ahead of it while the player looks at a complete picture.</summary>
     PuzzleConfig? m_config;
@@ -41,7 +43,11 @@ public sealed partial class UIJigsawPuzzle : UIWindow
             Windows.Show<UIJigsawPuzzle>();
     }
 
-    protected override void OnCreate() => m_picture.IsTable = true;
+    protected override void OnCreate()
+    {
+        m_picture.IsTable = true;
+        AddClickEvent(m_buttonCreate, () => Draw(1), isRepeated: true);
+    }
 
     protected override void OnPreShow()
     {
@@ -96,7 +102,9 @@ public sealed partial class UIJigsawPuzzle : UIWindow
         LetGo();
         m_praise.SetActive(false);
         m_config = Manager.Current;
-        m_allDone.SetActive(!CanPlay && Manager.GetPetActiveConfigs().TrueForAll(static pet => Manager.GetPuzzleState(pet.id) == PuzzleState.Finished));
+        m_allDone.SetActive(!CanPlay);
+        bool hasPets = Manager.GetPetActiveConfigs().Exists(static pet => Manager.GetPuzzleState(pet.id) == PuzzleState.Playing);
+        m_textAllDone.Text = LocalizationManager.GetLocalizationStr(hasPets ? "UIJigsawPuzzle_PetsWait" : "UIJigsawPuzzle_AllDone");
         SwitchPage(PageType.Puzzle);
         if (m_config == null)
             return;
@@ -134,9 +142,6 @@ public sealed partial class UIJigsawPuzzle : UIWindow
     }
 
     void HideTip(Finger finger) => m_panelBoxTip.SetActive(false);
-
-    [Click("m_buttonCreate")]
-    void OnClickCreate() => Draw(1);
 
     [Click("m_buttonCreate_1")]
     void OnClickCreateTen() => Draw(Draws);

@@ -10,8 +10,8 @@ public sealed partial class PetManager
 
     const string Key = nameof(PetArchive);
 
-    /// <summary>With less energy than this the board has little to do, and with so many coins a stage can be played to its end.</summary>
-    const int LittleEnergy = 20, EnoughCoins = 51;
+    /// <summary>With so many a stage can be played to its end.</summary>
+    const int EnoughCoins = 51;
 
     /// <summary>The announcement waits behind other windows.</summary>
     const int PopOrder = -100;
@@ -49,9 +49,8 @@ public sealed partial class PetManager
     /// <summary>Whether one of them can still grow, so that orders pay coins for its stages.</summary>
     public static bool NeedTileCoin() => Instance is { m_isActive: true } pets && pets.m_archive.items.Exists(pet => !pets.IsGrownUp(pet));
 
-    /// <summary>Whether the board can remind the player of them: nothing can be built, and the energy is nearly gone.</summary>
-    public static bool HasTimeForStages() => Instance is { m_isActive: true } && HeartManager.heartCount < LittleEnergy && LocalUser.Current.TileCoin >= EnoughCoins
-        && GameMapLogic.Instance?.GetCanUpgradeBuildingCount() is null or 0;
+    /// <summary>Whether the player can pay a stage that lets them grow.</summary>
+    public static bool HasManyCoins() => Instance is { m_isActive: true } && LocalUser.Current.TileCoin >= EnoughCoins;
 
     public void SaveUserData()
     {

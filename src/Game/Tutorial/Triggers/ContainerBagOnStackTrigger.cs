@@ -5,5 +5,5 @@ public sealed class ContainerBagOnStackTrigger : FtueTrigger
 {
     const int Basket = 5400;
 
-    public override bool Validate() => Board?.HasEmptyPos() == true && UIMergeTop.Current is { rewardBtnShowed: true } && NextReward?.mergeId == Basket;
+    public override bool Validate() => Board?.HasEmptyPos() == true && UIMergeTop.Current is { rewardBtnShowed: true, ShowsCar: false } && NextReward?.mergeId == Basket;
 }

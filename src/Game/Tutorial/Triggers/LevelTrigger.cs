@@ -6,6 +6,9 @@ public sealed class LevelTrigger : FtueTrigger
     public int level;
     public bool inMerge;
 
-    public override bool Validate() => LocalUser.Current.MergeLevel >= level && IsMapReady && MergeLogic.Instance?.IsPlaying == inMerge;
+    /// <summary>Without its counters and buttons the map lies under another game.</summary>
+    public override bool Validate() =>
+        LocalUser.Current.MergeLevel >= level && IsMapReady && MergeLogic.Instance?.IsPlaying == inMerge && (inMerge || HudManager.Instance is { IsActive: true });
+
     public override string DumpLogic() => $"LevelTrigger: {level} {inMerge}";
 }

@@ -14,34 +14,36 @@ partial class AgileManager
         string m_sound = "";
         bool m_hasPath, m_repeat, m_hangOn, m_goesOn;
 
+        /// <summary>How many presets the group has that was opened last; null before the first.</summary>
+        int? m_triggers;
+
         internal bool IsDue => Time.Now > m_startTime + m_delay;
 
         /// <summary>From one place in the world to another.</summary>
-        public virtual BaseMode MoveFromTo(Vector3 from, Vector3 to) => SetPath(from, to);
+        public virtual BaseMode MoveFromTo(Vector3 from, Vector3 to) => SetPath(from, to, "FromTo");
 
         /// <summary>The same between two points of the screen.</summary>
         public BaseMode MoveFromToByScreen(Vector2 from, Vector2 to) =>
-            SetPath(agileCamera!.ScreenToWorld(new(from, 0)), agileCamera.ScreenToWorld(new(to, 0)));
+            SetPath(agileCamera!.ScreenToWorld(new(from, 0)), agileCamera.ScreenToWorld(new(to, 0)), nameof(MoveFromToByScreen));
 
-        BaseMode SetPath(Vector3 from, Vector3 to)
+        private protected BaseMode SetPath(Vector3 from, Vector3 to, string caller)
         {
             if (m_hasPath)
-                throw new InvalidOperationException("FromTo只能调用一次！");
+                throw new InvalidOperationException($"{caller}只能调用一次！");
             m_hasPath = true;
             return Ask(player => player.MoveFromTo(from, to));
         }
 
-        public virtual BaseMode ThenMoveTo(Vector3 to) =>
-            m_hasPath ? Ask(player => player.ThenMoveTo(to)) : throw new InvalidOperationException("调用FromTo后才能调用ThenTo");
+        public virtual BaseMode ThenMoveTo(Vector3 to) => GoOnTo(to, "FromTo", "ThenTo");
+
+        private protected BaseMode GoOnTo(Vector3 to, string begin, string caller) =>
+            m_hasPath ? Ask(player => player.ThenMoveTo(to)) : throw new InvalidOperationException($"调用{begin}后才能调用{caller}");
 
         /// <summary>From where it is.</summary>
         public virtual BaseMode MoveTo(Vector2 to) => Ask(player => player.ThenMoveTo(new(to, 0)));
 
-        public BaseMode ThenMoveToByScreen(Vector2 to)
-        {
-            Vector3 place = agileCamera!.ScreenToWorld(new(to, 0));
-            return m_hasPath ? Ask(player => player.ThenMoveTo(place)) : throw new InvalidOperationException("调用MoveFromToByScreen后才能调用ThenMoveToByScreen");
-        }
+        public BaseMode ThenMoveToByScreen(Vector2 to) =>
+            GoOnTo(agileCamera!.ScreenToWorld(new(to, 0)), nameof(MoveFromToByScreen), nameof(ThenMoveToByScreen));
 
         /// <summary>From nothing.</summary>
         public BaseMode ScaleTo(Vector3 targetScale) => ScaleFromTo(default, targetScale);
@@ -72,15 +74,26 @@ partial class AgileManager
         public BaseMode BanOriginal() => Ask(static player => player.ResetOriginal(false));
 
         /// <summary>Opens a group of presets that begin with this one.</summary>
-        public BaseMode OpenStartTrigger() => Ask(static player => player.OpenStartTrigger());
+        public BaseMode OpenStartTrigger() => OpenTriggers(static player => player.OpenStartTrigger(), nameof(OpenStartTrigger));
 
         /// <summary>Opens a group of presets that begin when this one is over.</summary>
-        public BaseMode OpenEndTrigger() => Ask(static player => player.OpenEndTrigger());
+        public BaseMode OpenEndTrigger() => OpenTriggers(static player => player.OpenEndTrigger(), nameof(OpenEndTrigger));
+
+        BaseMode OpenTriggers(Action<UIAgileObject> open, string caller)
+        {
+            if (m_triggers == 0)
+                throw new InvalidOperationException($"请检查逻辑代码,不要连续调用2次{caller},请至少调用一次SetTriggers后再调用{caller}");
+            m_triggers = 0;
+            return Ask(open);
+        }
 
         /// <summary>Adds a preset to the group that was opened last.</summary>
         /// <param name="isMain">Its object goes on with the groups that are left.</param>
-        public BaseMode SetTriggers(string triggerAgile, SceneObject? triggerObj, bool isMain) =>
-            Ask(player => player.SetTrigger(new(triggerAgile, triggerObj, isMain)));
+        public BaseMode SetTriggers(string triggerAgile, SceneObject? triggerObj, bool isMain)
+        {
+            m_triggers = m_triggers + 1 ?? throw new InvalidOperationException("调用SetTriggers前必须先调用OpenStartTrigger() 或 OpenEndTrigger()");
+            return Ask(player => player.SetTrigger(new(triggerAgile, triggerObj, isMain)));
+        }
 
         /// <summary>Told once, when the first step is over.</summary>
         public BaseMode OnSubItemComplete(Action<int> callback) => Ask(player => player.OnSubItemComplete(callback));
@@ -175,7 +188,7 @@ partial class AgileManager
             if (!m_hangOn)
                 throw new InvalidOperationException("调用过HangOn后才能调用GoOn!");
             (agileName, m_goesOn, m_startTime, m_delay, m_timeScale, m_sound) = (agile, true, Time.Now, 0, 1, "");
-            (m_settings, m_startSettings, m_onStart, m_onTrigger, m_onAll, m_hasPath, m_repeat) = (null, null, null, null, null, false, false);
+            (m_settings, m_startSettings, m_onStart, m_onTrigger, m_onAll, m_triggers, m_hasPath, m_repeat) = (null, null, null, null, null, null, false, false);
             m_timeActions.Clear();
             return this;
         }

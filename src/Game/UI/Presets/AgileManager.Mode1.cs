@@ -65,9 +65,9 @@ partial class AgileManager
             return (Mode1Agile)Ask(player => player.ThenMoveTo(place));
         }
 
-        public override Mode1Agile MoveFromTo(Vector3 from, Vector3 to) => (Mode1Agile)base.MoveFromTo(ToLayer(from), ToLayer(to));
+        public override Mode1Agile MoveFromTo(Vector3 from, Vector3 to) => (Mode1Agile)SetPath(ToLayer(from), ToLayer(to), nameof(MoveFromTo));
 
-        public override Mode1Agile ThenMoveTo(Vector3 to) => (Mode1Agile)base.ThenMoveTo(ToLayer(to));
+        public override Mode1Agile ThenMoveTo(Vector3 to) => (Mode1Agile)GoOnTo(ToLayer(to), nameof(MoveFromTo), nameof(ThenMoveTo));
 
         public override Mode1Agile RotateToPosition(Vector3 targetPos, Vector3 startRotateOffSet = default) =>
             (Mode1Agile)base.RotateToPosition(ToLayer(targetPos), startRotateOffSet);

@@ -9,12 +9,13 @@ partial class UIWindowManager
 
         /// <summary>Listens to a button as long as the window may be used. Two quick clicks count as one.</summary>
         /// <param name="sound">Played besides the usual one.</param>
-        public void AddClickEvent(Button? button, Action handler, string sound = "")
+        /// <param name="isRepeated">Each of several quick clicks counts.</param>
+        public void AddClickEvent(Button? button, Action handler, string sound = "", bool isRepeated = false)
         {
             if (!button.Alive())
                 LogError("try append click event with null object!");
             else
-                button.Clicked += () => Click(button, handler, sound);
+                button.Clicked += () => Click(button, handler, sound, isRepeated);
         }
 
         void IHearsClicks.AddClickEvent(Button button, Action handler) => AddClickEvent(button, handler);
@@ -47,10 +48,10 @@ partial class UIWindowManager
                 input.Changed += text => Change(input, handler, text);
         }
 
-        void Click(Button button, Action handler, string sound)
+        void Click(Button button, Action handler, string sound, bool isRepeated)
         {
             UIWindowManager manager = Instance!;
-            if (EventLock || m_lockEvent || Time.Now - m_fastClickTime < FastClickSpace)
+            if (EventLock || m_lockEvent || (!isRepeated && Time.Now - m_fastClickTime < FastClickSpace))
                 return;
             Try("Click Track", button, () => manager.OnWindowButtonBeforeClick?.Invoke(this, button));
             if (manager.OnClickValidate?.Invoke(this) == false)

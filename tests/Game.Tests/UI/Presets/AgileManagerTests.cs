@@ -198,6 +198,8 @@ public class AgileManagerTests
         Assert.Equal(["1 1 Pos", "set off nod"], s_told);
         Assert.Equal((0f, 64f), (frog.Transform.LocalPosition.X, bee.Transform.LocalPosition.X));
         Assert.Throws<InvalidOperationException>(() => nod.ChangeTarget(frog));
+        Assert.Throws<InvalidOperationException>(() => AgileManager.Mode2("nod", frog).SetTriggers("nod", fly, isMain: false));
+        Assert.Throws<InvalidOperationException>(() => AgileManager.Mode2("nod", frog).OpenEndTrigger().OpenEndTrigger());
 
         s_told.Clear();
         AgileManager.Mode2("nod", frog).OnAllComplete(Tell("on its way")).Play();

@@ -1,0 +1,128 @@
+using Pebblewick.Engine;
+using Pebblewick.TestHost;
+using static Pebblewick.MergeReward;
+
+namespace Pebblewick.Tests.Collections;
+
+/// <summary>The windows of the cards, one after another, as the player meets them.</summary>
+public class CardFlowTests
+{
+    static CardSeasonManager Cards => CardSeasonManager.Instance!;
+
+    /// <summary>From the login to the village, where everything that comes by itself has been answered.</summary>
+    /// <returns>The windows that came.</returns>
+    static List<string> Start(TestGame game, CardSeasonArchive album)
+    {
+        album.hasPopOpen = true;
+        DB.SetBool("CardSeasonPopUnlock", true);
+        ArchiveLoader.Save(nameof(CardSeasonArchive), album);
+        CardSettingData.Instance.openLevel = 1;
+        game.EnterVillage();
+        game.RunUntil(static () => Cards.IsActive && GameBundleManager.HasLoaded(CardSeasonManager.Bundle));
+        return GoOn(game);
+    }
+
+    /// <summary>Goes on with taps until nothing more comes.</summary>
+    /// <param name="last">One that stays open.</param>
+    /// <returns>The windows that came.</returns>
+    static List<string> GoOn(TestGame game, UIWindowManager.UIWindow? last = null)
+    {
+        List<string> windows = [];
+        for (int quiet = 0, all = 0; quiet < 6 && all < 150; quiet++, all++)
+        {
+            game.Seconds(1);
+            if (Windows.CurrentPop is not { } window || window == last)
+                continue;
+            quiet = 0;
+            if (windows.LastOrDefault() != window.Name)
+                windows.Add(window.Name);
+            if (window is UINewItem)
+                game.Tap("UINewItem/Board");
+            else
+                game.Back();
+        }
+        return windows;
+    }
+
+    /// <summary>An album with all cards but some of the first group. The rewards of all other groups were taken.</summary>
+    static CardSeasonArchive Album(int missing)
+    {
+        CardSeasonConfig season = ConfigLoader.Load<CardSeasonConfig>($"{nameof(CardSeasonConfig)}_{CardSeasonManager.GetActiveSeasonDate()!.Value.SeasonId}")!;
+        return new()
+        {
+            cardGroups = [.. season.cardGroups.Select((group, index) => new CardSeasonArchive.CardGroup
+            {
+                groupId = group.groupId, claimed = index > 0 || missing == 0,
+                cards = [.. group.cards.Skip(index == 0 ? missing : 0).Select(static card => new CardSeasonArchive.CardItem { cardId = card.cardId, count = 1 })],
+            })],
+        };
+    }
+
+    [Fact]
+    public void The_last_card_is_celebrated_before_the_next_package() => Fresh.Game(static game =>
+    {
+        game.Login();
+        Assert.Empty(Start(game, Album(missing: 1)));
+        GameRewardManager.Instance!.Append(new() { type = RewardType.CardPackage, cardPackageId = 5, count = 2 }, "Test").Show(UIWindowManager.WindowMode.Pop);
+        Assert.Equal([nameof(UINewItem), nameof(UICardPackage), nameof(UICardGroupFinish), nameof(UICardPackage), nameof(UINewItem), nameof(UICardSeason)], GoOn(game));
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void Who_keeps_a_complete_album_is_not_asked_again_after_each_package() => Fresh.Game(static game =>
+    {
+        game.Login();
+        CardSeasonArchive album = Album(missing: 0);
+        album.claimed = true;
+        Assert.Equal([nameof(UICardSeason)], Start(game, album));
+        game.Tap("UIMessageBox/ButtonClose");
+        Cards.AddCardPackage(new() { type = RewardType.CardPackage, cardPackageId = 3 }, "Test");
+        Assert.Equal([nameof(UICardPackage)], GoOn(game));
+        Assert.False(Windows.IsActive<UIMessageBox>());
+        Assert.Empty(game.ErrorLines);
+    });
+
+    /// <param name="another">Whether another window takes the place of the notice.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Packages_open_before_their_season_ends(bool another) => Fresh.Game(another, static (game, another) =>
+    {
+        game.Login();
+        Assert.Empty(Start(game, new()));
+        string season = Cards.GetSeasonName();
+        game.Platform.Clock.Advance(CardSettingData.Instance.duration * 24 * 3600);
+        Cards.AddCardPackage(new() { type = RewardType.CardPackage, cardPackageId = 3, count = 2 }, "Test");
+        UICardSeasonEnd notice = Windows.Get<UICardSeasonEnd>();
+        Assert.Equal([nameof(UICardPackage)], GoOn(game, notice));
+        Assert.True(notice.Activite && Cards.GetSeasonProgress().Owned > 0);
+        if (another)
+            Windows.Pop<UICardHelp>();
+        Assert.Equal([another ? nameof(UICardHelp) : nameof(UICardSeasonEnd), nameof(UICardSeasonStart)], GoOn(game));
+        Assert.NotEqual(season, Cards.GetSeasonName());
+        Assert.Equal(0, Cards.GetSeasonProgress().Owned);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void A_chest_is_paid_once_and_brings_its_package_to_the_album() => Fresh.Game(static game =>
+    {
+        game.Login();
+        Assert.Empty(Start(game, new() { overStar = 510 }));
+        Windows.Pop<UICardSeason>();
+        game.Seconds(1);
+        game.Tap("UICardSeason/m_buttonBox");
+        game.Seconds(1);
+        game.Tap("UICardStar/m_box_3/m_buttonEnable");
+        game.Tap("UICardStar/m_box_3/m_buttonEnable");
+        Assert.Equal(260, Cards.GetStarCount());
+        Assert.Equal([nameof(UINewItem), nameof(UICardPackage)], GoOn(game, Windows.Get<UICardStar>()));
+        Assert.Equal($"{Cards.GetStarCount()}", game.TextOf("UICardStar/m_textStar"));
+        game.Back();
+        game.Seconds(1);
+        (int owned, int all) = Cards.GetSeasonProgress();
+        Assert.Equal(($"{owned}/{all}", $"{Cards.GetStarCount()}"), (game.TextOf("UICardSeason/SeasonProgressBG/m_textProcess"), game.TextOf("UICardSeason/m_textStar")));
+        Assert.NotEqual(0, owned);
+        Assert.Empty(game.ErrorLines);
+    });
+}
