@@ -331,6 +331,7 @@ public class LittleGameTests
         Leave(game);
         Assert.True(new LevelTrigger().Validate());
         PetManager.Instance!.DetectActive();
+        game.Platform.Clock.Advance(120);   // enough windows came by themselves
         CloseUntil(game, Windows.IsActive<UINewPet>);
         CloseUntil(game, static () => Windows.CurrentPop == null && !PerformanceManager.HasPerformance());
         LocalUser.Current.TileCoin = 100;

@@ -12,8 +12,12 @@ partial class StoryPlayer
     /// <summary>How well it plays with tiles; see <see cref="TilePlayer"/>.</summary>
     const float Care = .85f;
 
+    /// <summary>Of the boxes that double cards buy.</summary>
+    const int Dearest = 2;
+
     void PassTime(float end)
     {
+        while (CardSeasonManager.Instance!.TryBuyBox(Dearest)) { }
         LayPieces(end);
         PlayLittleGame(end);
         PlayTiles(end);
