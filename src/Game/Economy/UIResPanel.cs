@@ -137,15 +137,6 @@ public sealed partial class UIResPanel : UIWindow
         Hide();
     }
 
-    /// <summary>Keeps fingers from the bar while something else has them.</summary>
-    public void SetLockEvent(bool lockEvent)
-    {
-        if (lockEvent)
-            LockEvent();
-        else
-            UnLockEvent();
-    }
-
     public void RefreshAll()
     {
         diamondText.DONumber(Player.Diamond, 0);

@@ -111,6 +111,28 @@ public class UIMergeItemInfoTests
     });
 
     [Fact]
+    public void It_leads_to_what_is_on_sale_of_its_chain_and_to_what_explains_materials() => Fresh.Game(static game =>
+    {
+        game.EnterBoard();
+        LocalUser.Current.MergeLevel = FlashSalesSettingData.Instance.openLevel;
+        FlashSalesManager.Instance!.DetectActive();
+        int group = MergeTaskManager.Instance!.currentTasks[0].collects[0].mergeId / 100;
+        Open(game, group, MergeDataManager.Instance!.GetGroupMaxLevel(group));
+        game.Tap("UIMergeItemInfo/BtnFlashSale");
+        game.Seconds(1);
+        Assert.True(Windows.IsActive<UIShop>());
+        game.Back();
+        game.Seconds(1);
+        Assert.Equal(Window, Windows.CurrentPop);
+
+        Open(game, MaterialItemConfig.Instance.materials[0], 0);
+        game.Tap("UIMergeItemInfo/ButtonMaterials");
+        game.Seconds(1);
+        Assert.True(Windows.IsActive<UIMaterialHelp>());
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
     public void What_is_for_sale_can_be_bought_at_once() => Fresh.Game(static game =>
     {
         game.EnterBoard();
