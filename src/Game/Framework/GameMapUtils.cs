@@ -36,6 +36,7 @@ public static class GameMapUtils
     {
         bool isAccountGone = !withAccount || await DeleteAccount();
         DB.DeleteAll();
+        DB.LockWrite();   // until the game ends, what still runs must not write itself back
         WendlowSyncAdapter.ForgetKeptSave();
         Preferences.DeleteAll();
         Preferences.Flush();
