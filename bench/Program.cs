@@ -7,6 +7,7 @@
 //   dotnet run -c Release --project bench story        lets several kinds of players play two weeks, and tells how each day went
 //   dotnet run -c Release --project bench rankings     lets lazy, middling and keen players win or lose the rankings of some weeks
 //   dotnet run -c Release --project bench offers       tells what a month gives to those who take all offers, and to those who take none
+//   dotnet run -c Release --project bench hour         plays everything in its window for an hour, and tells the memory of each minute
 //   dotnet run -c Release --project bench tiles        lets careless, middling and careful players play all stages of the tile game
 //   dotnet run -c Release --project bench tiles 12 40  only these
 using Pebblewick.Bench;
@@ -34,6 +35,11 @@ if (args is ["offers"])
 if (args is ["tiles", .. var numbers])
 {
     Tiles.Tell([.. numbers.Select(int.Parse)]);
+    return 0;
+}
+if (args is ["hour", .. var length])
+{
+    Hour.Play(length is [var minutes] ? int.Parse(minutes) : 60);
     return 0;
 }
 if (args is [var part])

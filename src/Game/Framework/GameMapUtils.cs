@@ -35,7 +35,7 @@ public static class GameMapUtils
     {
         bool isAccountGone = !withAccount || await DeleteAccount();
         DB.DeleteAll();
-        DB.LockWrite();   // the game goes on until it has closed
+        DB.LockWrite();   // until the game ends, what still runs must not write itself back
         WendlowSyncAdapter.ForgetKeptSave();
         Preferences.DeleteAll();
         Preferences.Flush();
