@@ -11,7 +11,7 @@ public static partial class MapPopManager
     public enum PopPlace : byte { OnlyMap, OnlyMerge, AnyWhere }
 
     /// <summary>So many windows may open in so many seconds. The others wait then, except urgent ones, and the player can play.</summary>
-    const int MostInARow = 3, Rest = 120;
+    const int MostInARow = 2, Rest = 120;
 
     static readonly Dictionary<string, PopItem> s_allPopItems = [];
     static readonly List<PopItem> s_needPopItems = [];
