@@ -74,6 +74,7 @@ public static partial class MapPopManager
         && UIWindowManager.Instance is { CurrentPop: null } windows
         && !windows.IsActive<UINewItem>()
         && !JigsawPuzzleManager.IsPlaying
+        && TileMatchManager.Instance is not { IsPlaying: true }
         && GameMapLogic.Instance?.mapView is not { IsFocusBuilding: true }
         && !windows.GetUIWindows().Any(static window => window.IsLeaving)
         && !app.GlobalFlowManager.HasContext;
