@@ -56,7 +56,7 @@ public class TileGameTests
         TakeAll(game);
         game.RunUntil(static () => Windows.IsActive<UIStageFinish>());
         game.Seconds(2);
-        Assert.Equal((coins - 9, stars + 3, 2, "10/20"), (LocalUser.Current.TileCoin, LocalUser.Current.Star, Pets.GetPetStageId(), Pets.GetPetProgressText()));
+        Assert.Equal((coins - 9, stars + 15, 2, "10/20"), (LocalUser.Current.TileCoin, LocalUser.Current.Star, Pets.GetPetStageId(), Pets.GetPetProgressText()));
         game.Tap("UIStageFinish/m_buttonBack");
         game.RunUntil(static () => MergeLogic.Instance!.IsPlaying);
         Assert.Null(TavroLogic.Instance);
