@@ -106,7 +106,7 @@ public sealed partial class UIResPanel : UIWindow
         RefreshAll();
     }
 
-    protected override void OnPreHide()
+    protected override void OnLeave()
     {
         MessageCenter.RemoveListener(MessageName.ON_DIAMOND_ADD, OnDiamondChange);
         MessageCenter.RemoveListener(MessageName.ON_DIAMOND_USE, OnDiamondChange);

@@ -23,12 +23,11 @@ public static class GameMapUtils
 
     static void AskToClear(bool withAccount)
     {
-        GlobalVars.IsClearingData = true;
         Windows.Get<UIMessageBox>()
             .SetTitle("Delete Alert")
             .SetTips("Do you want to delete all data?")
             .SetRightButton(() => Clear(withAccount).Forget(nameof(GameMapUtils)))
-            .SetLeftButton(static () => GlobalVars.IsClearingData = false)
+            .SetLeftButton(null)
             .ShowMessage();
     }
 

@@ -112,7 +112,8 @@ public sealed class UIRewardCalender : UIWindow
         {
             m_index = index;
             bool isTaken = Manager.CurrentData.m_getRewardReocrd.Contains(index);
-            m_target.Text = $"{Manager.CurrentData.m_totalSignDays}/{Config.monthSignTargetDays[index]}";
+            int target = Config.monthSignTargetDays[index];
+            m_target.Text = $"{Math.Min(Manager.CurrentData.m_totalSignDays, target)}/{target}";
             m_box.SetActive(!isTaken);
             m_box.SetSprite(Config.monthSignRewards[index].GetIconStr() + "_close");
             m_tick.SetActive(isTaken);

@@ -44,7 +44,7 @@ public static partial class MapPopManager
     /// <summary>Whether the screen is free and something is due.</summary>
     public static bool NeedPopWindow()
     {
-        if (s_allPopItems.Count == 0 || !IsScreenFree() || GameMapLogic.Instance is { mapView.IsFocusBuilding: true })
+        if (s_allPopItems.Count == 0 || !IsScreenFree())
             return false;
         CheckPopWindow();
         return s_needPopItems.Count > 0;
@@ -72,9 +72,7 @@ public static partial class MapPopManager
     public static bool IsScreenFree() =>
         GameApp.Instance is { CurentState.IsComplete: true } app
         && UIWindowManager.Instance is { CurrentPop: null } windows
-        && !windows.IsActive<UINewItem>()
-        && !JigsawPuzzleManager.IsPlaying
         && GameMapLogic.Instance?.mapView is not { IsFocusBuilding: true }
-        && !windows.GetUIWindows().Any(static window => window.IsLeaving)
+        && !windows.GetUIWindows().Any(static window => window.IsLeaving || window is { KeepsOthersOut: true, Activite: true })
         && !app.GlobalFlowManager.HasContext;
 }
