@@ -24,7 +24,7 @@ static class FullBoard
         run(Calm);
     }
 
-    static void Fill(MergeLogic board)
+    public static void Fill(MergeLogic board)
     {
         int[] groups = [.. MergeDataManager.Instance!.mergeData.groupConfig.Keys];
         foreach (Position cell in BoardGrid.Cells)

@@ -5,8 +5,11 @@
 //   dotnet run -c Release --project bench windows 100  plays 100 games with all windows, resizing and restarts, in the same way
 //   dotnet run -c Release --project bench learn 20     lets 20 players who know nothing of the game find through its first hour
 //   dotnet run -c Release --project bench story        lets several kinds of players play two weeks, and tells how each day went
+//   dotnet run -c Release --project bench days         lets six kinds of people live two months in the whole game, and tells what came of it
+//   dotnet run -c Release --project bench days 1 4     only these, from 0
 //   dotnet run -c Release --project bench rankings     lets lazy, middling and keen players win or lose the rankings of some weeks
 //   dotnet run -c Release --project bench offers       tells what a month gives to those who take all offers, and to those who take none
+//   dotnet run -c Release --project bench hour         plays everything in its window for an hour, and tells the memory of each minute
 //   dotnet run -c Release --project bench tiles        lets careless, middling and careful players play all stages of the tile game
 //   dotnet run -c Release --project bench tiles 12 40  only these
 using Pebblewick.Bench;
@@ -26,6 +29,11 @@ if (args is ["rankings"])
     Rankings.Tell();
     return 0;
 }
+if (args is ["days", .. var people])
+{
+    Days.Tell([.. people.Select(int.Parse)]);
+    return 0;
+}
 if (args is ["offers"])
 {
     Offers.Tell();
@@ -34,6 +42,11 @@ if (args is ["offers"])
 if (args is ["tiles", .. var numbers])
 {
     Tiles.Tell([.. numbers.Select(int.Parse)]);
+    return 0;
+}
+if (args is ["hour", .. var length])
+{
+    Hour.Play(length is [var minutes] ? int.Parse(minutes) : 60);
     return 0;
 }
 if (args is [var part])

@@ -16,7 +16,7 @@ static class Rankings
         new("keen", Sessions: 5, HoursBetween: 3, Minutes: 30, Pace: 1.6f, Slips: 3, Buys: true),
     ];
 
-    /// <summary>Begins with the second week, when the player has all rankings.</summary>
+    /// <summary>Begins with the fourth week, when the player has all rankings.</summary>
     public static void Tell()
     {
         string[] results = new string[s_kinds.Length * Games];
@@ -44,7 +44,7 @@ static class Rankings
             (int kind, int seed, string file) = values;
             var player = new StoryPlayer(game, s_kinds[kind], seed);
             StoryPlayer.JoinRankings();
-            for (int day = 0; day < 7; day++)
+            for (int day = 0; day < 21; day++)
                 player.PlayDay();
             player.Rankings.Clear();
             EActivityType[] formats = Enum.GetValues<EActivityType>();

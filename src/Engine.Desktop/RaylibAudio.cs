@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Raylib_cs;
@@ -13,14 +14,22 @@ sealed unsafe partial class RaylibAudio : IAudioOut, IDisposable
     /// <summary>Music is read this far ahead, so that a long frame leaves no gap in it.</summary>
     const int FramesAhead = 24000;
 
-    /// <param name="File">Stays where it is in memory: music is read from it while it plays.</param>
-    sealed record Recording(byte[] File, Sound Sound, float Seconds);
+    sealed class Recording(ReadOnlyMemory<byte> file)
+    {
+        public ReadOnlyMemory<byte> File => file;
+
+        /// <summary>As the device plays it, which takes several times the memory. Music goes without: it is read from its file while it plays.</summary>
+        public (Sound Sound, float Seconds)? Decoded;
+    }
 
     sealed class Voice
     {
         public required Recording Of;
         public Sound Once;
         public Music? Loop;
+
+        /// <summary>Holds the file where it is in memory while music is read from it.</summary>
+        public MemoryHandle File;
         public float Played;
         public bool Paused;
     }
@@ -30,6 +39,8 @@ sealed unsafe partial class RaylibAudio : IAudioOut, IDisposable
     readonly List<int> m_ended = [];
     int m_last;
     bool? m_device;
+
+    static ReadOnlySpan<byte> Type => ".wav\0"u8;
 
     bool HasDevice
     {
@@ -45,15 +56,9 @@ sealed unsafe partial class RaylibAudio : IAudioOut, IDisposable
         }
     }
 
-    public int Load(ReadOnlySpan<byte> wav)
+    public int Load(ReadOnlyMemory<byte> wav)
     {
-        byte[] file = GC.AllocateUninitializedArray<byte>(wav.Length, pinned: true);
-        wav.CopyTo(file);
-        Wave wave = Raylib.LoadWaveFromMemory(".wav", file);
-        if (wave.SampleCount == 0 || wave.SampleRate == 0)
-            throw new InvalidDataException("This is not a WAV file that can be played.");
-        m_recordings.Add(++m_last, new(file, HasDevice ? Raylib.LoadSoundFromWave(wave) : default, wave.SampleCount / (float)wave.SampleRate));
-        Raylib.UnloadWave(wave);
+        m_recordings.Add(++m_last, new(wav));
         return m_last;
     }
 
@@ -62,34 +67,60 @@ sealed unsafe partial class RaylibAudio : IAudioOut, IDisposable
         if (!m_recordings.Remove(sound, out Recording? recording))
             return;
         End(voice => voice.Of == recording);
-        if (HasDevice)
-            Raylib.UnloadSound(recording.Sound);
+        if (recording.Decoded is { } decoded && HasDevice)
+            Raylib.UnloadSound(decoded.Sound);
     }
 
     public int Play(int sound, float volume, bool loop)
     {
         var voice = new Voice { Of = m_recordings[sound] };
+        if (loop)
+            StartMusic(voice);
+        else
+            StartSound(voice);
         m_voices.Add(++m_last, voice);
-        if (HasDevice)
-            Start(voice, loop);
-        else if (loop)
-            voice.Loop = default(Music);
         SetVolume(m_last, volume);
         return m_last;
     }
 
-    static void Start(Voice voice, bool loop)
+    void StartSound(Voice voice)
     {
-        if (!loop)
-        {
-            voice.Once = Raylib.LoadSoundAlias(voice.Of.Sound);
-            Raylib.PlaySound(voice.Once);
+        voice.Of.Decoded ??= Decode(voice.Of.File.Span);
+        if (!HasDevice)
             return;
+        voice.Once = Raylib.LoadSoundAlias(voice.Of.Decoded.Value.Sound);
+        Raylib.PlaySound(voice.Once);
+    }
+
+    (Sound, float) Decode(ReadOnlySpan<byte> file)
+    {
+        Wave wave;
+        fixed (byte* first = file, type = Type)
+            wave = Raylib.LoadWaveFromMemory((sbyte*)type, first, file.Length);
+        if (wave.SampleCount == 0 || wave.SampleRate == 0)
+            throw NotPlayable();
+        Sound sound = HasDevice ? Raylib.LoadSoundFromWave(wave) : default;
+        Raylib.UnloadWave(wave);
+        return (sound, wave.SampleCount / (float)wave.SampleRate);
+    }
+
+    void StartMusic(Voice voice)
+    {
+        voice.Loop = default(Music);
+        if (!HasDevice)
+            return;
+        voice.File = voice.Of.File.Pin();
+        fixed (byte* type = Type)
+            voice.Loop = Raylib.LoadMusicStreamFromMemory((sbyte*)type, (byte*)voice.File.Pointer, voice.Of.File.Length);
+        if (voice.Loop.Value.FrameCount == 0)
+        {
+            voice.File.Dispose();
+            throw NotPlayable();
         }
-        fixed (byte* file = voice.Of.File, type = ".wav\0"u8)
-            voice.Loop = Raylib.LoadMusicStreamFromMemory((sbyte*)type, file, voice.Of.File.Length);
         Raylib.PlayMusicStream(voice.Loop.Value);
     }
+
+    static InvalidDataException NotPlayable() => new("This is not a WAV file that can be played.");
 
     public void SetVolume(int voice, float volume)
     {
@@ -123,6 +154,7 @@ sealed unsafe partial class RaylibAudio : IAudioOut, IDisposable
         {
             Raylib.StopMusicStream(music);
             Raylib.UnloadMusicStream(music);
+            found.File.Dispose();
         }
         else
         {
@@ -146,7 +178,7 @@ sealed unsafe partial class RaylibAudio : IAudioOut, IDisposable
                 if (HasDevice)
                     Raylib.UpdateMusicStream(music);
             }
-            else if (voice.Played >= voice.Of.Seconds)
+            else if (voice.Played >= voice.Of.Decoded?.Seconds)
                 m_ended.Add(number);
         }
         StopEnded();

@@ -44,6 +44,16 @@ public sealed class TextsTests : IDisposable
     }
 
     [Fact]
+    public void Thai_is_parted_between_known_words_only()
+    {
+        m_checkout.Write("content/thai.words", "# Words\nทุก ออร์เดอร์ ให้ ดาว อร์");
+        m_checkout.Write("content/language/lang_thai/start.strings", "UI_Btn_OK = ทุกออร์เดอร์ให้ดาว!\nUI_Wait = {0} ดาวบรูโนให้ดาว");
+        m_checkout.Build();
+        Assert.Equal(["UIStall_Title: Shop = fun", "UI_Btn_OK: ทุก|ออร์เดอร์|ให้|ดาว!", "UI_Wait: {0} ดาวบรูโนให้|ดาว"],
+            Lines(Table(m_checkout.Bundle("language/lang_thai"), "thai.json")).Select(line => line.Replace('\u200B', '|')));
+    }
+
+    [Fact]
     public void Mistakes_in_texts_and_unknown_keys_are_told_where_they_stand()
     {
         m_checkout.Write("content/language/lang_en/shop.strings", "UIStall_Title = Shop\nUI_Btn_OK = Fine\nno text\nUI_Empty =\nx5 = x5");

@@ -5,6 +5,9 @@ namespace Pebblewick.TestHost;
 /// <summary>The ways through the real game that many tests go, as a player would.</summary>
 public static class GameWays
 {
+    /// <summary>In pixels: nobody hits the very middle.</summary>
+    static readonly Vector2 s_slip = new(6, -5);
+
     /// <summary>From the start of the program to the login.</summary>
     /// <param name="learns">With the tutorials, which are in the way of all other tests.</param>
     /// <param name="hasEvents">With the live events, whose windows come by themselves from some levels on.</param>
@@ -39,7 +42,7 @@ public static class GameWays
         if (lesson.DragPoints is (var from, var to))
             DragAsTold(game, from, to);
         else if (lesson.ClickPoint is { } point)
-            game.Tap(point);
+            game.Tap(point + s_slip);
         else
             return false;
         return true;

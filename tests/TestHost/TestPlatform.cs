@@ -194,7 +194,7 @@ public sealed class TestAudio : IAudioOut
     /// <summary>What plays now, in the order in which it began.</summary>
     public IReadOnlyList<Voice> Playing => [.. m_playing.OrderBy(pair => pair.Key).Select(pair => pair.Value)];
 
-    public int Load(ReadOnlySpan<byte> wav) => ++m_last;
+    public int Load(ReadOnlyMemory<byte> wav) => ++m_last;
 
     public void Unload(int sound)
     {

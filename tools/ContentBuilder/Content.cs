@@ -16,7 +16,7 @@ public sealed class Content
     {
         m_folders = folders;
         ILookup<bool, ContentFile> texts = Sort(files).ToLookup(file => file.Ending == Texts.Ending);
-        Texts = new(texts[true], languages);
+        Texts = new(texts[true], languages, new(folders));
         Files = [.. Sort(texts[false].Concat(Texts.Tables()))];
         foreach (ContentFile file in Files)
             m_byName.TryAdd(file.Name, file);

@@ -8,8 +8,11 @@ public sealed class Texture : Asset
     /// <summary>So many pixels reach the GPU in a frame, unless more of them are drawn.</summary>
     const int PixelsInFrame = 1 << 19;
 
-    /// <summary>Frames without being drawn after which a rare picture leaves the GPU.</summary>
-    const int RestsAfter = 30 * 60;
+    /// <summary>Seconds without being drawn after which a rare picture leaves the GPU, and when there are many of them.</summary>
+    const float RestsAfter = 30, RestsSoonAfter = 1;
+
+    /// <summary>With more pixels in them, the rare ones are many: 64 MB with their smaller copies.</summary>
+    const int ManyPixels = 12 << 20;
 
     static readonly Queue<Texture> s_waiting = [];
 
@@ -28,7 +31,7 @@ public sealed class Texture : Asset
     /// <summary>Reads the pixels of the file, once.</summary>
     Lazy<PixelMemory?>? m_read;
 
-    int m_drawn;
+    float m_drawn;
 
     public required int Width { get; init; }
     public required int Height { get; init; }
@@ -131,11 +134,23 @@ public sealed class Texture : Asset
         while (s_uploaded < PixelsInFrame && s_waiting.TryPeek(out Texture? next) && next.m_read is null or { IsValueCreated: true })
             s_waiting.Dequeue().Upload();
         s_uploaded = 0;
-        for (int i = s_rare.Count - 1; i >= 0; i--)
+        if (s_rare.Count > 0)
+            LetRareGo();
+    }
+
+    /// <summary>Takes the one from the GPU that nobody has looked at for longest, when its time has come.</summary>
+    static void LetRareGo()
+    {
+        Texture longest = s_rare[0];
+        int pixels = 0;
+        foreach (Texture rare in s_rare)
         {
-            if (Time.Frame - s_rare[i].m_drawn > RestsAfter)
-                s_rare[i].LeaveGpu();
+            pixels += rare.Width * rare.Height;
+            if (rare.m_drawn < longest.m_drawn)
+                longest = rare;
         }
+        if (Time.Now - longest.m_drawn > (pixels > ManyPixels ? RestsSoonAfter : RestsAfter))
+            longest.LeaveGpu();
     }
 
     void LeaveGpu()
@@ -149,7 +164,7 @@ public sealed class Texture : Asset
     /// <returns>Its number there, or 0 while there is nothing to draw.</returns>
     internal int Upload()
     {
-        m_drawn = Time.Frame;
+        m_drawn = Time.Now;
         if (Gpu != 0)
             return Gpu;
         if (!m_file.IsEmpty)

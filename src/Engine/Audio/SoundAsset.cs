@@ -18,7 +18,7 @@ public sealed class SoundAsset : Asset
     internal int Play(IAudioOut to, float volume, bool loop)
     {
         if (m_sound == 0)
-            m_sound = to.Load(m_wav.Span);
+            m_sound = to.Load(m_wav);
         return to.Play(m_sound, volume, loop);
     }
 

@@ -3,8 +3,8 @@ namespace Pebblewick.Engine;
 /// <summary>Plays sounds. Where there is no device, every call succeeds and nothing is heard; voices still end in time.</summary>
 public interface IAudioOut
 {
-    /// <summary>Takes a WAV file and answers a number for it, never 0.</summary>
-    int Load(ReadOnlySpan<byte> wav);
+    /// <summary>Takes a WAV file, which must not change afterwards, and answers a number for it, never 0.</summary>
+    int Load(ReadOnlyMemory<byte> wav);
 
     void Unload(int sound);
 

@@ -159,15 +159,16 @@ public sealed partial class Label : Graphic
         return BreakAt(low);
     }
 
-    /// <summary>The left end of a line on its baseline.</summary>
+    /// <summary>The left end of a line on its baseline. On the left side, lines that run to the left begin below each other.</summary>
     Vector2 LineStart(int index)
     {
         TextLine line = m_layout.Lines[index];
+        float share = m_align.Share(0), indent = share == 0 && m_layout.RunsToLeft ? m_layout.Size.X - line.Width : 0;
         float above = line.Height / 2 + TextLayout.Middle;
         for (int i = 0; i < index; i++)
             above += m_layout.Lines[i].Height;
         return new(
-            m_room.X + (m_room.Width - line.Width * m_drawnSize) * m_align.Share(0),
+            m_room.X + (m_room.Width - line.Width * m_drawnSize) * share + indent * m_drawnSize,
             m_room.Top - (m_room.Height - m_layout.Size.Y * m_drawnSize) * m_align.Share(1) - above * m_drawnSize);
     }
 

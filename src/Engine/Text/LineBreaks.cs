@@ -15,7 +15,7 @@ enum LineBreak : byte
 
 /// <summary>
 /// Where a line may end. Chinese and Japanese break between any two characters but keep their punctuation; Thai, which writes no
-/// spaces between words, breaks where a syllable surely starts or ends, or at a zero-width space that a translator set.
+/// spaces between words, breaks at the zero-width spaces that the content tool sets between them.
 /// </summary>
 static class LineBreaks
 {
@@ -25,8 +25,6 @@ static class LineBreaks
 
     /// <summary>They have a space before them and still belong to their word.</summary>
     const string FrenchMarks = "!?:;»";
-
-    const string ThaiLeading = "เแโใไ", ThaiEnding = "ะำๆฯ์";
 
     /// <summary>Between two neighbours; <paramref name="before"/> stands in front of them, or is a space.</summary>
     public static LineBreak Between(Rune before, Rune a, Rune b)
@@ -43,10 +41,8 @@ static class LineBreaks
             return LineBreak.Never;
         if (IsIdeographic(a) || IsIdeographic(b))
             return LineBreak.Allowed;
-        if (IsThai(a) || IsThai(b))
-            return IsThai(a) != IsThai(b) || !Contains(ThaiLeading, a) && (Contains(ThaiLeading, b) || Contains(ThaiEnding, a))
-                ? LineBreak.Allowed
-                : LineBreak.InWord;
+        if (IsThai(a) != IsThai(b))
+            return LineBreak.Allowed;
         if (a.Value is '-' or '/' or 0x2010 or 0x2013 or 0x2014 && Rune.IsLetter(before) && Rune.IsLetter(b))
             return LineBreak.Allowed;
         return LineBreak.InWord;

@@ -61,6 +61,10 @@ sealed class TextLayout
     byte m_ownLevel;
 
     public int CharacterCount { get; private set; }
+
+    /// <summary>Whether the text begins on the right, as Arabic does.</summary>
+    public bool RunsToLeft => (m_ownLevel & 1) != 0;
+
     public ReadOnlySpan<TextLine> Lines => CollectionsMarshal.AsSpan(m_lines);
     public ReadOnlySpan<Cluster> Clusters => CollectionsMarshal.AsSpan(m_clusters);
     public ReadOnlySpan<Glyph> Glyphs => CollectionsMarshal.AsSpan(m_glyphs);
@@ -330,7 +334,7 @@ sealed class TextLayout
         float x = 0;
         for (int i = line.First; i < line.End && m_clusters[i].Character < character; i++)
             x += m_clusters[i].Advance;
-        return m_ownLevel == 0 ? x : line.Width - x;
+        return RunsToLeft ? line.Width - x : x;
     }
 
     /// <summary>The clusters of a line from left to right; spaces at its end are left out.</summary>

@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>Which version of each bundle to use, and where the servers are.</summary>
 partial class GameBundleManager
 {
-    const string Platform = "android/";
+    const string Platform = "android/", LastBuild = "LocalBundleBuild";
 
     /// <summary>Those of this build.</summary>
     static readonly VersionList s_localVersions = new("LocalBundleVersions");
@@ -27,7 +27,7 @@ partial class GameBundleManager
         foreach (string url in s_backupUrls)
             GameDebug.Log(Tag, $"backup url:{url}");
 
-        bool updated = GameApp.installState == GameApp.InstallState.Upgrade;
+        bool updated = IsUpdated();
         if (updated)
         {
             s_localVersions.Clear();
@@ -57,6 +57,15 @@ partial class GameBundleManager
         s_serverVersions.Find(bundle) != null
         || BundleStructure.Find(bundle) is { local: true }
         || s_localVersions.Find(bundle) is { } version && BundleCache.Has(ReleaseAddress(bundle), version.hash128);
+
+    /// <summary>Whether another build ran on this machine the last time. The save may come from another one, where it was updated long ago.</summary>
+    static bool IsUpdated()
+    {
+        int build = GameApp.BuildVersionNum;
+        int last = Preferences.GetInt(LastBuild, GameApp.installState == GameApp.InstallState.Upgrade ? 0 : build);
+        Preferences.Set(LastBuild, build);
+        return last != build;
+    }
 
     /// <summary>Developers build new content without a new version number.</summary>
     static bool IsOfAnotherBuild() =>

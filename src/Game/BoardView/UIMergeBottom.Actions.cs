@@ -16,7 +16,7 @@ partial class UIMergeBottom
     const int HighestAdBubble = 7, EnergyGroup = 24, RefillGroup = 32;
 
     /// <summary>Of what the bar says, beside buttons and without them.</summary>
-    internal const float NarrowText = 270, WideText = 440;
+    internal const float NarrowText = 276, WideText = 440;
 
     /// <summary>What the bar offers now.</summary>
     BtnType m_curType;

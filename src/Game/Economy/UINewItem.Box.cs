@@ -23,9 +23,6 @@ partial class UINewItem
     [Child("UIEffect_NewItem_FlyBoxIdle")] SceneObject m_flyBoxIdleEffect = null!;
     bool m_isBoxFlying;
 
-    /// <summary>Where something can fly to that becomes the box.</summary>
-    public Vector3 GetRewardBoxPos() => m_box.Transform.Position;
-
     void RefreshBox(RewardReveal reveal)
     {
         bool hasBox = reveal.boxId > 0, stands = reveal.boxType == 0;

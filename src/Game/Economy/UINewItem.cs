@@ -25,6 +25,8 @@ public sealed partial class UINewItem : UIWindow
     [Child] Image Title = null!;
     [Child("TitleText")] Label m_titleText = null!;
 
+    public override bool KeepsOthersOut => true;
+
     static State CurrentState => GameApp.Instance!.CurentState!;
 
     /// <summary>Opens as soon as the player has taken what is open now.</summary>

@@ -106,7 +106,7 @@ public sealed partial class UIResPanel : UIWindow
         RefreshAll();
     }
 
-    protected override void OnPreHide()
+    protected override void OnLeave()
     {
         MessageCenter.RemoveListener(MessageName.ON_DIAMOND_ADD, OnDiamondChange);
         MessageCenter.RemoveListener(MessageName.ON_DIAMOND_USE, OnDiamondChange);
@@ -135,15 +135,6 @@ public sealed partial class UIResPanel : UIWindow
     {
         transform.SetParent(GlobalVars.uiNormalRenderNode!.Transform, keepWorld: false);
         Hide();
-    }
-
-    /// <summary>Keeps fingers from the bar while something else has them.</summary>
-    public void SetLockEvent(bool lockEvent)
-    {
-        if (lockEvent)
-            LockEvent();
-        else
-            UnLockEvent();
     }
 
     public void RefreshAll()

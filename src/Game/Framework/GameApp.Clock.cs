@@ -51,7 +51,7 @@ partial class GameApp
         }
         finally
         {
-            s_isRequestServerTime = false;
+            (s_isRequestServerTime, s_utcTimePause) = (false, null);   // a later request, without a pause, must not lead back there
         }
         GameDebug.Log("GameApp", FormattableString.Invariant($"LocalTime:{Time.LocalNow} ProtectUTCTime:{ProtectUTCTime} ProtectLocalTime:{ProtectLocalTime}"));
     }

@@ -23,12 +23,11 @@ public static class GameMapUtils
 
     static void AskToClear(bool withAccount)
     {
-        GlobalVars.IsClearingData = true;
         Windows.Get<UIMessageBox>()
             .SetTitle("Delete Alert")
             .SetTips("Do you want to delete all data?")
             .SetRightButton(() => Clear(withAccount).Forget(nameof(GameMapUtils)))
-            .SetLeftButton(static () => GlobalVars.IsClearingData = false)
+            .SetLeftButton(null)
             .ShowMessage();
     }
 
@@ -36,6 +35,7 @@ public static class GameMapUtils
     {
         bool isAccountGone = !withAccount || await DeleteAccount();
         DB.DeleteAll();
+        DB.LockWrite();   // until the game ends, what still runs must not write itself back
         WendlowSyncAdapter.ForgetKeptSave();
         Preferences.DeleteAll();
         Preferences.Flush();

@@ -141,7 +141,7 @@ public abstract partial class LittleGameCtrl
         CountDownManager.Instance!.StartCountDown(m_countdown, new TimeSpan(Archive.endTicks - now.Ticks).TotalSeconds, Local);
         CountDownManager.Instance.OnComplete(m_countdown, Local, TryPopSettlementWindow);
         Heart.LoadHeart();
-        MapPopManager.Add("LittleGameStart" + Name).SetCondition(NeedPopStartWindow).SetPop(static () => Windows.Pop<UILittleGameStart>());
+        MapPopManager.Add("LittleGameStart" + Name).SetCondition(static () => Current?.NeedPopStartWindow() == true).SetPop(static () => Windows.Pop<UILittleGameStart>());
     }
 
     public string GetCountdownStr() => CountDownManager.Instance!.GetCountDownStandardStr(m_countdown, Local);
@@ -149,9 +149,10 @@ public abstract partial class LittleGameCtrl
     /// <summary>Its time is over, and it waits to be settled.</summary>
     public bool IsOver => Archive.endTicks <= GameApp.WaitTime.Ticks;
 
-    public bool NeedPopStartWindow() => CanPop() && !Archive.popupToday && !IsOver;
+    public bool NeedPopStartWindow() => !Archive.popupToday && !IsOver;
 
-    bool CanPop() => LittleGameManager.IsOpenAble() && LittleGameManager.Instance!.GameCtrl == this;
+    /// <summary>For windows that open by themselves: one may still wait when its game was settled and the next of that name has begun.</summary>
+    static LittleGameCtrl? Current => LittleGameManager.IsOpenAble() ? LittleGameManager.Instance!.GameCtrl : null;
 
     public void SetPopupToday(bool isShown) => Archive.popupToday = isShown;
 
@@ -166,7 +167,7 @@ public abstract partial class LittleGameCtrl
         MapPopManager.Add("LittleGameSettlement" + Name)
             .SetPriority(MapPopManager.PopPriority.High)
             .SetOrder(100)
-            .SetCondition(CanPop)
+            .SetCondition(static () => Current is { IsOver: true })
             .SetPop(static () => Windows.Pop<UILittleGameSettlement>());
         MapPopManager.CheckPopWindow();
     }

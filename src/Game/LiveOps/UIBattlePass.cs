@@ -80,7 +80,7 @@ public sealed partial class UIBattlePass : UIWindow
             m_tips.SetActive(false);
     }
 
-    protected override void OnPreHide() => MessageCenter.RemoveListener(MessageName.ON_BATTLEPASS_TIMEUP, OnBackKey);
+    protected override void OnLeave() => MessageCenter.RemoveListener(MessageName.ON_BATTLEPASS_TIMEUP, OnBackKey);
 
     [Click("ButtonClose")]
     protected override void OnBackKey() => Windows.ClosePop();

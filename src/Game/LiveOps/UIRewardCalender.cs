@@ -37,10 +37,10 @@ public sealed class UIRewardCalender : UIWindow
     }
 
     [Click("ClaimBtn")]
-    static void OnClickClaim() => Claim(forAd: false);
+    void OnClickClaim() => Claim(forAd: false);
 
     [Click("ClaimDoubleAdsBtn"), Click("ClaimAdsBtn")]
-    static void OnClickAds() => AdsAdapter.Watch(RewardCalenderManager.AdPoint, static () => Claim(forAd: true));
+    void OnClickAds() => AdsAdapter.Watch(RewardCalenderManager.AdPoint, () => Claim(forAd: true));
 
     /// <summary>Tells what is in a chest. The same tap once more hides it.</summary>
     void TellChest(int index, RectTransform chest)
@@ -66,11 +66,16 @@ public sealed class UIRewardCalender : UIWindow
             OnClickClaim();
     }
 
-    /// <summary>The calendar comes back while an ad would bring more.</summary>
-    static void Claim(bool forAd)
+    /// <summary>A chest that opens flies out of the calendar, which comes back while an ad would bring more.</summary>
+    void Claim(bool forAd)
     {
-        if (Manager.Claim(forAd))
-            GameRewardManager.Instance!.Show(Manager.CanWatch() ? UIWindowManager.WindowMode.PopSub : UIWindowManager.WindowMode.Pop);
+        List<int> opened = [.. Manager.CurrentData.m_getRewardReocrd];
+        if (!Manager.Claim(forAd))
+            return;
+        GameRewardManager rewards = GameRewardManager.Instance!;
+        foreach (int chest in Manager.CurrentData.m_getRewardReocrd.Except(opened))
+            rewards.BoxType(1).FlyBox(m_chests[chest].Box);
+        rewards.Show(Manager.CanWatch() ? UIWindowManager.WindowMode.PopSub : UIWindowManager.WindowMode.Pop);
     }
 
     sealed class SevenRewardItem : UIPart
@@ -101,11 +106,14 @@ public sealed class UIRewardCalender : UIWindow
         [Child("Tick")] readonly SceneObject m_tick = null!;
         int m_index;
 
+        public Transform Box => m_box.Transform;
+
         public void Refresh(int index)
         {
             m_index = index;
             bool isTaken = Manager.CurrentData.m_getRewardReocrd.Contains(index);
-            m_target.Text = $"{Manager.CurrentData.m_totalSignDays}/{Config.monthSignTargetDays[index]}";
+            int target = Config.monthSignTargetDays[index];
+            m_target.Text = $"{Math.Min(Manager.CurrentData.m_totalSignDays, target)}/{target}";
             m_box.SetActive(!isTaken);
             m_box.SetSprite(Config.monthSignRewards[index].GetIconStr() + "_close");
             m_tick.SetActive(isTaken);

@@ -12,9 +12,6 @@ public static partial class GlobalVars
     /// <summary>Where windows stand, and below them what belongs to the map.</summary>
     public static SceneObject? uiPopUpRenderNode, uiNormalRenderNode;
 
-    /// <summary>A developer is deleting the player's data, so the managers must not write theirs any more.</summary>
-    public static bool IsClearingData;
-
     /// <summary>The board has renewed its baskets today.</summary>
     public static bool ResetContainerBagPerDay
     {

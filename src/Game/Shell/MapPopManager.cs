@@ -11,7 +11,7 @@ public static partial class MapPopManager
     public enum PopPlace : byte { OnlyMap, OnlyMerge, AnyWhere }
 
     /// <summary>So many windows may open in so many seconds. The others wait then, except urgent ones, and the player can play.</summary>
-    const int MostInARow = 3, Rest = 120;
+    const int MostInARow = 2, Rest = 120;
 
     static readonly Dictionary<string, PopItem> s_allPopItems = [];
     static readonly List<PopItem> s_needPopItems = [];
@@ -44,7 +44,7 @@ public static partial class MapPopManager
     /// <summary>Whether the screen is free and something is due.</summary>
     public static bool NeedPopWindow()
     {
-        if (s_allPopItems.Count == 0 || !IsScreenFree() || GameMapLogic.Instance is { mapView.IsFocusBuilding: true })
+        if (s_allPopItems.Count == 0 || !IsScreenFree())
             return false;
         CheckPopWindow();
         return s_needPopItems.Count > 0;
@@ -72,9 +72,7 @@ public static partial class MapPopManager
     public static bool IsScreenFree() =>
         GameApp.Instance is { CurentState.IsComplete: true } app
         && UIWindowManager.Instance is { CurrentPop: null } windows
-        && !windows.IsActive<UINewItem>()
-        && !JigsawPuzzleManager.IsPlaying
         && GameMapLogic.Instance?.mapView is not { IsFocusBuilding: true }
-        && !windows.GetUIWindows().Any(static window => window.IsLeaving)
+        && !windows.GetUIWindows().Any(static window => window.IsLeaving || window is { KeepsOthersOut: true, Activite: true })
         && !app.GlobalFlowManager.HasContext;
 }

@@ -8,11 +8,7 @@ partial class MergeApp
 
     float m_nextWarning;
 
-    protected override void OnSaveGame()
-    {
-        if (!GlobalVars.IsClearingData)
-            Features.Save();
-    }
+    protected override void OnSaveGame() => Features.Save();
 
     protected override void OnLoginDayChange(int sapceDays)
     {

@@ -29,8 +29,7 @@ public sealed class UIUserInfo : UIWindow
         Refresh();
     }
 
-    protected override void OnPreHide() => TouchEventManager.OnTouchBegin -= HideRewardTip;
-    protected override void OnDestroy() => TouchEventManager.OnTouchBegin -= HideRewardTip;
+    protected override void OnLeave() => TouchEventManager.OnTouchBegin -= HideRewardTip;
 
     [Click("m_buttonMask"), Click("m_buttonClose")]
     protected override void OnBackKey() => Windows.ClosePop();

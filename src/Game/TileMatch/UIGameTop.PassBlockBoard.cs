@@ -43,7 +43,11 @@ partial class UIGameTop
             /// <summary>From the bottom up; null where one was taken from below others.</summary>
             readonly List<SceneObject?> m_dupBlocks = [];
 
-            protected override void OnCreate() => m_block.SetActive(false);
+            protected override void OnCreate()
+            {
+                m_block.SetActive(false);
+                Window.AddClickEvent(Object.Get<Button>(), OnClick, isRepeated: true);
+            }
 
             public void Show(IReadOnlyList<int> colors)
             {
@@ -72,7 +76,6 @@ partial class UIGameTop
                 m_dupBlocks.Clear();
             }
 
-            [Click(".")]
             void OnClick() => TavroLogic.Instance?.TakeAside(Array.IndexOf(Window.passBlockBoard.m_blockItems, this));
 
             /// <summary>Only the one on top is open.</summary>

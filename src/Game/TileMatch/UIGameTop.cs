@@ -29,6 +29,7 @@ public sealed partial class UIGameTop : UIWindow
     static bool IsPlaying => Logic is { IsPlaying: true };
 
     public override bool HearsBackKey => true;
+    public override bool KeepsOthersOut => true;
     public override string GetTemplateRenderNodePath() => "UI/Normal";
 
     protected override void OnCreate()

@@ -3,13 +3,15 @@ namespace Pebblewick;
 /// <summary>Tells where coins for tiles come from: the orders.</summary>
 public sealed class UINoTileCoin : UIWindow
 {
-    /// <summary>To the orders, with the stage kept as it is.</summary>
+    /// <summary>To an order that pays them, with the stage kept as it is.</summary>
     [Click("m_buttonPlay")]
     static void OnClickPlay()
     {
         Windows.ClosePop();
-        if (TavroLogic.Instance is { IsPlaying: true })
-            TileMatchManager.Instance!.OnStagePause();
+        if (TavroLogic.Instance is not { IsPlaying: true })
+            return;
+        TileMatchManager.Instance!.OnStagePause();
+        Timer.AddDelayFunc(static () => MergeLogic.Instance is { IsPlaying: true, IsMoving: false }, static () => UIMergeTop.Current?.ShowOrderThatPays(MergeReward.RewardType.TileCoin));
     }
 
     [Click("m_buttonMask")]

@@ -15,7 +15,8 @@ public sealed class FtueObjectTag : Component
             return;
         }
         obj.Add<FtueObjectTag>();
-        if (!FtueSettingData.Instance.FtueUILayer.Exists(name => Layers.Find(name) == obj.Layer) || obj.Transform is not RectTransform rect)
+        bool isInterface = FtueSettingData.Instance.FtueUILayer.Exists(name => Layers.Find(name) == obj.Layer);
+        if (obj.Transform is not RectTransform rect || (!isInterface && obj.Get<BoxCollider>() != null))
         {
             obj.GetOrAdd<BoxCollider>();
             return;

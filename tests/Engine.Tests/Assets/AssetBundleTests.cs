@@ -92,17 +92,11 @@ public class AssetBundleTests
         Texture page = Sprite.Named("shell").Texture!;
         game.Seconds(1);
         Assert.Equal(0, page.Gpu);
-        SceneObject shell = new("Shell");
-        shell.Transform.LocalScale = new(SpriteRenderer.PixelsPerUnit);
-        shell.Add<SpriteRenderer>().Sprite = Sprite.Named("shell");
+        SceneObject shell = Draw("shell");
         for (int times = 0; times < 2; times++)
         {
             shell.SetActive(true);
-            SpinWait.SpinUntil(() =>
-            {
-                game.Frame();
-                return page.Gpu > 0;   // another thread reads it
-            }, TimeSpan.FromSeconds(20));
+            AwaitPicture(game, page);
             int texture = page.Gpu;
             game.Seconds(60);
             Assert.Equal(texture, page.Gpu);
@@ -113,6 +107,27 @@ public class AssetBundleTests
             Assert.False(game.Platform.Gpu.Has(texture));
         }
         Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void Of_many_rare_pictures_those_leave_early_that_nobody_has_looked_at_for_longest() => Fresh.Game(static game =>
+    {
+        game.Platform.Gpu.NeedsPixels = true;
+        new SceneObject("Camera").Add<Camera>();
+        const int width = 4096, height = 2048;
+        byte[] large = Texture.Png(width, height, new byte[width * height * 4]);
+        string[] names = ["shell", "crab"];
+        foreach (string name in names)
+        {
+            AssetBundle bundle = Open(game, $"ui/{name}", Atlas(name), ("beach_0.png", large));
+            bundle.IsRare = true;
+            bundle.Load<SpriteAtlas>("beach");
+            SceneObject item = Draw(name);
+            AwaitPicture(game, Sprite.Named(name).Texture!);
+            item.SetActive(false);
+        }
+        game.Seconds(5);
+        Assert.Equal([false, true], names.Select(static name => Sprite.Named(name).Texture!.Gpu > 0));
     });
 
     [Fact]
@@ -178,8 +193,23 @@ public class AssetBundleTests
         Assert.Null(Assets.Find<TextAsset>("a"));
     });
 
-    static (string, byte[]) Atlas() => ("beach.atlas", Encoding.UTF8.GetBytes(new AtlasFile(
-        [new("beach_0.png", 4, 8)], [new("shell", 0, 1, 2, new(0, 1, 2, 4), new(3, 5), default)]).Write()));
+    static SceneObject Draw(string sprite)
+    {
+        SceneObject item = new(sprite);
+        item.Transform.LocalScale = new(SpriteRenderer.PixelsPerUnit);
+        item.Add<SpriteRenderer>().Sprite = Sprite.Named(sprite);
+        return item;
+    }
+
+    /// <summary>Another thread reads it.</summary>
+    static void AwaitPicture(TestGame game, Texture page) => Assert.True(SpinWait.SpinUntil(() =>
+    {
+        game.Frame();
+        return page.Gpu > 0;
+    }, TimeSpan.FromSeconds(20)));
+
+    static (string, byte[]) Atlas(string sprite = "shell") => ("beach.atlas", Encoding.UTF8.GetBytes(new AtlasFile(
+        [new("beach_0.png", 4, 8)], [new(sprite, 0, 1, 2, new(0, 1, 2, 4), new(3, 5), default)]).Write()));
 
     static byte[] Archive(params (string Path, byte[] Bytes)[] files) =>
         BundleArchive.Write(files.Select(static file => (file.Path, (ReadOnlyMemory<byte>)file.Bytes)));

@@ -81,7 +81,7 @@ public class LabelTests
             ("注文「スター」がもらえるよ", 105, "注文|「ス|ター」|がもら|えるよ"),
             ("같은 물건 두 개를", 200, "같은물건두|개를"),
             ("หมด\u200Bแล้ว", 90, "หมด|แล้ว"),
-            ("พลังงานหมดแล้วเติมที่นี่", 330, "พลังงานหมดแล้ว|เติมที่นี่"),
+            ("ส่ง\u200Bออร์เดอร์", 160, "ส่ง|ออร์เดอร์"),
             ("ادمج عنصرين متماثلين", 260, "نيرصنعجمدا|نيلثامتم"),
         })
         {
@@ -126,6 +126,16 @@ public class LabelTests
             label.Text = text;
             Assert.Equal((text, drawn), (text, Drawn(game, label)));
         }
+    });
+
+    [Fact]
+    public void On_the_left_side_Arabic_lines_begin_below_each_other() => Fresh.Game(static game =>
+    {
+        Label label = Make("ادمج عنصرين\nالآن");
+        label.Rect.SizeDelta = new(600, 400);
+        label.Align = Align.Left;
+        Assert.Equal(label.Caret(0).X, label.Caret("ادمج عنصرين\n".Length).X, .01f);
+        Assert.InRange(label.Caret(0).X, label.Rect.Rect.X + 50, label.Rect.Rect.Right - 50);   // and still on the left
     });
 
     [Fact]

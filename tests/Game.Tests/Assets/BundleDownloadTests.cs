@@ -91,7 +91,7 @@ public class BundleDownloadTests
         game.OpenBundles();
         Assert.True(ExistInLocal(Shop));
 
-        typeof(GameApp).GetProperty(nameof(GameApp.installState))!.SetValue(null, GameApp.InstallState.Upgrade);
+        Preferences.Set("LocalBundleBuild", GameApp.BuildVersionNum - 1);
         game.OpenBundles();
         Assert.Equal((false, true), (ExistInLocal(Shop), ExistInLocal("ui/ui_same")));
         Assert.DoesNotContain(HashOf(old), Preferences.GetText("ServerBundleVersions"));

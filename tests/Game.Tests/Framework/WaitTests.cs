@@ -116,10 +116,20 @@ public class WaitTests
         game.Seconds(5);
         Assert.True(GameApp.ProtectUTCTime < told.AddMinutes(2));
 
-        // The machine slept: its clock is right, and the time that passed was not counted.
+        // The machine slept: its clock is right, and the time that passed was not counted. The player had paused long before.
+        CountDownManager.Instance!.StartWork();
+        game.Platform.Input.Add(new(InputKind.Pause));
+        game.Frame();
+        game.Platform.Input.Add(new(InputKind.Resume));
+        game.Seconds(1);
+        game.Platform.Clock.Advance(2 * 3600);
+        game.Seconds(1);
+        game.Platform.Http.Delay = static _ => Wait.Seconds(2);
         told += TimeSpan.FromHours(8);
         game.Platform.Clock.UtcNow += TimeSpan.FromHours(8);
         game.Seconds(5);
+        told += TimeSpan.FromHours(2);
         Assert.InRange(GameApp.ProtectUTCTime, told, told.AddMinutes(2));
+        Assert.InRange(GameApp.WaitTime, told, told.AddMinutes(2));
     });
 }

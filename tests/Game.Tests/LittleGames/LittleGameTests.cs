@@ -82,25 +82,7 @@ public class LittleGameTests
     internal static void Play(TestGame game)
     {
         CloseUntil(game, static () => Windows.IsActive<UILittleGameFinish>() || Windows.CurrentPop == null && !PerformanceManager.HasPerformance());
-        foreach (Position from in BoardGrid.Cells)
-        {
-            if (Board.GetMergeItem(from) is not { IsFree: true } item || item.mergeLevel >= MergeDataManager.Instance!.GetGroupMaxLevel(item.groupId))
-                continue;
-            foreach (Position to in BoardGrid.Cells)
-            {
-                if (to == from || Board.GetMergeItem(to) is not { } other || other.Id != item.Id || other.GetLockType() > UserMergeData.LockType.WeakLock)
-                    continue;
-                Board.MergeItem(from, to);
-                return;
-            }
-        }
-        foreach (Position cell in BoardGrid.Cells)
-        {
-            if (Board.GetMergeItem(cell) is { IsFree: true } item
-                && (MergeDataManager.Instance!.GetCollectConfig(item.groupId, item.mergeLevel) != null ? Board.CollectItem(cell) : Board.ContainerProduce(cell)))
-                return;
-        }
-        if (Game is LittleGameCtrl_Ball { GoalStep: 0 } ball && ball.OpenBubble())
+        if (LittleGamePlayer.Act())
             return;
         game.Platform.Clock.Advance(60);   // the producer rests
         game.Seconds(1);
@@ -349,6 +331,7 @@ public class LittleGameTests
         Leave(game);
         Assert.True(new LevelTrigger().Validate());
         PetManager.Instance!.DetectActive();
+        game.Platform.Clock.Advance(120);   // enough windows came by themselves
         CloseUntil(game, Windows.IsActive<UINewPet>);
         CloseUntil(game, static () => Windows.CurrentPop == null && !PerformanceManager.HasPerformance());
         LocalUser.Current.TileCoin = 100;

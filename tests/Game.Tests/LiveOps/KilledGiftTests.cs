@@ -107,6 +107,14 @@ public class KilledGiftTests
                 game.Seconds(1);
                 game.Tap("UIHotAirBalloon/BuyBtn");
             }),
+        ["gift of a little game"] = new(
+            static () => BeginLittleGame(hoursLeft: 24),
+            static () => LittleGameManager.Instance!.GameCtrl is { EnergyGift.IsTaken: false },
+            static game => Tap<UILittleGameEnergyGift>(game, "m_buttonBuy")),
+        ["end of a little game"] = new(
+            static () => BeginLittleGame(hoursLeft: 0),
+            static () => LittleGameManager.Instance!.GameCtrl is { IsOver: true },
+            static game => Tap<UILittleGameSettlement>(game, "m_buttonOk")),
         ["order with a bonus"] = new(
             static () =>
             {
@@ -178,6 +186,17 @@ public class KilledGiftTests
         LiveMonthTests.Enter(game, hasOffers: true);
         game.RunUntil(static () => BattlePassManager.IsActive() && GameBundleManager.HasLoaded("ui/ui_battlepass") && CardSeasonManager.Instance!.IsActive);
         return s_gifts[name];
+    }
+
+    /// <summary>Its first producer holds energy and diamonds.</summary>
+    static void BeginLittleGame(int hoursLeft)
+    {
+        const string name = "Forest";
+        DB.SetString("ActiveLittleGame", name);
+        DB.SetString("LittleGameArchive_" + name, $$"""{"endTicks":{{GameApp.WaitTime.AddHours(hoursLeft).Ticks}}}""");
+        LittleGameManager.Instance!.TryCreateGameCtrl();
+        while (!LittleGameManager.IsOpenAble())
+            Host.Current.Frame(.1f);
     }
 
     static void Tap<T>(TestGame game, string button) where T : UIWindowManager.UIWindow, new()

@@ -37,6 +37,7 @@ public class LatePaymentTests
         ["tide"] = static game =>
         {
             Assert.True(InfiniteRewardManager.IsActive());
+            game.RunUntil(static () => GameBundleManager.HasLoaded("ui/ui_infinitereward"));
             DB.SetInt("InfiniteReward_GetCount", 5);
             Tap<UIInfiniteReward>(game, "Reward0/PayBtn");
         },

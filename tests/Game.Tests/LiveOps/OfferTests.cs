@@ -42,7 +42,9 @@ public class OfferTests
         game.Platform.Clock.UtcNow += TimeSpan.FromDays(1);
         game.Seconds(2);
         Tap(game, "UIMergeBottom/m_buttonBack");
-        game.RunUntil(static () => Open == nameof(UIStarterGift));
+        game.Seconds(10);
+        Assert.Null(Open);   // the third window lets the player play for a while
+        game.RunUntil(static () => Open == nameof(UIStarterGift), seconds: 120);
         game.Seconds(1);
         Tap(game, "UIStarterGift/BuyBtn");
         Assert.Equal((nameof(UINewItem), true), (Open, StartGiftManager.Closed));
@@ -50,11 +52,8 @@ public class OfferTests
         game.Seconds(5);
         Assert.Null(Open);
 
-        // The fourth window lets the player play for a while.
         game.Platform.Clock.UtcNow += TimeSpan.FromDays(1);
-        game.Seconds(10);
-        Assert.Null(Open);
-        game.RunUntil(static () => Windows.CurrentPop is UIWeeklyGift, seconds: 120);
+        game.RunUntil(static () => Windows.CurrentPop is UIWeeklyGift);
         Assert.Empty(game.ErrorLines);
     });
 

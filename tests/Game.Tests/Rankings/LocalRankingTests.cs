@@ -302,7 +302,8 @@ public class LocalRankingTests
     {
         game.Login();
         LocalRankingSettingData.Instance.rankingSkins = ContentOf((EActivityType)format);
-        LocalRankingSettingData.Instance.rankingSkins[0].openDayOfWeek = DayOfWeek.Monday;
+        RankingSkinConfig skin = LocalRankingSettingData.Instance.rankingSkins[0];
+        (skin.openDayOfWeek, skin.openLevel) = (DayOfWeek.Monday, 20);
         LocalUser.Current.MergeLevel = 20;
         game.EnterVillage();
         LocalRankingManager ranking = Of((EActivityType)format);

@@ -33,6 +33,21 @@ public class EnterMapTests
     });
 
     [Fact]
+    public void Deleted_data_leaves_nothing_behind() => Fresh.Game(static game =>
+    {
+        DB.SetBool("UpgradeNoFtue", true);
+        Login(game);
+        game.Tap("UILogin/BtnLogin");
+        game.RunUntil(static () => InMap);
+        game.Seconds(1);
+        GameMapUtils.ClearLocalData();
+        game.Seconds(1);
+        game.Tap("UIMessageBox/ButtonRight");
+        game.RunUntil(() => game.Platform.HasQuit);
+        Assert.False(game.Platform.Data.Exists("save"));
+    });
+
+    [Fact]
     public void Another_map_gets_managers_of_its_own() => Fresh.Game(static game =>
     {
         Login(game);

@@ -142,15 +142,15 @@ public class QueueTests
     public void After_some_windows_in_a_row_the_player_may_play_and_the_others_come_later() => Fresh.Game(static game =>
     {
         var popped = new List<int>();
-        for (int i = 0; i < 7; i++)
+        for (int i = 0; i < 5; i++)
             Add(i);
-        Assert.Equal([0, 1, 2], PopAll());
+        Assert.Equal([0, 1], PopAll());
         Add(9).SetPriority(MapPopManager.PopPriority.High);
         Assert.Equal([9], PopAll());
         game.Seconds(121);
-        Assert.Equal([3, 4, 5], PopAll());
+        Assert.Equal([2, 3], PopAll());
         game.Seconds(121);
-        Assert.Equal([6], PopAll());
+        Assert.Equal([4], PopAll());
 
         MapPopManager.PopItem Add(int number) => MapPopManager.Add($"{number}")
             .SetOrder(-number).SetPlace(MapPopManager.PopPlace.AnyWhere).SetCondition(static () => true).SetPop(() => popped.Add(number));

@@ -56,7 +56,7 @@ public class TileGameTests
         TakeAll(game);
         game.RunUntil(static () => Windows.IsActive<UIStageFinish>());
         game.Seconds(2);
-        Assert.Equal((coins - 9, stars + 3, 2, "10/20"), (LocalUser.Current.TileCoin, LocalUser.Current.Star, Pets.GetPetStageId(), Pets.GetPetProgressText()));
+        Assert.Equal((coins - 9, stars + 15, 2, "10/20"), (LocalUser.Current.TileCoin, LocalUser.Current.Star, Pets.GetPetStageId(), Pets.GetPetProgressText()));
         game.Tap("UIStageFinish/m_buttonBack");
         game.RunUntil(static () => MergeLogic.Instance!.IsPlaying);
         Assert.Null(TavroLogic.Instance);
@@ -188,13 +188,38 @@ public class TileGameTests
     });
 
     [Fact]
-    public void Without_coins_no_tile_is_taken() => Fresh.Game(static game =>
+    public void Without_coins_no_tile_is_taken_and_the_player_is_led_to_an_order_that_pays_some() => Fresh.Game(static game =>
     {
         Enter(game);
         LocalUser.Current.TileCoin = 0;
         Assert.False(Stage.Take(Open()));
         game.RunUntil(static () => Windows.IsActive<UINoTileCoin>());
         Assert.Equal((9, 0), (Board.GetBlockCount(), Stage.CollectColor.Count));
+
+        MergeTaskManager orders = MergeTaskManager.Instance!;
+        orders.AddCurrentTasks([.. Enumerable.Range(1, 8)], MergeTask.TaskType.Main);
+        UIMergeTop.Current!.RefreshNewTaskItem();
+        UIMergeTop.UITaskItem last = UIMergeTop.Current.taskItems[^1];
+        foreach (MergeTask.TaskItem order in orders.currentTasks)
+            order.rewards.RemoveAll(static reward => reward.type == MergeReward.RewardType.TileCoin);
+        last.taskItem.rewards.Add(new() { type = MergeReward.RewardType.TileCoin, count = 20 });
+        game.Seconds(1);
+        game.Tap("UINoTileCoin/m_buttonPlay");
+        game.RunUntil(static () => MergeLogic.Instance is { IsPlaying: true, IsMoving: false });
+        game.Seconds(2);
+        Assert.True(game.Find("UIMergeTop/Orders").Get<ScrollView>()!.Position.X > 0);
+    });
+
+    [Fact]
+    public void Nothing_opens_by_itself_during_a_stage() => Fresh.Game(static game =>
+    {
+        Enter(game);
+        bool opened = false;
+        MapPopManager.Add("Test").SetPlace(MapPopManager.PopPlace.AnyWhere).SetPriority(MapPopManager.PopPriority.High).SetCondition(static () => true).SetPop(() => opened = true);
+        game.Seconds(5);
+        Assert.False(opened);
+        Leave(game);
+        game.RunUntil(() => opened);
     });
 
     /// <summary>A stage with more pictures than the tray has places.</summary>

@@ -194,6 +194,9 @@ public class FirstHourTests
 
     const int FirstHour = 1, Shed = 11, Pass = 28, Cards = 30;
 
+    /// <summary>Those that come one by one, when they matter.</summary>
+    public static TheoryData<int> LaterLessons => [6, 7, 8, 9, 10, Shed, Pass, Cards];
+
     static void Start(TestGame game, int lesson)
     {
         if (lesson == FirstHour)
@@ -280,14 +283,7 @@ public class FirstHourTests
     /// <summary>Killed or closed at any step, the game is free at the next start, and the lesson still to come.</summary>
     [Theory]
     [InlineData(FirstHour)]
-    [InlineData(6)]
-    [InlineData(7)]
-    [InlineData(8)]
-    [InlineData(9)]
-    [InlineData(10)]
-    [InlineData(Shed)]
-    [InlineData(Pass)]
-    [InlineData(Cards)]
+    [MemberData(nameof(LaterLessons))]
     public void Ended_at_any_step_the_game_starts_free_and_tells_the_lesson_again(int first)
     {
         Dictionary<string, (int Lesson, Dictionary<string, byte[]> Files)> disks = [];
@@ -327,14 +323,7 @@ public class FirstHourTests
     [InlineData(3)]
     [InlineData(4)]
     [InlineData(5)]
-    [InlineData(6)]
-    [InlineData(7)]
-    [InlineData(8)]
-    [InlineData(9)]
-    [InlineData(10)]
-    [InlineData(Shed)]
-    [InlineData(Pass)]
-    [InlineData(Cards)]
+    [MemberData(nameof(LaterLessons))]
     public void A_lesson_that_finds_nothing_to_point_at_ends(int lesson) => Fresh.Game(lesson, static (game, lesson) =>
     {
         game.Login();

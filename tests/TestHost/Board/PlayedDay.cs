@@ -49,6 +49,22 @@ public sealed class PlayedDay
     public int Medals { get; set; }
     public int Coins { get; set; }
 
+    /// <summary>Windows that opened by themselves one after another: how many before a session could begin, and the longest row.</summary>
+    public int WindowsAtStart { get; set; }
+
+    public string[] WindowsInARow { get; set; } = [];
+
+    /// <summary>Of jigsaws.</summary>
+    public int Pieces { get; set; }
+
+    /// <summary>On the boards of little games.</summary>
+    public int LittleMoves { get; set; }
+
+    /// <summary>Of the tile game.</summary>
+    public int Stages { get; set; }
+
+    public int WonStages { get; set; }
+
     /// <summary>Orders at a time whose items the player's producers give, over the day.</summary>
     public float InReach => m_looks == 0 ? 0 : m_inReach / (float)m_looks;
 

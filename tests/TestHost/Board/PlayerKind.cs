@@ -8,7 +8,9 @@ namespace Pebblewick.TestHost;
 /// <param name="Slips">Of 100 moves so many are made without a look at the orders.</param>
 /// <param name="Buys">Whether diamonds go into energy.</param>
 /// <param name="Takes">Which of the things that have a price.</param>
-public sealed record PlayerKind(string Name, int Sessions, float HoursBetween, int Minutes, float Pace, int Slips, bool Buys, PlayerKind.Offers Takes = PlayerKind.Offers.OfEvents)
+/// <param name="PrefersTiles">Whether he plays on the board only for the coins of the tile game.</param>
+public sealed record PlayerKind(
+    string Name, int Sessions, float HoursBetween, int Minutes, float Pace, int Slips, bool Buys, PlayerKind.Offers Takes = PlayerKind.Offers.OfEvents, bool PrefersTiles = false)
 {
     public enum Offers { None, OfEvents, All }
 

@@ -73,12 +73,17 @@ partial class StoryPlayer
             return;
         Day.Buildings++;
         First("building");
-        if (m_buildings.IsFinishAllBuildings() && m_map.GetNextMapId() is > 0 and var next)
+        if (!m_buildings.IsFinishAllBuildings())
+            return;
+        Firsts.Add((Played, $"village {m_mapId} done"));
+        if (m_map.GetNextMapId() is > 0 and var next)
         {
-            Firsts.Add((Played, $"map {next}"));
             Day.Maps++;
             m_buildings.SaveArchive();
-            OpenMap(next);
+            if (IsInVillage)
+                TravelOn();
+            else
+                OpenMap(next);
         }
     }
 

@@ -6,8 +6,8 @@ partial class StoryPlayer
     /// <summary>Cells that it likes to keep empty.</summary>
     const int KeptRoom = 3;
 
-    /// <summary>The dearest energy that it buys, in diamonds.</summary>
-    const int MostDiamonds = 15;
+    /// <summary>The dearest energy that it buys, in diamonds; who has many pays up to such a part of them.</summary>
+    const int MostDiamonds = 15, Thrift = 5;
 
     bool Act()
     {
@@ -19,7 +19,7 @@ partial class StoryPlayer
     bool Serve()
     {
         if (OpenOrders.FirstOrDefault(static order =>
-            order.collects.GroupBy(static need => need.mergeId).All(static needs => Board.GetAreaItemCount(needs.Key) >= needs.Count())) is not { } ready)
+            order.collects.GroupBy(static need => need.mergeId).All(static needs => Board.GetAreaItemCount(needs.Key) >= needs.Sum(static need => need.count))) is not { } ready)
             return false;
         Board.FinishTaskNoAnim(ready);
         if (Orders.Contains(ready))
@@ -150,7 +150,7 @@ partial class StoryPlayer
     /// <summary>Whether an open order waits for it and for nothing like it that lies there.</summary>
     static bool IsKept(MergeItem item)
     {
-        int needed = OpenOrders.Sum(order => order.collects.Count(need => need.mergeId == item.Id));
+        int needed = OpenOrders.Sum(order => order.collects.Where(need => need.mergeId == item.Id).Sum(static need => need.count));
         return needed > 0 && Board.GetAreaItemCount(item.Id) <= needed + 1 && Room() > KeptRoom;
     }
 
@@ -159,13 +159,16 @@ partial class StoryPlayer
         if (Room() == 0 || (HeartManager.heartCount < 1 && !HeartManager.HasInfiniteEnergy()))
             return false;
         List<Position> producers = [.. BoardGrid.Cells.Where(static cell => ProducerAt(cell) != null && ShownAt(cell) is { products.Count: > 0 } or { autoContainerTimes: > 0 } && Board.GetMergeItem(cell)!.containerCd == 0)];
-        int once = Room() > 2 * KeptRoom ? producers.FindIndex(static cell => ProducerAt(cell)!.overType != MergeData.ContainerItem.OverType.CD) : -1;
+        int once = Room() > 2 * KeptRoom || producers.Count(IsForOnce) > KeptRoom ? producers.FindIndex(IsForOnce) : -1;
+        int spent = HeartManager.TotalSpendEnergy;
         if (producers.Count == 0 || !Board.ContainerProduce(once >= 0 ? producers[once] : careless ? producers[m_dice.Next(producers.Count)] : ChooseProducer(producers)))
             return false;
-        Day.Energy++;
+        Day.Energy += HeartManager.TotalSpendEnergy - spent;
         First("product");
         return true;
     }
+
+    static bool IsForOnce(Position producer) => ProducerAt(producer)!.overType != MergeData.ContainerItem.OverType.CD;
 
     /// <summary>One that gives what the easiest order lacks; orders of the story and others take turns.</summary>
     Position ChooseProducer(List<Position> producers)
@@ -184,7 +187,7 @@ partial class StoryPlayer
     /// <summary>How many items of the lowest level are missing for all that the order needs of a group.</summary>
     static int Lacks(MergeTask.TaskItem order, MergeTask.CollectItem need)
     {
-        int[] levels = [.. order.collects.Where(other => GroupOf(other) == GroupOf(need)).Select(static other => other.mergeId % 100)];
+        int[] levels = [.. order.collects.Where(other => GroupOf(other) == GroupOf(need)).SelectMany(static other => Enumerable.Repeat(other.mergeId % 100, other.count))];
         int lacks = levels.Sum(static level => 1 << level);
         for (int level = 0; level <= levels.Max(); level++)
             lacks -= Board.GetAreaItemCount(GroupOf(need) * 100 + level) << level;
@@ -239,7 +242,7 @@ partial class StoryPlayer
     bool BuyEnergy()
     {
         int price = HeartManager.GetBuyPrice();
-        if (HeartManager.heartCount > 0 || price > (m_kind.Buys ? MostDiamonds : 0) || price > 0 && !User.UseDiamond(price, ""))
+        if (HeartManager.heartCount > 0 || price > (m_kind.Buys ? Math.Max(MostDiamonds, User.Diamond / Thrift) : 0) || price > 0 && !User.UseDiamond(price, ""))
             return false;
         HeartManager.AddHeart(HeartManager.GetBuyGetCount(), "", refresh: false);
         HeartManager.OnBuyHeart();

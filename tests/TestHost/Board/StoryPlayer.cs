@@ -13,14 +13,23 @@ public sealed partial class StoryPlayer
     readonly Random m_dice;
     int m_moves;
 
-    /// <summary>Starts a new game with the tables of the content.</summary>
+    /// <summary>Plays in the game that runs, or else starts one that is only the board with its tables.</summary>
     public StoryPlayer(TestGame game, PlayerKind kind, int seed)
     {
         (m_game, m_kind, m_dice) = (game, kind, new(seed));
         Engine.Dice.Seed(seed);
+        if (IsInVillage)
+            Settle();
+        else
+            StartBoard();
+        AutoTaskManager.BuildingWaitsForMaterials = WaitsForMaterials;   // the map doesn't see what is built here
+    }
+
+    void StartBoard()
+    {
         foreach (string bundle in (ReadOnlySpan<string>)["resources", "bundles/" + StartState.GameDatas])
-            AssetBundle.Open(bundle, new(bundle, game.Platform.Package.Read(bundle)));
-        game.RunUntil(GameSettingLoader.LoadSettingData());
+            AssetBundle.Open(bundle, new(bundle, m_game.Platform.Package.Read(bundle)));
+        m_game.RunUntil(GameSettingLoader.LoadSettingData());
         var countdowns = new CountDownManager();
         countdowns.Load();
         countdowns.StartWork();
@@ -40,7 +49,6 @@ public sealed partial class StoryPlayer
         StartEvents();
         board.ShowMergeArea();
         OpenMap(GameMapSettingData.Instance.activeMaps[0]);
-        AutoTaskManager.BuildingWaitsForMaterials = WaitsForMaterials;
     }
 
     public static List<MergeTask.TaskItem> Orders => MergeTaskManager.Instance!.currentTasks;
@@ -60,20 +68,27 @@ public sealed partial class StoryPlayer
     static int LockedCells => BoardGrid.Cells.Count(static cell => Board.GetMergeItem(cell) is { IsFree: false });
     static int KnownItems => Board.userMergeData.mergedInfos.Values.Count(static state => state > 1);
 
-    /// <summary>Plays all sessions of the next day, and then sleeps.</summary>
+    /// <summary>Plays all sessions of the next day.</summary>
     public PlayedDay PlayDay()
     {
-        Day = new() { Number = Day.Seconds == 0 ? 1 : Day.Number + 1 };
+        if (Day.Seconds > 0)
+        {
+            float night = (24 - (m_kind.Sessions - 1) * m_kind.HoursBetween) * 3600 - Day.Seconds;
+            Day = new() { Number = Day.Number + 1 };
+            Pass(night);
+        }
         (int stars, int locked, int known) = (User.Star + m_spent, LockedCells, KnownItems);
         for (int session = 0; session < m_kind.Sessions; session++)
         {
+            if (session > 0)
+                Pass(m_kind.HoursBetween * 3600);
+            GoToBoard();
             TakeGifts();
             PlaySession();
             TakeGifts();
-            Pass(m_kind.HoursBetween * 3600);
+            GoToVillage();
         }
         CountSteps();
-        Pass((24 - m_kind.Sessions * m_kind.HoursBetween) * 3600 - Day.Seconds);
         (Day.Level, Day.Stars, Day.OpenedCells, Day.NewItems) = (User.MergeLevel, User.Star + m_spent - stars, locked - LockedCells, KnownItems - known);
         return Day;
     }
@@ -82,7 +97,11 @@ public sealed partial class StoryPlayer
     public void PlaySession()
     {
         float end = Played + m_kind.Minutes * 60;
+        if (m_kind.PrefersTiles)
+            PlayTiles(end);
         while (Played < end && Move()) { }
+        if (IsInVillage)
+            PassTime(end);
         Build();
         RiseToNextZone();
         if (HeartManager.heartCount > 0 && Played < end)
@@ -99,9 +118,7 @@ public sealed partial class StoryPlayer
             return false;
         if (producers.LostUntil(ProducerAccount.Take()).ToArray() is [var lost, ..])
             throw new InvalidOperationException($"The player can't make a producer of group {lost} any more.");
-        Pass(m_kind.Pace);
-        Played += m_kind.Pace;
-        Day.Seconds += m_kind.Pace;
+        Spend(m_kind.Pace);
         for (; level < User.MergeLevel; level++)
             Firsts.Add((Played, $"level {level + 1}"));
         if (m_moves++ % LookPause == 0)
@@ -112,12 +129,25 @@ public sealed partial class StoryPlayer
         return true;
     }
 
+    void Spend(float seconds)
+    {
+        m_windows.Clear();
+        Pass(seconds);
+        Played += seconds;
+        Day.Seconds += seconds;
+    }
+
     void Pass(float seconds)
     {
         if (seconds <= 0)
             return;
         m_game.Platform.Clock.Advance(seconds);
         m_game.Host.Frame(Math.Min(seconds, 2));
+        if (IsInVillage)
+        {
+            AnswerWindows();
+            return;   // the game looks after itself
+        }
         CountDownManager.Instance!.Update();
         HeartManager.Update();
         UpdateEvents();

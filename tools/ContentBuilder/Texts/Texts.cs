@@ -15,11 +15,12 @@ public sealed partial class Texts
     readonly Dictionary<string, TextLine>[] m_texts = [.. s_languages.Select(_ => new Dictionary<string, TextLine>())];
     readonly List<ContentException> m_mistakes = [];
     readonly IReadOnlyList<GameLanguage> m_offered;
+    readonly ThaiWords m_thai;
 
     /// <param name="offered">See <see cref="Release.Languages"/>.</param>
-    internal Texts(IEnumerable<ContentFile> files, IReadOnlyList<GameLanguage> offered)
+    internal Texts(IEnumerable<ContentFile> files, IReadOnlyList<GameLanguage> offered, ThaiWords thai)
     {
-        m_offered = offered;
+        (m_offered, m_thai) = (offered, thai);
         foreach (ContentFile file in files)
         {
             int language = Array.FindIndex(s_languages, language => LocalizationManager.GetLanguageBundle(language) == file.Bundle);
@@ -60,7 +61,7 @@ public sealed partial class Texts
                 Report(file, i + 1, $"\"{line}\" is not \"key = text\".");
             else if (!LocalizationManager.IsKey(key))
                 Report(file, i + 1, $"\"{key}\" has no word by which templates could tell that it is a key.");
-            else if (!texts.TryAdd(key, new(key, text.Replace("\\n", "\n"), file, i + 1)))
+            else if (!texts.TryAdd(key, new(key, m_thai.Part(text.Replace("\\n", "\n")), file, i + 1)))
                 Report(file, i + 1, $"\"{key}\" has a text in {texts[key].File.Source}({texts[key].Line}) already.");
         }
     }

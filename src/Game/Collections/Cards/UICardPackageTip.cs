@@ -45,7 +45,7 @@ public sealed class UICardPackageTip : UIWindow
         TouchEventManager.OnTouchBegin += HideTip;
     }
 
-    protected override void OnPreHide() => TouchEventManager.OnTouchBegin -= HideTip;
+    protected override void OnLeave() => TouchEventManager.OnTouchBegin -= HideTip;
 
     protected override void OnUpdate()
     {

@@ -32,6 +32,7 @@ public sealed partial class UIJigsawPuzzle : UIWindow
     static JigsawPuzzleManager Manager => Instance!;
 
     public override bool HearsBackKey => true;
+    public override bool KeepsOthersOut => true;
     public override string GetTemplateRenderNodePath() => "UI/Normal";
 
     /// <summary>From the map or from the board, which closes first.</summary>
@@ -51,7 +52,6 @@ public sealed partial class UIJigsawPuzzle : UIWindow
 
     protected override void OnPreShow()
     {
-        IsPlaying = true;
         TouchEventManager.OnTouchBegin += HideTip;
         HudManager.Instance?.Hide(null);
         GameMapLogic.Instance?.mapView?.HideMapView();
@@ -60,11 +60,11 @@ public sealed partial class UIJigsawPuzzle : UIWindow
         ReloadPuzzle();
     }
 
+    protected override void OnLeave() => TouchEventManager.OnTouchBegin -= HideTip;
+
     protected override void OnPreHide()
     {
         LetGo();
-        IsPlaying = false;
-        TouchEventManager.OnTouchBegin -= HideTip;
         GameMapLogic.Instance?.mapView?.ShowMapView();
         HudManager.Instance?.Show(null);
         Windows.Get<UIResPanel>().RefreshPuzzleBlock();
@@ -77,12 +77,7 @@ public sealed partial class UIJigsawPuzzle : UIWindow
         Manager.DropPictures();
     }
 
-    protected override void OnDestroy()
-    {
-        IsPlaying = false;
-        TouchEventManager.OnTouchBegin -= HideTip;
-        Manager.DropPictures();
-    }
+    protected override void OnDestroy() => Manager.DropPictures();
 
     protected override void OnUpdate() => FollowFinger();
 

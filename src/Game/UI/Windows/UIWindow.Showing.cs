@@ -84,6 +84,7 @@ partial class UIWindowManager
             m_startHidingTime = Time.Now;
             CallBack(UIWindowState.Hiding);
             ClearParticles();
+            Run(OnLeave);
             Run(OnPreHide);
             TellChange();
             if (State != UIWindowState.Hiding)

@@ -51,13 +51,16 @@ partial class UIWindowManager
         /// <summary>Also the name of its template.</summary>
         public virtual string GetUIName() => GetType().Name;
 
+        /// <summary>While it is open, nothing opens by itself; so it is with every pop.</summary>
+        public virtual bool KeepsOthersOut => false;
+
         /// <summary>A display of the game itself, which doesn't count as an open window.</summary>
         public virtual bool IsHud => false;
 
         /// <summary>Stays for the whole run, and doesn't go with the map that first asked for it.</summary>
         public virtual bool OutlivesState => false;
 
-        /// <summary>The back key reaches it while no pop is open, though it is none itself.</summary>
+        /// <summary>The back key reaches it though it is no pop: a display while none is open, other windows before all pops.</summary>
         public virtual bool HearsBackKey => false;
 
         /// <summary>Where in the scene it stands.</summary>
@@ -83,6 +86,9 @@ partial class UIWindowManager
 
         /// <summary>Also when a show cuts the hide short.</summary>
         protected virtual void OnHideOver() { }
+
+        /// <summary>However it goes, before its hide or its end: the place to let go of what <see cref="OnPreShow"/> listens to.</summary>
+        protected virtual void OnLeave() { }
 
         protected virtual void OnIdleOver() { }
 
@@ -174,6 +180,8 @@ partial class UIWindowManager
         {
             if (State == UIWindowState.Destory)
                 return;
+            if (Activite)
+                Run(OnLeave);
             State = UIWindowState.Destory;
             transform.Object.SetActive(false);
             CallBack(UIWindowState.Destory);

@@ -8,7 +8,8 @@ partial class UIWindowManager
 {
     readonly Stack<UIWindow> m_stackPopWindows = [];
 
-    public UIWindow? CurrentPop { get; set; }
+    /// <summary>One that has gone with its map is none: nobody could close it, and the board waits for that.</summary>
+    public UIWindow? CurrentPop { get => field is { State: UIWindowState.Destory } ? null : field; set; }
 
     /// <summary>How many pops wait below the current one.</summary>
     public int WaittingToPopCount => m_stackPopWindows.Count;

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Reflection;
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
@@ -27,6 +28,7 @@ public class AllWindowsTests
             Reach(window, () => manager.Show(window), UIWindowState.Show);
             window.DestoryWindow();
         }
+        Assert.Empty(Listeners().Select(static listener => listener.Target).OfType<UIWindow>().Where(static window => window.State == UIWindowState.Destory).Select(static window => window.Name));
 
         void Reach(UIWindow window, Action act, UIWindowState state)
         {
@@ -37,4 +39,9 @@ public class AllWindowsTests
             Assert.True(window.State == state && error == "", $"{window.Name} should {state} and is {window.State}. {error}");
         }
     });
+
+    /// <summary>All who wait for a message or a touch.</summary>
+    static IEnumerable<Delegate> Listeners() => typeof(MessageCenter).GetFields(BindingFlags.NonPublic | BindingFlags.Static)
+        .SelectMany(static field => ((IDictionary)field.GetValue(null)!).Values.Cast<IEnumerable<Delegate>>()).SelectMany(static listeners => listeners)
+        .Concat(Host.Current.Fingers.Down?.GetInvocationList() ?? []);
 }

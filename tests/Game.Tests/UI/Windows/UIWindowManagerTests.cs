@@ -96,6 +96,7 @@ public class UIWindowManagerTests
         first.Get<Lasting>();
         first.Dispose();
         Assert.Equal([true, false, false, true], new[] { manager.HasLoad<NoteA>(), manager.HasLoad<NoteB>(), manager.HasLoad<NoteC>(), manager.HasLoad<Lasting>() });
+        Assert.Null(manager.CurrentPop);
     });
 
     sealed class Lasting : Note
