@@ -10,6 +10,7 @@ public partial class UIMergeBottom : UIWindow
     public static UIMergeBottom? Current { get; set; }
 
     public override bool IsHud => true;
+    public override bool HearsBackKey => true;
     public override string GetTemplateRenderNodePath() => "UI/Normal";
 
     protected override void OnCreate()
@@ -25,6 +26,8 @@ public partial class UIMergeBottom : UIWindow
         m_tip.Hide(withAnim: false);
         ShowTranslatorTip(null, -1);
     }
+
+    protected override void OnBackKey() => OnClickBack();
 
     protected override void OnUpdate()
     {

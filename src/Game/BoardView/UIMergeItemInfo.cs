@@ -95,6 +95,14 @@ public sealed partial class UIMergeItemInfo : UIWindow
         Windows.ClosePop();
     }
 
+    protected override void OnBackKey()
+    {
+        if (stackItems.Count > 0)
+            OnClickBack();
+        else
+            OnClickClose();
+    }
+
     [Click("ButtonMaterials")]
     static void OnClickInfo() => Windows.Pop<UIMaterialHelp>();
 

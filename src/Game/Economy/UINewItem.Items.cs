@@ -5,8 +5,8 @@ partial class UINewItem
 {
     const int MostInRow = 5, FewInRow = 4, FewRows = 3;
 
-    /// <summary>Few rewards are shown larger.</summary>
-    const float LargestScale = 1.2f;
+    /// <summary>Few rewards are shown larger, and one or two like a prize.</summary>
+    const float LargestScale = 1.2f, PrizeScale = 1.7f;
 
     /// <summary>Between one reward and the next, and until the last of many.</summary>
     const float ShowSpace = .07f, ShowSeconds = .5f;
@@ -45,7 +45,7 @@ partial class UINewItem
             for (int i = 0; row < rows.Count && i < rows[row]; i++)
                 m_aimObj[next++].Transform.SetParent(m_horGroup[row].Transform, keepWorld: false);
         }
-        itemBoard.LocalScale = new(Math.Min(LargestScale, MostInRow / (float)rows.Max()));
+        itemBoard.LocalScale = new(rewards.Count <= 2 ? PrizeScale : Math.Min(LargestScale, MostInRow / (float)rows.Max()));
         (m_shown, m_nextFrameRebuild) = (0, true);
     }
 

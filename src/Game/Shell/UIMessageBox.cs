@@ -32,6 +32,9 @@ public sealed class UIMessageBox : UIWindow
 
     public override bool OutlivesState => true;
 
+    /// <summary>A message that has but one answer waits for it.</summary>
+    public override bool HearsBackKey => m_left.Object.ActiveSelf || buttonClose.ActiveSelf;
+
     protected override void OnCreate() => SetCloseButton(false);
 
     /// <param name="title">Blank: the usual one.</param>
@@ -90,7 +93,16 @@ public sealed class UIMessageBox : UIWindow
     protected override void OnHideOver() => SetCloseButton(false);
 
     [Click("ButtonClose")]
-    protected override void OnBackKey() => Hide();
+    void OnClickClose() => Hide();
+
+    /// <summary>The left answer is the careful one.</summary>
+    protected override void OnBackKey()
+    {
+        if (m_left.Object.ActiveSelf)
+            Choose(m_left);
+        else
+            Hide();
+    }
 
     UIMessageBox Offer(Answer answer, Action? action, string label)
     {

@@ -48,6 +48,32 @@ public class UIMergeItemInfoTests
     static string Text(string name) => Window.Find(name, Window.transform)!.Object is { ActiveInHierarchy: true } text ? text.Get<Label>()!.Text : "";
 
     [Fact]
+    public void The_back_key_leads_from_a_question_to_the_item_before_to_the_board_and_to_the_village() => Fresh.Game(static game =>
+    {
+        game.EnterBoard();
+        Open(game, 4, 1);
+        Window.PopItemInfo(3, 1);
+        string answer = "";
+        Windows.Get<UIMessageBox>().SetTips("Sure?").SetLeftButton(() => answer = "no").SetRightButton(() => answer = "yes").ShowMessage();
+        game.Seconds(1);
+        Press();
+        Assert.Equal(("no", false, LocalizationManager.GetLocalizationStr(MergeDataManager.Instance!.GetItemNickName(3))),
+            (answer, Windows.IsActive<UIMessageBox>(), Text("Title")));
+        Press();
+        Assert.Equal(LocalizationManager.GetLocalizationStr(MergeDataManager.Instance!.GetItemNickName(4)), Text("Title"));
+        Press();
+        Assert.Equal((null, true), (Windows.CurrentPop, Board.IsPlaying));
+        Press();
+        Assert.False(Board.IsPlaying);
+
+        void Press()
+        {
+            game.Back();
+            game.Seconds(1);
+        }
+    });
+
+    [Fact]
     public void What_an_order_needs_leads_to_its_producer_and_back() => Fresh.Game(static game =>
     {
         game.EnterBoard();

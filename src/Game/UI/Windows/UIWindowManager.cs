@@ -154,7 +154,7 @@ public sealed partial class UIWindowManager
         if (m_pressBackKey)
         {
             m_pressBackKey = false;
-            UIWindow? window = CurrentPop ?? m_windows.FindLast(static window => window is { HearsBackKey: true, Activite: true });
+            UIWindow? window = Listener(isHud: false) ?? CurrentPop ?? Listener(isHud: true);
             if (window is { State: UIWindowState.Show } && OnValidateWindowBackKey?.Invoke(window) == true)
                 window.TriggerBackKey();
         }
@@ -163,6 +163,8 @@ public sealed partial class UIWindowManager
             m_backKeyFrame = Time.Frame;
             m_pressBackKey = true;
         }
+
+        UIWindow? Listener(bool isHud) => m_windows.FindLast(window => window is { HearsBackKey: true, Activite: true } && window.IsHud == isHud);
     }
 
     void WindowStateChange(UIWindow window)
