@@ -2,7 +2,7 @@ using Pebblewick.TestHost;
 
 namespace Pebblewick.Bench;
 
-/// <summary>Two months of the whole game, started anew each day, as different people live them.</summary>
+/// <summary>Two months of the whole game, started anew each week, as different people live them.</summary>
 static class Days
 {
     const int Count = 60;

@@ -16,6 +16,9 @@ static class Hour
     /// <summary>Seconds for which a window is looked at.</summary>
     const float Look = 1;
 
+    /// <summary>Some windows have nothing to show, and don't hear the back key.</summary>
+    const int Tries = 6;
+
     /// <summary>Seconds after which something that doesn't come is told and left.</summary>
     const float Patience = 20;
 
@@ -101,7 +104,7 @@ static class Hour
     static async Task CloseWindows()
     {
         bool wasOpen = true;
-        for (float start = Time.Now; wasOpen && Time.Now - start < Patience; await Wait.Seconds(.4f))
+        for (int tries = 0; wasOpen && tries < Tries; tries++, await Wait.Seconds(.4f))
         {
             if (!Neighbours.Run(s_doing, () => wasOpen = Village.CloseWindow()))
                 break;

@@ -47,6 +47,9 @@ partial class SceneObjectPool
 
         public Queue<CacheObject> Free { get; } = [];
 
+        /// <summary>Nobody can ask for copies of an object that was destroyed, such as a part of a window.</summary>
+        public bool IsGone => origin is SceneObject { Destroyed: true };
+
         /// <summary>The tree as it was at first. That of a template stands on an inactive shelf, where nothing wakes.</summary>
         public SceneObject Original
         {

@@ -24,6 +24,7 @@ public sealed partial class SceneObjectPool
     readonly Dictionary<SceneObject, CacheObject> m_copies = [];
     readonly HashSet<CacheObject> m_taken = [];
     readonly List<SceneObject> m_leftBehind = [];
+    readonly List<object> m_gone = [];
     float m_lastScan;
 
     /// <summary>A copy of a template of the loaded bundles in the middle of its parent, or null when there is none.</summary>
@@ -101,7 +102,7 @@ public sealed partial class SceneObjectPool
             item.Destroy();
             return;
         }
-        if (item.Destroyed)
+        if (item.Destroyed || copy.Source.IsGone)
         {
             FreeToDispose(item);
             return;
@@ -128,10 +129,10 @@ public sealed partial class SceneObjectPool
         item.Destroy();
     }
 
-    /// <summary>Takes back what was hidden and left behind; for every frame.</summary>
+    /// <summary>Takes back what was hidden and left behind, and forgets what was destroyed; for every frame.</summary>
     public void PoolUpdate()
     {
-        if (m_taken.Count == 0 || Time.Now - m_lastScan <= ScanInterval)
+        if (Time.Now - m_lastScan <= ScanInterval)
             return;
         m_lastScan = Time.Now;
         foreach (CacheObject copy in m_taken)
@@ -142,6 +143,23 @@ public sealed partial class SceneObjectPool
         foreach (SceneObject item in m_leftBehind)
             BackToPool(item, BackPoolMode.Hide);
         m_leftBehind.Clear();
+        ForgetSources();
+    }
+
+    void ForgetSources()
+    {
+        foreach ((object origin, Source source) in m_sources)
+        {
+            if (source.IsGone)
+                m_gone.Add(origin);
+        }
+        foreach (object origin in m_gone)
+        {
+            m_sources.Remove(origin, out Source? source);
+            while (source!.Free.TryDequeue(out CacheObject? copy))
+                FreeToDispose(copy.Object);
+        }
+        m_gone.Clear();
     }
 
     public void DisposeAll()

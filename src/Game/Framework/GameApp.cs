@@ -32,6 +32,7 @@ public abstract partial class GameApp
             ("State", () => CurentState?.Update()),
 
             ("Windows", static () => UIWindowManager.Instance?.Update()),
+            ("Objects", SceneObjectPool.Instance.PoolUpdate),
             ("Effects", static () => EffectManager.Instance?.Update()),
             ("Presets", AgileManager.Update),
             ("Audio", GameAudioManager.Update),

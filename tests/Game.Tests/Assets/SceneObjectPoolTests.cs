@@ -120,6 +120,27 @@ public class SceneObjectPoolTests
     });
 
     [Fact]
+    public void What_was_destroyed_is_forgotten() => Fresh.Game(static game =>
+    {
+        SceneObject crate = Crate();
+        var pool = new SceneObjectPool();
+        SceneObject[] copies = [.. Enumerable.Range(0, 4).Select(_ => pool.CreateObject(crate, CacheLevel.NoRelease))];
+        (SceneObject lost, SceneObject free, SceneObject taken, SceneObject last) = (copies[0], copies[1], copies[2], copies[3]);
+        foreach (SceneObject copy in copies)
+            copy.Transform.SetParent(null);
+        pool.BackToPool(free, BackPoolMode.Hide);
+        lost.Destroy();
+        crate.Transform.Parent!.Object.Destroy();
+        game.Seconds(2);
+        pool.PoolUpdate();
+        Assert.Equal([false, false, true, true], copies.Select(pool.IsCacheObject));
+        pool.BackToPool(taken, BackPoolMode.Hide);
+        Assert.Equal([true, true, true, false], copies.Select(static copy => copy.Destroyed));
+        Assert.False(pool.IsCacheObject(taken));
+        Assert.NotSame(last, pool.CreateObject(last, CacheLevel.NoRelease));
+    });
+
+    [Fact]
     public void An_emptied_pool_leaves_nothing_behind() => Fresh.Game(static game =>
     {
         SceneObject crate = Crate();

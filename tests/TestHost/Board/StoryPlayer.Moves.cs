@@ -159,7 +159,7 @@ partial class StoryPlayer
         if (Room() == 0 || (HeartManager.heartCount < 1 && !HeartManager.HasInfiniteEnergy()))
             return false;
         List<Position> producers = [.. BoardGrid.Cells.Where(static cell => ProducerAt(cell) != null && ShownAt(cell) is { products.Count: > 0 } or { autoContainerTimes: > 0 } && Board.GetMergeItem(cell)!.containerCd == 0)];
-        int once = Room() > 2 * KeptRoom ? producers.FindIndex(static cell => ProducerAt(cell)!.overType != MergeData.ContainerItem.OverType.CD) : -1;
+        int once = Room() > 2 * KeptRoom || producers.Count(IsForOnce) > KeptRoom ? producers.FindIndex(IsForOnce) : -1;
         int spent = HeartManager.TotalSpendEnergy;
         if (producers.Count == 0 || !Board.ContainerProduce(once >= 0 ? producers[once] : careless ? producers[m_dice.Next(producers.Count)] : ChooseProducer(producers)))
             return false;
@@ -167,6 +167,8 @@ partial class StoryPlayer
         First("product");
         return true;
     }
+
+    static bool IsForOnce(Position producer) => ProducerAt(producer)!.overType != MergeData.ContainerItem.OverType.CD;
 
     /// <summary>One that gives what the easiest order lacks; orders of the story and others take turns.</summary>
     Position ChooseProducer(List<Position> producers)

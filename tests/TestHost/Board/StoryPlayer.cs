@@ -22,6 +22,7 @@ public sealed partial class StoryPlayer
             Settle();
         else
             StartBoard();
+        AutoTaskManager.BuildingWaitsForMaterials = WaitsForMaterials;   // the map doesn't see what is built here
     }
 
     void StartBoard()
@@ -48,7 +49,6 @@ public sealed partial class StoryPlayer
         StartEvents();
         board.ShowMergeArea();
         OpenMap(GameMapSettingData.Instance.activeMaps[0]);
-        AutoTaskManager.BuildingWaitsForMaterials = WaitsForMaterials;
     }
 
     public static List<MergeTask.TaskItem> Orders => MergeTaskManager.Instance!.currentTasks;
