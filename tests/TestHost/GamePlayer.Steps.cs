@@ -6,6 +6,13 @@ namespace Pebblewick.TestHost;
 /// <summary>What it does.</summary>
 partial class GamePlayer
 {
+    /// <summary>How the names of the commands begin that bring a feature further.</summary>
+    static readonly string[] s_advances =
+    [
+        "Week challenge", "Calendar", "Cards: open", "Cards: begin", "Pass", "Pig", "Jigsaws", "Tiles", "Ranking: add", "Ranking: the round", "Ranking: all", "Ranking: one",
+        "Building materials", "Map: finish", "Map: go to",
+    ];
+
     void TapCell()
     {
         if (AnyCell() is not { } cell)
@@ -29,6 +36,43 @@ partial class GamePlayer
             return;
         SceneObject button = buttons[m_dice.Next(buttons.Count)].Object;
         Touch($"tap {button.Name}", Aim.PointOf(button));
+    }
+
+    /// <summary>Two fingers in one frame, or the same one twice.</summary>
+    void TapTwo()
+    {
+        List<Button> buttons = [];
+        m_game.Host.Scene.All(buttons, inactive: false);
+        if (buttons.Count == 0)
+            return;
+        SceneObject[] two = [.. Enumerable.Range(0, 2).Select(_ => buttons[m_dice.Next(buttons.Count)].Object)];
+        Tell($"tap {two[0].Name} and {two[1].Name} at once");
+        bool isOneFinger = m_dice.Next(2) == 0;
+        Vector2[] points = [.. two.Select(Aim.PointOf)];
+        for (int i = 0; i < 2; i++)
+        {
+            Send(new(InputKind.FingerDown, isOneFinger ? 0 : i, points[i]));
+            if (isOneFinger)
+                Send(new(InputKind.FingerUp, 0, points[i]));
+        }
+        if (!isOneFinger)
+        {
+            Run(m_dice.Next(2));
+            Send(new(InputKind.FingerUp, 0, points[0]));
+            Send(new(InputKind.FingerUp, 1, points[1]));
+        }
+        Run(1);
+    }
+
+    /// <summary>Also over midnight, and into another zone.</summary>
+    void SetClock()
+    {
+        TestClock clock = m_game.Platform.Clock;
+        if (m_dice.Next(3) == 0)
+            clock.Zone = TimeSpan.FromHours(m_dice.Next(-12, 15));
+        else
+            clock.UtcNow += TimeSpan.FromHours(m_dice.Next(2) == 0 ? m_dice.Next(-30, 50) : m_dice.Next(-800, 900));
+        Tell($"set the clock to {clock.ToLocal(clock.UtcNow):g}");
     }
 
     void TapAnywhere() => Touch("tap", AnyPoint());
@@ -120,6 +164,17 @@ partial class GamePlayer
                     HeartManager.UseHeart("Test", HeartManager.heartCount - rest, refresh: true);
                 break;
         }
+    }
+
+    /// <summary>Goes on to where a feature gets in days.</summary>
+    void Advance()
+    {
+        if (GameApp.Instance?.CanControl() != true || LocalUser.Current.MergeLevel < LateLevel)
+            return;
+        DevelopCommand[] commands = [.. DevelopTable.All.Where(static command => Array.Exists(s_advances, start => command.Name.StartsWith(start, StringComparison.Ordinal)))];
+        DevelopCommand command = commands[m_dice.Next(commands.Length)];
+        Tell(command.Name);
+        command.Run(command.Input ?? "");
     }
 
     void Touch(string what, Vector2 at) => Touch(what, at, at);

@@ -4,8 +4,8 @@ namespace Pebblewick.TestHost;
 
 /// <summary>
 /// Plays the whole game by chance, with all its windows, as a restless child would: it taps, drags, presses Escape, pulls at the window and
-/// closes it at any moment. It stops at an error line, at a board that shows something else than it holds, and at one that takes no merge
-/// any more.
+/// closes or kills it at any moment, while the clock of the machine goes where it likes. It stops at an error line, at a board that shows
+/// something else than it holds, at one that takes no merge any more, and when a start finds something else than was saved.
 /// </summary>
 public sealed partial class GamePlayer
 {
@@ -13,6 +13,10 @@ public sealed partial class GamePlayer
     const int Sessions = 4;
 
     const int ToldSteps = 12;
+
+    /// <summary>From here on nearly everything is open.</summary>
+    const int LateLevel = 8;
+
     const float Frame = 1 / 30f;
 
     /// <summary>Seconds after which nothing may be in the way any more.</summary>
@@ -28,7 +32,7 @@ public sealed partial class GamePlayer
         (m_game, m_dice) = (game, new(seed));
         game.Step = Frame;
         Engine.Dice.Seed(seed);
-        Action[] steps = [TapCell, TapCell, TapButton, TapAnywhere, Merge, DragCell, DragAnywhere, Serve, PressBack, Resize, Minimize, Wait, Jump];
+        Action[] steps = [TapCell, TapCell, TapButton, TapTwo, TapAnywhere, Merge, DragCell, DragAnywhere, Serve, PressBack, Resize, Minimize, SetClock, Wait, Jump, Advance];
         m_steps = [.. steps.Select(step => (m_dice.Next(1, 20), step))];   // everybody has other habits
     }
 
@@ -39,24 +43,69 @@ public sealed partial class GamePlayer
     public static void Play(int seed, int steps)
     {
         Dictionary<string, byte[]> disk = [];
+        string[] wealth = [""];
         for (int session = 0; session < Sessions; session++)
-            Fresh.Game((seed, session, steps / Sessions, disk), static (game, play) => Play(game, play.seed, play.session, play.Item3, play.disk));
+            Fresh.Game((seed, session, steps / Sessions, disk, wealth), static (game, play) => Play(game, play.seed, play.session, play.Item3, play.disk, play.wealth));
     }
 
-    static void Play(TestGame game, int seed, int session, int steps, Dictionary<string, byte[]> disk)
+    /// <param name="wealth">What the player had when the game was saved last.</param>
+    static void Play(TestGame game, int seed, int session, int steps, Dictionary<string, byte[]> disk, string[] wealth)
     {
         foreach ((string name, byte[] bytes) in disk)
             game.Platform.Data.Write(name, bytes);
-        game.Platform.Clock.Advance(session * 3600);
         var player = new GamePlayer(game, seed * Sessions + session);
-        game.Host.Scene.Load("Opening");
+        game.Platform.Clock.UtcNow += TimeSpan.FromHours(session + (player.m_dice.Next(3) == 0 ? player.m_dice.Next(-60, 500) : 0));
+        if (session == 0 && seed % 2 == 0)
+            BeginLate(game, LateLevel + seed % 50);
+        else
+            game.Host.Scene.Load("Opening");
+        if (wealth[0].Length > 0)
+        {
+            game.RunUntil(static () => UIWindowManager.Instance?.IsActive<UILogin>() == true);
+            if (Wealth != wealth[0])
+                player.Fail($"{wealth[0]} were saved, and {Wealth} found");
+        }
+        byte[] saved = [];
+        game.Platform.Data.Changed = () =>
+        {
+            if (!LocalUser.Current.Loaded || !game.Platform.Data.Exists("save") || game.Platform.Data.Read("save") is var now && now.AsSpan().SequenceEqual(saved))
+                return;
+            (saved, wealth[0]) = (now, Wealth);
+        };
         for (int i = 0; i < steps; i++)
             player.Step();
         if (session == Sessions - 1 || player.m_dice.Next(2) == 0)
             player.ExpectMerge();
-        player.Close();
+        if (player.m_dice.Next(2) == 0)
+            player.Close();
+        game.Platform.Data.Changed = null;
+        disk.Clear();
         foreach (string name in game.Platform.Data.List(""))
             disk[name] = game.Platform.Data.Read(name);
+    }
+
+    /// <summary>As somebody for whom all is open.</summary>
+    static void BeginLate(TestGame game, int level)
+    {
+        DB.SetBool("UpgradeNoFtue", true);
+        game.Login(hasEvents: true, hasOffers: true);
+        game.EnterVillage();
+        LocalUser user = LocalUser.Current;
+        user.AddDiamond(5000, "Test");
+        user.AddStar(5000, "Test", refresh: true);
+        user.AddTileCoin(500, "Test");
+        while (user.MergeLevel < level)
+            user.AddMergeExp(MergeLevelManager.Instance!.GetLevelExp(user.MergeLevel) - user.MergeExp, "Test", refresh: true);
+    }
+
+    static string Wealth
+    {
+        get
+        {
+            LocalUser user = LocalUser.Current;
+            return $"level {user.MergeLevel}, {user.MergeExp} experience, {user.Diamond} diamonds, {user.Star} stars, {user.TileCoin} coins, "
+                + $"{JigsawPuzzleManager.Instance?.GetBlockCount()} pieces, {JigsawPuzzleManager.Instance?.GetHelpCount()} hints";
+        }
     }
 
     void Step()
@@ -109,7 +158,7 @@ public sealed partial class GamePlayer
         {
             if (passed > Patience)
                 Fail($"the board takes no touch: {Obstacle()}");
-            if (!DoAsTold())
+            if (m_dice.Next(3) == 0 || !DoAsTold())   // a window may be in the way of what is told
                 Leave();
             Run((int)(1 / Frame));
         }
@@ -124,7 +173,7 @@ public sealed partial class GamePlayer
         }
         Drag(from, to, isCalm: true);
         if (Board!.GetMergeItem(to)?.Id != 401)
-            Fail($"{from} and {to} did not merge");
+            Fail($"{from} and {to} did not merge: {Obstacle()}");
         Check();
     }
 
@@ -142,7 +191,8 @@ public sealed partial class GamePlayer
             Touch("tap BtnLogin", Aim.PointOf(login));
         else if (Windows() is { Count: > 0 } windows)
         {
-            PressBack();
+            if (m_dice.Next(2) == 0)   // some want an answer
+                PressBack();
             Run(5);
             TapButton(windows[m_dice.Next(windows.Count)].transform.Object);
         }
