@@ -145,7 +145,7 @@ public sealed class JourneyTests : IDisposable
         Assert.DoesNotContain(s_milk, after);
         Assert.All(board.Index().Where(static cell => cell.Item != default && cell.Item != s_milk), cell => Assert.Equal(cell.Item, after[cell.Index]));
 
-        Change(static () => DB.SetInt("MergeLevel", 13));
+        Change(static () => DB.SetInt("MergeLevel", 14));
         Play("""
             tap UILogin/BtnLogin
             until UIHud
