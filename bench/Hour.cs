@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Globalization;
 using Pebblewick.Engine;
 using Pebblewick.Engine.Desktop;
@@ -68,6 +67,7 @@ static class Hour
     {
         await Until(static () => UIWindowManager.Instance?.IsActive<UILogin>() == true);
         (LocalUser.Current.MergeLevel, LocalUser.Current.CloseFTUE, GameApp.DevelopMode) = (Level, true, true);
+        GameDebug.CloseLog = true;
         Aim.At("UILogin/BtnLogin")[0].Get<Button>()!.Click();
         await Until(IsOnMap);
         for (int round = 1; !end.IsCompleted; round++)
@@ -169,7 +169,8 @@ static class Hour
             await Wait.Seconds(.3f);
         }
         await CloseWindows();
-        TileMatchManager.Instance.ExitGame();
+        if (TileMatchManager.Instance.IsPlaying)
+            TileMatchManager.Instance.ExitGame();
         await Until(static () => MergeLogic.Instance is { IsPlaying: true, IsMoving: false });
         MergeLogic.Instance!.HideMergeArea(showHud: true, null);
         await Until(static () => HudManager.Instance is { IsShowOver: true });

@@ -89,7 +89,11 @@ partial class MergeLogic
             .SetTitle("")
             .SetTips(LocalizationManager.GetLocalizationStr("UI_TaskItemTip"))
             .SetLeftButton(() => PutBack(beginPos))
-            .SetRightButton(() => NoExchange(item, targetItem, beginPos, targetPos, checkTask: false))
+            .SetRightButton(() =>
+            {
+                if (GetMergeItem(beginPos) == item && GetMergeItem(targetPos) == targetItem)   // time has passed
+                    NoExchange(item, targetItem, beginPos, targetPos, checkTask: false);
+            })
             .ShowMessage();
     }
 

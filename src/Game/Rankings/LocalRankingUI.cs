@@ -42,13 +42,20 @@ public sealed class LocalRankingUI(LocalRankingManager ranking)
             ShowNotice(ranking.GetCurrentLevel() == 0 ? ENoticeType.Start : ENoticeType.LevelUp);
     }
 
-    /// <summary>Tells that it has begun.</summary>
+    /// <summary>Tells that it has begun. Who isn't ready is asked once a day, and not at each start.</summary>
     public void DoStartPopUp()
     {
-        if (HasNotice)
-            Queue("Start", NoticeOrder, () => !ranking.CurrentData.hasPopUpStart, () => ShowNotice(ENoticeType.Start));
-        else
+        if (!HasNotice)
+        {
             DoAutoPopUI();
+            return;
+        }
+        string asked = "RankingStart" + ranking.SkinId;
+        Queue("Start", NoticeOrder, () => !ranking.CurrentData.hasPopUpStart && !PerDayLogicManager.IsTodayExcuted(asked), () =>
+        {
+            PerDayLogicManager.SetTodayExcute(asked);
+            ShowNotice(ENoticeType.Start);
+        });
     }
 
     /// <summary>Opens the ranking as soon as the player has nothing else before him.</summary>

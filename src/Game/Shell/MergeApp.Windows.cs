@@ -47,7 +47,10 @@ partial class MergeApp
         if (window.State != UIWindowState.Hiding)
             return;
         HotAirBalloonManager.Instance?.RebackBalloon();
-        if (Windows.CurrentPop is { } other && other != window && IsDimmed(other))
+        // A question stands beside the pops, and must not let fingers through when one of them goes.
+        if (Windows.Find<UIMessageBox>() is { Activite: true } question && question != window)
+            UIMask.Show(question);
+        else if (Windows.CurrentPop is { } other && other != window && IsDimmed(other))
             UIMask.Show(other);
         else
             UIMask.Hide();

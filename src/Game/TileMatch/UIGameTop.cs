@@ -68,8 +68,8 @@ public sealed partial class UIGameTop : UIWindow
         m_adsGridRoot.SetActive(isOpen);
         bool isOffered = !isOpen && GameApp.Ads?.IsActive(ExtraPlaceAd) == true;
         m_buttonAdsGrid.SetActive(isOffered);
-        if (isOffered)
-            GameApp.Ads!.TrackLogicPoint(ExtraPlaceAd);
+        if (isOffered && !GameApp.Ads!.HasLogicalPointBits(ExtraPlaceAd))
+            GameApp.Ads.TrackLogicPoint(ExtraPlaceAd);
         RectTransform tray = collectBoard.Object.Rect;
         tray.AnchoredPosition = tray.AnchoredPosition with { X = isOpen || isOffered ? 0 : MiddleOfTray };
     }

@@ -9,6 +9,7 @@ public static class FtueShell
         FtueManager tutorials = FtueManager.Instance!;
         tutorials.LoadData();
         tutorials.OnFtueCanStart += static () => !LocalUser.Current.CloseFTUE && GameApp.Instance!.CanControl() && !MapPopManager.NeedPopWindow();
+        tutorials.OnFtueStart += static () => EventStateManager.BeginEvent(EventStateManager.EventType.Ftue);   // its first step comes a frame later, and a tap could be quicker
         tutorials.OnFtueComplete += ShowSides;
         tutorials.OnFtueBroken += Release;
     }

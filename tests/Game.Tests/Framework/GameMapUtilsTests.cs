@@ -41,17 +41,4 @@ public class GameMapUtilsTests
         Assert.True(game.Platform.HasQuit);
         Assert.Empty(game.ErrorLines);
     });
-
-    /// <summary>What the game still does until it closes would make the next player no newcomer.</summary>
-    [Fact]
-    public void A_deleted_save_does_not_come_back_while_the_game_closes() => Fresh.Game(static game =>
-    {
-        game.Login();
-        game.EnterVillage();
-        GameMapUtils.ClearLocalData();
-        game.RunUntil(static () => Windows.Get<UIMessageBox>().State == UIWindowManager.UIWindowState.Show);
-        game.Tap("ButtonRight");
-        game.RunUntil(() => game.Platform.HasQuit);
-        Assert.False(game.Platform.Data.Exists("save"));
-    });
 }

@@ -324,6 +324,26 @@ public class LocalRankingTests
     });
 
     [Fact]
+    public void Who_is_not_ready_is_asked_again_on_the_next_day() => Fresh.Game(static game =>
+    {
+        game.Login();
+        LocalRankingSettingData.Instance.rankingSkins = ContentOf(EActivityType.B3);
+        RankingSkinConfig skin = LocalRankingSettingData.Instance.rankingSkins[0];
+        (skin.openDayOfWeek, skin.openLevel) = (DayOfWeek.Monday, 20);
+        LocalUser.Current.MergeLevel = 20;
+        game.EnterVillage();
+        game.RunUntil(static () => Windows.CurrentPop is UILocalRankingNotice);
+        game.Seconds(2);
+        game.Back();
+        game.Seconds(2);
+        Of(EActivityType.B3).UI.DoStartPopUp();   // the next start
+        game.Seconds(4);
+        Assert.Null(Windows.CurrentPop);
+        game.Platform.Clock.Advance(Day);
+        game.RunUntil(static () => Windows.CurrentPop is UILocalRankingNotice);
+    });
+
+    [Fact]
     public void A_window_goes_with_its_ranking() => Fresh.Game(static game =>
     {
         game.Login();

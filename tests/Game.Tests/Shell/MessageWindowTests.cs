@@ -49,6 +49,36 @@ public class MessageWindowTests
         Assert.Equal(UIWindowState.Hide, box.State);
     });
 
+    /// <summary>Otherwise the player goes on behind the question, and what it is about may be gone when he answers.</summary>
+    [Fact]
+    public void A_question_keeps_fingers_from_the_board_also_when_another_window_comes_and_goes() => Fresh.Game(static game =>
+    {
+        game.EnterBoard();
+        LocalUser.Current.MergeLevel = 2;
+        MergeLogic board = MergeLogic.Instance!;
+        MergeTask.CollectItem need = MergeTaskManager.Instance!.currentTasks[0].collects[0];
+        (int group, int level) = (MergeDataManager.GetMergeGroupId(need.mergeId), MergeDataManager.GetMergeLevel(need.mergeId));
+        Position from = board.GetEmptyAreaPos();
+        board.SetMergeItem(from, group, level);
+        Position to = board.GetEmptyAreaPos();
+        board.SetMergeItem(to, group, level);
+        board.SetGridLockLevel(to, 1);
+        Assert.True(board.NoExchange(board.GetMergeItem(from)!, board.GetMergeItem(to)!, from, to, checkTask: true));
+        game.Seconds(1);
+        Windows.Pop<UISetting>();
+        game.Seconds(1);
+        Windows.ClosePop();
+        game.Seconds(1);
+        Assert.NotEmpty(Aim.At("UIMask"));
+
+        board.SetMergeItem(from, null);
+        game.Tap("UIMessageBox/ButtonRight");
+        game.Seconds(1);
+        Assert.Equal(need.mergeId, board.GetMergeItem(to)!.Id);
+        Assert.Empty(game.ErrorLines);
+        Assert.Empty(Aim.At("UIMask"));
+    });
+
     [Fact]
     public void A_toast_leaves_by_itself_and_a_new_one_stays_its_full_time() => Fresh.Game(static game =>
     {

@@ -499,4 +499,20 @@ public class FirstHourTests
         Assert.Same(place, button.Parent);
         Assert.Empty(game.ErrorLines);
     });
+
+    /// <summary>A window below a lesson can't be closed, nor can the lesson be followed then.</summary>
+    [Fact]
+    public void Nothing_opens_or_closes_in_the_frame_before_the_first_step() => Fresh.Game(static game =>
+    {
+        game.Login();
+        game.EnterVillage();
+        game.OpenBoard();
+        Vector2 button = game.ScreenPoint("UIResPanel/ButtonLevel");
+        Tutorials.Play(new() { id = 100, Behaviours = [new StartFtue(), new WaitingMerge { timeOut = 60 }, new EndFtue()] });
+        game.Platform.Input.Add(new(InputKind.FingerDown, Position: button));
+        game.Platform.Input.Add(new(InputKind.FingerUp, Position: button));
+        game.Back();
+        game.Seconds(1);
+        Assert.True(Windows.CurrentPop == null && MergeLogic.Instance!.IsPlaying);
+    });
 }

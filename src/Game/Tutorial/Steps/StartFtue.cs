@@ -1,11 +1,10 @@
 namespace Pebblewick;
 
-/// <summary>The first step of each tutorial: from here on the player can do only what it lets him.</summary>
+/// <summary>The first step of each tutorial. Since the frame before, the player can do only what it lets him.</summary>
 public sealed class StartFtue : FtueStep
 {
     public override void Execute(Action goOn)
     {
-        EventStateManager.BeginEvent(EventStateManager.EventType.Ftue);
         if (!Windows.IsActive<UIFtue>())
             Windows.Show<UIFtue>();
         HudManager.Instance?.m_lockFtueEvent = true;

@@ -60,7 +60,7 @@ partial class UIWindowManager
         /// <summary>Stays for the whole run, and doesn't go with the map that first asked for it.</summary>
         public virtual bool OutlivesState => false;
 
-        /// <summary>The back key reaches it though it is no pop: a display while none is open, other windows before all pops.</summary>
+        /// <summary>The back key reaches it though it is no pop: a display, or one that fills the screen, while none is open; others before all pops.</summary>
         public virtual bool HearsBackKey => false;
 
         /// <summary>Where in the scene it stands.</summary>

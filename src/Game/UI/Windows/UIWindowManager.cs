@@ -154,7 +154,7 @@ public sealed partial class UIWindowManager
         if (m_pressBackKey)
         {
             m_pressBackKey = false;
-            UIWindow? window = Listener(isHud: false) ?? CurrentPop ?? Listener(isHud: true);
+            UIWindow? window = Listener(isBelow: false) ?? CurrentPop ?? Listener(isBelow: true);
             if (window is { State: UIWindowState.Show } && OnValidateWindowBackKey?.Invoke(window) == true)
                 window.TriggerBackKey();
         }
@@ -164,7 +164,7 @@ public sealed partial class UIWindowManager
             m_pressBackKey = true;
         }
 
-        UIWindow? Listener(bool isHud) => m_windows.FindLast(window => window is { HearsBackKey: true, Activite: true } && window.IsHud == isHud);
+        UIWindow? Listener(bool isBelow) => m_windows.FindLast(window => window is { HearsBackKey: true, Activite: true } && (window.IsHud || window.KeepsOthersOut) == isBelow);
     }
 
     void WindowStateChange(UIWindow window)

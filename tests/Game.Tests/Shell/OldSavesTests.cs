@@ -1,0 +1,46 @@
+using System.Reflection;
+using System.Text.Json;
+using Pebblewick.TestHost;
+
+namespace Pebblewick.Tests.Shell;
+
+public class OldSavesTests
+{
+    /// <summary>Each release leaves the file "save" of somebody who has played it for weeks in the folder Saves.</summary>
+    public static TheoryData<string> Saves => [.. Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "Saves"))];
+
+    [Theory]
+    [MemberData(nameof(Saves))]
+    public void Players_of_earlier_versions_keep_what_they_have(string file) => Fresh.Game(file, static (game, file) =>
+    {
+        byte[] save = File.ReadAllBytes(file);
+        game.Platform.Data.Write("save", save);
+        game.Platform.Clock.Advance((new DateTime(DB.ReadFromRaw(save, "WaitTime", 0L), DateTimeKind.Utc) - game.Platform.Clock.UtcNow).TotalSeconds);
+        Dictionary<string, object> before = Values();
+        game.Login(hasEvents: true, hasOffers: true);
+        game.EnterVillage();
+        GameApp.Instance!.ForceSave();
+        Dictionary<string, object> now = Values();
+
+        Assert.Empty(game.ErrorLines);
+        Assert.Empty(before.Keys.Except(now.Keys));
+        Assert.Empty(before.SelectMany(old => old.Value is string text && text.StartsWith('{') ? Lost(Json(text), Json((string)now[old.Key]), old.Key) : []));
+        foreach (string riches in new[] { "MergeLevel", "MergeExp", "UserDiamond", "UserStar", "TileCoin" })
+            Assert.Equal(before[riches], now[riches]);
+    });
+
+    static Dictionary<string, object> Values() =>
+        new((Dictionary<string, object>)typeof(DB).GetProperty("Values", BindingFlags.NonPublic | BindingFlags.Static)!.GetValue(null)!);
+
+    static JsonElement Json(string text) => JsonDocument.Parse(text).RootElement;
+
+    /// <summary>Fields that have another name now, and lists that have become shorter.</summary>
+    static IEnumerable<string> Lost(JsonElement old, JsonElement now, string path) => old.ValueKind switch
+    {
+        _ when old.ValueKind is JsonValueKind.Object or JsonValueKind.Array && now.ValueKind != old.ValueKind => [path],
+        JsonValueKind.Object => old.EnumerateObject().SelectMany(field => now.TryGetProperty(field.Name, out JsonElement value) ? Lost(field.Value, value, $"{path}/{field.Name}") : [$"{path}/{field.Name}"]),
+        JsonValueKind.Array when now.GetArrayLength() < old.GetArrayLength() => [path],
+        JsonValueKind.Array => old.EnumerateArray().Zip(now.EnumerateArray()).SelectMany(pair => Lost(pair.First, pair.Second, path)),
+        _ => [],
+    };
+}
