@@ -98,6 +98,7 @@ public class CardFlowTests
         Assert.True(notice.Activite && Cards.GetSeasonProgress().Owned > 0);
         if (another)
             Windows.Pop<UICardHelp>();
+        game.Seconds(120);   // after two windows in a row the others wait
         Assert.Equal([another ? nameof(UICardHelp) : nameof(UICardSeasonEnd), nameof(UICardSeasonStart)], GoOn(game));
         Assert.NotEqual(season, Cards.GetSeasonName());
         Assert.Equal(0, Cards.GetSeasonProgress().Owned);
