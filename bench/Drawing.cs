@@ -24,7 +24,12 @@ static unsafe class Drawing
         Village.Open(look.Run);
         Result village = MeasureFrame(look, "a frame of the whole village"), stillVillage = MeasureMemory(look, "memory taken by it while nobody plays");
         FullBoard.Open(look.Run);
-        return [crowd, stillCrowd, village, stillVillage, MeasureFrame(look, "a frame of the full board"), MeasureMemory(look, "memory taken by it while nobody plays")];
+        Result board = MeasureFrame(look, "a frame of the full board"), stillBoard = MeasureMemory(look, "memory taken by it while nobody plays");
+        SideBoards.OpenLittleGame(look.Run);
+        Result little = MeasureFrame(look, "a frame of a little game"), stillLittle = MeasureMemory(look, "memory taken by it while nobody plays");
+        SideBoards.OpenTiles(look.Run);
+        Result tiles = MeasureFrame(look, "a frame of a tile stage"), stillTiles = MeasureMemory(look, "memory taken by it while nobody plays");
+        return [crowd, stillCrowd, village, stillVillage, board, stillBoard, little, stillLittle, tiles, stillTiles];
     }
 
     static Result MeasureFrame(Snapshot look, string what)

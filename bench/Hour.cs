@@ -90,7 +90,7 @@ static class Hour
 
     static bool IsOnMap() => GameApp.Instance!.CurentState is MapState { IsComplete: true } && SceneObject.FindActive("UILoading(Clone)") == null;
 
-    static void Develop(string command, string value = "") => DevelopTable.All.First(known => known.Name.StartsWith(command, StringComparison.Ordinal)).Run(value);
+    public static void Develop(string command, string value = "") => DevelopTable.All.First(known => known.Name.StartsWith(command, StringComparison.Ordinal)).Run(value);
 
     /// <summary>Looks for a while at what comes of it, and closes it. Windows that are about something special may have nothing to show.</summary>
     static async Task Do(string what, Action act)

@@ -50,7 +50,7 @@ static class Village
         return true;
     }
 
-    static void Await(Action<float> run, string what, Func<bool> isThere)
+    public static void Await(Action<float> run, string what, Func<bool> isThere)
     {
         for (float passed = 0; !isThere(); passed += Step)
         {

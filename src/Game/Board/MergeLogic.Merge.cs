@@ -93,6 +93,8 @@ partial class MergeLogic
             {
                 if (GetMergeItem(beginPos) == item && GetMergeItem(targetPos) == targetItem)   // time has passed
                     NoExchange(item, targetItem, beginPos, targetPos, checkTask: false);
+                else
+                    PutBack(beginPos);
             })
             .ShowMessage();
     }

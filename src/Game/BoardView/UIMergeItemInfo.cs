@@ -104,7 +104,7 @@ public sealed partial class UIMergeItemInfo : UIWindow
     }
 
     [Click("ButtonMaterials")]
-    static void OnClickInfo() => Windows.Pop<UIMaterialHelp>();
+    static void OnClickInfo() => Windows.PopSub<UIMaterialHelp>();
 
     /// <summary>To what is on sale of this chain.</summary>
     [Click("BtnFlashSale")]
@@ -118,6 +118,7 @@ public sealed partial class UIMergeItemInfo : UIWindow
     void OnClickTips()
     {
         SetStateCallBack(UIWindowState.Hide, ShowTips);
+        stackItems.Clear();
         Windows.ClosePop();
     }
 

@@ -95,13 +95,13 @@ public sealed class UIMessageBox : UIWindow
     [Click("ButtonClose")]
     void OnClickClose() => Hide();
 
-    /// <summary>The left answer is the careful one.</summary>
+    /// <summary>Gives the careful answer: the one that does nothing, and otherwise the left one.</summary>
     protected override void OnBackKey()
     {
-        if (m_left.Object.ActiveSelf)
-            Choose(m_left);
-        else
+        if (!m_left.Object.ActiveSelf)
             Hide();
+        else
+            Choose(m_right.Object.ActiveSelf && m_right.Chosen == null ? m_right : m_left);
     }
 
     UIMessageBox Offer(Answer answer, Action? action, string label)

@@ -59,6 +59,10 @@ public class UIMergeItemInfoTests
         Press();
         Assert.Equal(("no", false, LocalizationManager.GetLocalizationStr(MergeDataManager.Instance!.GetItemNickName(3))),
             (answer, Windows.IsActive<UIMessageBox>(), Text("Title")));
+        Windows.Get<UIMessageBox>().SetLeftButton(() => answer = "go").SetRightButton(null).ShowMessage();
+        game.Seconds(1);
+        Press();
+        Assert.Equal(("no", false), (answer, Windows.IsActive<UIMessageBox>()));
         Press();
         Assert.Equal(LocalizationManager.GetLocalizationStr(MergeDataManager.Instance!.GetItemNickName(4)), Text("Title"));
         Press();
