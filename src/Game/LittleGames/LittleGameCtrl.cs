@@ -11,6 +11,7 @@ public abstract partial class LittleGameCtrl
     const string Tag = nameof(LittleGameManager);
 
     readonly string m_countdown, m_areaKey;
+    (long Second, string? Text) m_timeShown;
 
     protected LittleGameCtrl(LittleGameConfig config)
     {
@@ -144,7 +145,13 @@ public abstract partial class LittleGameCtrl
         MapPopManager.Add("LittleGameStart" + Name).SetCondition(static () => Current?.NeedPopStartWindow() == true).SetPop(static () => Windows.Pop<UILittleGameStart>());
     }
 
-    public string GetCountdownStr() => CountDownManager.Instance!.GetCountDownStandardStr(m_countdown, Local);
+    /// <summary>Windows ask in every frame, so it is written once a second.</summary>
+    public string GetCountdownStr()
+    {
+        if ((long)Time.Real != m_timeShown.Second || m_timeShown.Text == null)
+            m_timeShown = ((long)Time.Real, CountDownManager.Instance!.GetCountDownStandardStr(m_countdown, Local));
+        return m_timeShown.Text!;
+    }
 
     /// <summary>Its time is over, and it waits to be settled.</summary>
     public bool IsOver => Archive.endTicks <= GameApp.WaitTime.Ticks;
