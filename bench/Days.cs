@@ -1,4 +1,6 @@
 using Pebblewick.TestHost;
+// What is left of energy and diamonds at the end of a day, and so many pets are grown up. It crosses from one game to the next.
+using Account = (int Day, int Steps, int Sold, int Energy, int Diamonds, int Pets, int Minutes);
 
 namespace Pebblewick.Bench;
 
@@ -13,6 +15,9 @@ static class Days
     /// <summary>Days that are told one by one; of the others only what came for the first time.</summary>
     static readonly int[] s_told = [1, 2, 3, 4, 5, 6, 7, 10, 14, 15, 20, 21, 25, 30, 35, 40, 45, 50, 55, 60];
 
+    /// <summary>Days whose diamonds stand in the summary.</summary>
+    static readonly int[] s_quarters = [15, 30, 45, 60];
+
     static readonly (PlayerKind Kind, int Leaves, int Returns)[] s_people =
     [
         (new("has an hour in one go", Sessions: 1, HoursBetween: 0, Minutes: 60, Pace: 1.8f, Slips: 5, Buys: true), 0, 0),
@@ -24,23 +29,42 @@ static class Days
     ];
 
     /// <param name="people">Their places in the table; none for all.</param>
-    public static void Tell(int[] people) =>
-        Parallel.ForEach(people.Length > 0 ? people : [.. Enumerable.Range(0, s_people.Length)], static person => Console.WriteLine(Live(person)));
+    public static void Tell(int[] people)
+    {
+        string[] sums = new string[s_people.Length];
+        Parallel.ForEach(people.Length > 0 ? people : [.. Enumerable.Range(0, s_people.Length)], person =>
+        {
+            (string story, sums[person]) = Live(person);
+            Console.WriteLine(story);
+        });
+        Console.WriteLine($"{"",-28}  nothing built  sold  at most  energy left  diamonds: day 15  30  45  60  pets grown  on day  minutes: least  middle  most");
+        Console.WriteLine(string.Join('\n', sums.Where(static sum => sum != null)));
+    }
 
-    static string Live(int person)
+    static (string Story, string Sum) Live(int person)
     {
         List<string> story = [$"One who {s_people[person].Kind.Name}", "day  level  minutes  energy  diamonds  stars  left  orders  steps  sold  windows at start  in a row  buttons  tile coins  stages  won  little game  pieces  cards"];
         Dictionary<string, byte[]> disk = [];
         Dictionary<string, int> firsts = [];
-        List<int> idle = [];
+        List<Account> days = [];
         for (int day = 1; day <= Count; day += Week)
-            Fresh.Game((person, day, disk, firsts, idle, story), static (game, it) => Live(game, it.person, it.day, it.disk, it.firsts, it.idle, it.story));
-        int longest = idle.Count == 0 ? 0 : idle.Select((day, i) => idle.Skip(i).TakeWhile((other, further) => other == day + further).Count()).Max();
-        story.Add($"Villages done on days {string.Join(", ", firsts.Where(static first => first.Key.StartsWith("village", StringComparison.Ordinal)).Select(static first => first.Value))}. Nothing built on {idle.Count} days, {longest} of them in a row.\n");
-        return string.Join('\n', story);
+            Fresh.Game((person, day, disk, firsts, days, story), static (game, it) => Live(game, it.person, it.day, it.disk, it.firsts, it.days, it.story));
+        story.Add($"Villages done on days {string.Join(", ", firsts.Where(static first => first.Key.StartsWith("village", StringComparison.Ordinal)).Select(static first => first.Value))}.\n");
+        return (string.Join('\n', story), Sum(s_people[person].Kind.Name, days));
     }
 
-    static void Live(TestGame game, int person, int first, Dictionary<string, byte[]> disk, Dictionary<string, int> firsts, List<int> idle, List<string> story)
+    static string Sum(string name, List<Account> days)
+    {
+        int[] minutes = [.. days.Select(static day => day.Minutes).Order()];
+        int pets = days[^1].Pets;
+        string diamonds = string.Concat(s_quarters.Select(quarter => $"{days.FindLast(day => day.Day <= quarter).Diamonds,5}"));
+        return $"{name,-28}{days.Count(static day => day.Steps == 0),15}{days.Sum(static day => day.Sold),6}{days.Max(static day => day.Sold),9}{days.Average(static day => day.Energy),13:0}{diamonds,27}{pets,12}"
+            + $"{days.Find(day => day.Pets == pets).Day,8}{minutes[0],16}{minutes[minutes.Length / 2],8}{minutes[^1],6}";
+    }
+
+    static int GrownPets() => PetManager.Instance is { m_isActive: true } pets ? pets.GetPetConfigs().Count(pet => pets.GetPetState(pet.id) == PetManager.PetState.MaxLevel) : 0;
+
+    static void Live(TestGame game, int person, int first, Dictionary<string, byte[]> disk, Dictionary<string, int> firsts, List<Account> days, List<string> story)
     {
         (PlayerKind kind, int leaves, int returns) = s_people[person];
         if (first >= leaves && first < returns)
@@ -56,8 +80,7 @@ static class Days
         for (int day = first; day < Math.Min(first + Week, Count + 1); day++)
         {
             PlayedDay played = player.PlayDay();
-            if (played.Steps == 0)
-                idle.Add(day);
+            days.Add((day, played.Steps, played.Sold, HeartManager.heartCount, LocalUser.Current.Diamond, GrownPets(), (int)(played.Seconds / 60)));
             bool isTold = s_told.Contains(day);
             if (isTold)
                 story.Add($"{day,3}{Row(played)}");

@@ -223,7 +223,8 @@ partial class StoryPlayer
             bag.UnlockGrid();
         if (bag.GetEmptyGrid() is not { } place)
             return false;
-        Position dearest = BoardGrid.Cells.Where(static cell => Board.GetMergeItem(cell) is { IsFree: true, groupId: > 0, rewardCd: 0 } && ProducerAt(cell) == null)
+        Position dearest = BoardGrid.Cells.Where(static cell => Board.GetMergeItem(cell) is { IsFree: true, groupId: > 0, rewardCd: 0 } item
+            && ProducerAt(cell) == null && MaterialItemManager.Instance!.GetMaterialBox(item.groupId, item.mergeLevel) == null)
             .MaxBy(static cell => Board.GetMergeItem(cell)!.mergeLevel);
         Board.PushToBag(dearest, place);
         return true;
@@ -238,6 +239,9 @@ partial class StoryPlayer
         Board.PushToArea(place);
         return true;
     }
+
+    /// <summary>Whether it is no more than such a part of the diamonds.</summary>
+    static bool CanSpare(int price) => price <= User.Diamond / Thrift;
 
     bool BuyEnergy()
     {
