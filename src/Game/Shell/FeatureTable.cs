@@ -365,6 +365,7 @@ static class FeatureTable
         // The map itself is made in several frames, by the state.
         new(nameof(GameMapLogic), Span.Map)
         {
+            IsVital = true,
             Update = new(static () => GameMapLogic.Instance?.Update(), 4),
             Save = new(static () => GameMapLogic.Instance?.SaveUserData(), 2),
             LevelUp = new(static () => GameMapLogic.Instance?.NeedTryUnlockNextZone()),
