@@ -21,6 +21,9 @@ public sealed class LocalRankingUI(LocalRankingManager ranking)
     /// <summary>A level was won and the next one waits. Meanwhile the player may have begun it, or another ranking may run.</summary>
     bool IsLevelNew => ranking.GetCurrentLevel() > 0 && !ranking.IsUserWinAll() && !(ranking.HasRounds && ranking.HasConfirmStart);
 
+    /// <summary>The player looks at where all stand.</summary>
+    public bool IsOpen => Windows.CanOpen && Windows.CurrentPop is LocalRankingPage page && page.Ranking == ranking;
+
     public void ShowUI()
     {
         switch (ranking.ActivityType)

@@ -373,6 +373,37 @@ public class LocalRankingTests
     });
 
     [Fact]
+    public void Who_still_chooses_when_the_ranking_ends_gets_what_he_has_won() => Fresh.Game(static game =>
+    {
+        game.Login();
+        LocalRankingSettingData.Instance.rankingSkins = ContentOf(EActivityType.A2);
+        RankingSkinConfig skin = LocalRankingSettingData.Instance.rankingSkins[0];
+        (skin.openDayOfWeek, skin.openLevel) = (DayOfWeek.Monday, 20);
+        LocalUser.Current.MergeLevel = 20;
+        game.EnterVillage();
+        LocalRankingManager ranking = Of(EActivityType.A2);
+        game.RunUntil(static () => Windows.CurrentPop is UILocalRankingA2);
+        game.Seconds(2);
+        game.Back();
+        ranking.AddScore(1000);
+        int diamonds = LocalUser.Current.Diamond, energy = HeartManager.heartCount;
+        game.Seconds(1);
+        game.RunUntil(static () => Windows.CurrentPop is UILocalRankingA2);
+        game.Seconds(2);
+        game.Platform.Clock.Advance(5 * Day);
+        game.Seconds(3);
+        game.Tap("UILocalRankingA2/BtnClaim");
+        game.RunUntil(static () => Windows.CurrentPop is UINewItem);
+        game.Seconds(2);
+        Assert.True(LocalUser.Current.Diamond > diamonds || HeartManager.heartCount > energy);
+        Assert.False(ranking.IsActive);
+        game.Tap("UINewItem/Board");
+        game.Seconds(4);
+        Assert.Null(Windows.CurrentPop);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
     public void A_window_goes_with_its_ranking() => Fresh.Game(static game =>
     {
         game.Login();
