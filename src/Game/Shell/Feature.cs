@@ -22,7 +22,7 @@ public sealed class Feature(string name, Feature.Span span)
     public string Name => name;
     public Span Lives => span;
 
-    /// <summary>Without it nothing can be played, so the load ends when it can't be made. Others are left out then.</summary>
+    /// <summary>Without it nothing can be played: the load ends when it can't be made, and nothing is saved when it can't be. Others are left out then.</summary>
     public bool IsVital { get; init; }
 
     /// <summary>Publishes its manager. It may use those that stand before it.</summary>

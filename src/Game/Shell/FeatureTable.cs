@@ -112,7 +112,7 @@ static class FeatureTable
             NewDay = new(BattlePassManager.PerDayLogic),
             Bundles = ["ui/ui_battlepass"],
             NeedsBundles = static () => IsNear(BattlePassSettingData.Instance.OpenLevelB),
-            Entries = [BattlePassEntry(Entry.Place.Board), BattlePassEntry(Entry.Place.MapLeft)],
+            Entries = [BattlePassEntry(Entry.Place.Board), BattlePassEntry(Entry.Place.MapRight)],
         },
         new(nameof(PiggyBankManager), Span.Run)
         {
@@ -125,7 +125,7 @@ static class FeatureTable
             NewDay = new(PiggyBankManager.PerDayLogic),
             Bundles = ["ui/ui_piggybank"],
             NeedsBundles = static () => IsNear(PiggyBankSettingData.Instance.OpenLevel),
-            Entries = [PiggyBankEntry(Entry.Place.Board), PiggyBankEntry(Entry.Place.MapLeft)],
+            Entries = [PiggyBankEntry(Entry.Place.Board), PiggyBankEntry(Entry.Place.MapRight)],
         },
         new(nameof(RewardCalenderManager), Span.Run)
         {
@@ -154,7 +154,7 @@ static class FeatureTable
             NeedsBundles = static () => IsNear(InfiniteRewardSettingData.Instance.openLevel),
             Entries =
             [
-                new(Entry.Place.MapLeft, static () => Windows.Pop<UIInfiniteReward>())
+                new(Entry.Place.MapRight, static () => Windows.Pop<UIInfiniteReward>())
                 {
                     IsShown = InfiniteRewardManager.IsActive,
                     Icon = static () => "c_tide",
@@ -365,6 +365,7 @@ static class FeatureTable
         // The map itself is made in several frames, by the state.
         new(nameof(GameMapLogic), Span.Map)
         {
+            IsVital = true,
             Update = new(static () => GameMapLogic.Instance?.Update(), 4),
             Save = new(static () => GameMapLogic.Instance?.SaveUserData(), 2),
             LevelUp = new(static () => GameMapLogic.Instance?.NeedTryUnlockNextZone()),
@@ -389,7 +390,7 @@ static class FeatureTable
             Bundles = [LittleGameManager.Bundle],
             Entries =
             [
-                LittleGameEntry(Entry.Place.MapLeft, HudManager.LittleGameEntry, LittleGameManager.IsOpenAble, static () => LittleGameManager.Instance?.GameCtrl?.EnterGame()),
+                LittleGameEntry(Entry.Place.MapBottom, HudManager.LittleGameEntry, LittleGameManager.IsOpenAble, static () => LittleGameManager.Instance?.GameCtrl?.EnterGame()),
                 LittleGameEntry(Entry.Place.Board, "", static () => BoardHints.Current == BoardHint.LittleGame, LittleGameManager.GoThere),
             ],
         },
