@@ -367,6 +367,29 @@ public class LocalRankingTests
         game.RunUntil(static () => Windows.CurrentPop is UILocalRankingNotice);
     });
 
+    [Theory]
+    [InlineData(false, "B1_NoticeContent_LevelUp")]
+    [InlineData(true, "B1_NoticeContent_Failed")]
+    public void After_a_duel_the_player_hears_who_was_first(bool isSecond, string told) => Fresh.Game((isSecond, told), static (game, it) =>
+    {
+        game.Login();
+        LocalRankingSettingData.Instance.rankingSkins = ContentOf(EActivityType.B1);
+        RankingSkinConfig skin = LocalRankingSettingData.Instance.rankingSkins[0];
+        (skin.openDayOfWeek, skin.openLevel) = (DayOfWeek.Monday, 20);
+        LocalUser.Current.MergeLevel = 20;
+        game.EnterVillage();
+        LocalRankingManager ranking = Of(EActivityType.B1);
+        TapUntil(game, () => ranking is { IsActive: true, CurrentData.hasPopUpStart: true } && Windows.CurrentPop is UILocalRankingB1);
+        for (; Windows.CurrentPop != null; game.Seconds(2))
+            game.Back();   // what it tells of the chest goes first
+        if (it.isSecond)
+            ranking.DebugRobotWin();
+        ranking.AddScore(1000);
+        TapUntil(game, () => ranking.GetCurrentLevel() == 1 && Windows.CurrentPop is LocalRankingNotice);
+        Assert.Equal(LocalizationManager.GetLocalizationStr(it.told), game.TextOf("UILocalRankingB1_Notice/TextTip"));
+        Assert.Empty(game.ErrorLines);
+    });
+
     [Fact]
     public void Who_still_chooses_when_the_ranking_ends_gets_what_he_has_won() => Fresh.Game(static game =>
     {
