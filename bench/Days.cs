@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Pebblewick.TestHost;
 // What is left of energy and diamonds at the end of a day, and so many pets are grown up. It crosses from one game to the next.
 using Account = (int Day, int Steps, int Sold, int Energy, int Diamonds, int Pets, int Minutes);
@@ -41,30 +42,45 @@ static class Days
         Console.WriteLine(string.Join('\n', sums.Where(static sum => sum != null)));
     }
 
+    /// <summary>Leaves what somebody has who has played this release for three weeks. All later ones are tested with it.</summary>
+    public static void Keep()
+    {
+        string file = $"tests/Game.Tests/Saves/{JsonDocument.Parse(File.ReadAllText("content/release.json")).RootElement.GetProperty("version")}.save";
+        File.WriteAllBytes(file, Live(person: 0, days: 3 * Week, [], [], [])["save"]);
+        Console.WriteLine(file);
+    }
+
     static (string Story, string Sum) Live(int person)
     {
         List<string> story = [$"One who {s_people[person].Kind.Name}", "day  level  minutes  energy  diamonds  stars  left  orders  steps  sold  windows at start  in a row  buttons  tile coins  stages  won  little game  pieces  cards"];
-        Dictionary<string, byte[]> disk = [];
         Dictionary<string, int> firsts = [];
-        List<Account> days = [];
-        for (int day = 1; day <= Count; day += Week)
-            Fresh.Game((person, day, disk, firsts, days, story), static (game, it) => Live(game, it.person, it.day, it.disk, it.firsts, it.days, it.story));
+        List<Account> accounts = [];
+        Live(person, Count, firsts, accounts, story);
         story.Add($"Villages done on days {string.Join(", ", firsts.Where(static first => first.Key.StartsWith("village", StringComparison.Ordinal)).Select(static first => first.Value))}.\n");
-        return (string.Join('\n', story), Sum(s_people[person].Kind.Name, days));
+        return (string.Join('\n', story), Sum(s_people[person].Kind.Name, accounts));
     }
 
-    static string Sum(string name, List<Account> days)
+    static string Sum(string name, List<Account> accounts)
     {
-        int[] minutes = [.. days.Select(static day => day.Minutes).Order()];
-        int pets = days[^1].Pets;
-        string diamonds = string.Concat(s_quarters.Select(quarter => $"{days.FindLast(day => day.Day <= quarter).Diamonds,5}"));
-        return $"{name,-28}{days.Count(static day => day.Steps == 0),15}{days.Sum(static day => day.Sold),6}{days.Max(static day => day.Sold),9}{days.Average(static day => day.Energy),13:0}{diamonds,27}{pets,12}"
-            + $"{days.Find(day => day.Pets == pets).Day,8}{minutes[0],16}{minutes[minutes.Length / 2],8}{minutes[^1],6}";
+        int[] minutes = [.. accounts.Select(static day => day.Minutes).Order()];
+        int pets = accounts[^1].Pets;
+        string diamonds = string.Concat(s_quarters.Select(quarter => $"{accounts.FindLast(day => day.Day <= quarter).Diamonds,5}"));
+        return $"{name,-28}{accounts.Count(static day => day.Steps == 0),15}{accounts.Sum(static day => day.Sold),6}{accounts.Max(static day => day.Sold),9}{accounts.Average(static day => day.Energy),13:0}{diamonds,27}{pets,12}"
+            + $"{accounts.Find(day => day.Pets == pets).Day,8}{minutes[0],16}{minutes[minutes.Length / 2],8}{minutes[^1],6}";
     }
 
     static int GrownPets() => PetManager.Instance is { m_isActive: true } pets ? pets.GetPetConfigs().Count(pet => pets.GetPetState(pet.id) == PetManager.PetState.MaxLevel) : 0;
 
-    static void Live(TestGame game, int person, int first, Dictionary<string, byte[]> disk, Dictionary<string, int> firsts, List<Account> days, List<string> story)
+    /// <returns>What is on the disk then.</returns>
+    static Dictionary<string, byte[]> Live(int person, int days, Dictionary<string, int> firsts, List<Account> accounts, List<string> story)
+    {
+        Dictionary<string, byte[]> disk = [];
+        for (int day = 1; day <= days; day += Week)
+            Fresh.Game((person, day, disk, firsts, accounts, story), static (game, it) => Live(game, it.person, it.day, it.disk, it.firsts, it.accounts, it.story));
+        return disk;
+    }
+
+    static void Live(TestGame game, int person, int first, Dictionary<string, byte[]> disk, Dictionary<string, int> firsts, List<Account> accounts, List<string> story)
     {
         (PlayerKind kind, int leaves, int returns) = s_people[person];
         if (first >= leaves && first < returns)
@@ -80,7 +96,7 @@ static class Days
         for (int day = first; day < Math.Min(first + Week, Count + 1); day++)
         {
             PlayedDay played = player.PlayDay();
-            days.Add((day, played.Steps, played.Sold, HeartManager.heartCount, LocalUser.Current.Diamond, GrownPets(), (int)(played.Seconds / 60)));
+            accounts.Add((day, played.Steps, played.Sold, HeartManager.heartCount, LocalUser.Current.Diamond, GrownPets(), (int)(played.Seconds / 60)));
             bool isTold = s_told.Contains(day);
             if (isTold)
                 story.Add($"{day,3}{Row(played)}");
