@@ -10,7 +10,10 @@ namespace Pebblewick;
 /// </summary>
 public sealed partial class LocalRankingManager
 {
-    const string Tag = nameof(LocalRankingManager), Key = "LocalRankingUserData", CommonBundle = "ui/ui_localranking";
+    /// <summary>What all rankings share. The bundle of each one has its name after this.</summary>
+    internal const string CommonBundle = "ui/ui_localranking";
+
+    const string Tag = nameof(LocalRankingManager), Key = "LocalRankingUserData";
 
     /// <summary>A ranking that can't be opened isn't tried again before the next start.</summary>
     bool m_settingError;
@@ -173,11 +176,11 @@ public sealed partial class LocalRankingManager
             UpdateRobot();
             UI.DoAutoPopUI();
         }
-        if (!IsRoundTimeout && CurrentData.finishTicks <= Now)
+        if (!IsRoundTimeout && CurrentData.finishTicks <= Now && !(IsUserWin() && UI.IsOpen))
             Finish();
     }
 
-    /// <summary>It is over, and nothing more is given for it: who has all points of a level takes his reward in time.</summary>
+    /// <summary>It is over, and nothing more is given for it: who has all points of a level takes his reward in time, or has it before him.</summary>
     public void Finish()
     {
         CurrentRankingScore?.RemoveListener();

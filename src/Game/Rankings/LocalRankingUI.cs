@@ -21,6 +21,9 @@ public sealed class LocalRankingUI(LocalRankingManager ranking)
     /// <summary>A level was won and the next one waits. Meanwhile the player may have begun it, or another ranking may run.</summary>
     bool IsLevelNew => ranking.GetCurrentLevel() > 0 && !ranking.IsUserWinAll() && !(ranking.HasRounds && ranking.HasConfirmStart);
 
+    /// <summary>The player looks at where all stand.</summary>
+    public bool IsOpen => Windows.CanOpen && Windows.CurrentPop is LocalRankingPage page && page.Ranking == ranking;
+
     public void ShowUI()
     {
         switch (ranking.ActivityType)
@@ -64,10 +67,11 @@ public sealed class LocalRankingUI(LocalRankingManager ranking)
     /// <summary>Opens the ranking as soon as the player has nothing else before him; where a notice tells of new levels, only for a result.</summary>
     public void DoAutoPopUI() => Queue("", WindowOrder, () => !HasNotice || ranking.IsUserWin() || ranking.IsRoundTimeout, ShowUI);
 
-    public void ShowUILevelUp()
+    /// <param name="hasWon">Whether the last level has brought something. Who was second in a duel isn't told that he was first.</param>
+    public void ShowUILevelUp(bool hasWon)
     {
         if (HasNotice)
-            Queue("LevelUp", NoticeOrder, () => IsLevelNew, () => ShowNotice(ENoticeType.LevelUp));
+            Queue("LevelUp", NoticeOrder, () => IsLevelNew, () => ShowNotice(hasWon || ranking.ActivityType != EActivityType.B1 ? ENoticeType.LevelUp : ENoticeType.Failed));
         else
             DoAutoPopUI();
     }

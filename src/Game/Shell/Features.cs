@@ -6,11 +6,11 @@ namespace Pebblewick;
 public static class Features
 {
     static readonly (string Name, bool IsVital, Action Run)[]
-        s_update = InTurn(static feature => feature.Update),
-        s_save = InTurn(static feature => feature.Save),
-        s_newDay = InTurn(static feature => feature.NewDay),
-        s_levelUp = InTurn(static feature => feature.LevelUp),
-        s_drop = InTurn(static feature => feature.Drop);
+        s_update = All(static feature => feature.Update),
+        s_save = All(static feature => feature.Save),
+        s_newDay = All(static feature => feature.NewDay),
+        s_levelUp = All(static feature => feature.LevelUp),
+        s_drop = All(static feature => feature.Drop);
 
     /// <exception cref="Exception">A feature can't be made without which nothing can be played.</exception>
     public static void Make(Span span)
@@ -53,12 +53,6 @@ public static class Features
         return isWhole;
     }
 
-    static (string, bool, Action)[] InTurn(Func<Feature, Step?> step) =>
-    [
-        .. from feature in FeatureTable.All
-           let own = step(feature)
-           where own != null
-           orderby own.Turn
-           select (feature.Name, feature.IsVital, own.Run),
-    ];
+    static (string, bool, Action)[] All(Func<Feature, Action?> step) =>
+        [.. from feature in FeatureTable.All let run = step(feature) where run != null select (feature.Name, feature.IsVital, run)];
 }

@@ -1,3 +1,4 @@
+using SkiaSharp;
 using System.Numerics;
 using System.Globalization;
 using Pebblewick.TestHost;
@@ -78,6 +79,7 @@ public class LabelTests
             ("Bientôt « Été » !", 230, "Bientôt|«Été»!"),
             ("Wiederaufbau", 120, "Wiede|raufb|au"),
             ("把两个相同的物品合并，就能", 360, "把两个相同的物品合|并，就能"),
+            ("お手紙を見せて。灯台の切手があるよ", 430, "お手紙を見せて。灯台の|切手があるよ"),
             ("注文「スター」がもらえるよ", 105, "注文|「ス|ター」|がもら|えるよ"),
             ("같은 물건 두 개를", 200, "같은물건두|개를"),
             ("หมด\u200Bแล้ว", 90, "หมด|แล้ว"),
@@ -129,13 +131,17 @@ public class LabelTests
     });
 
     [Fact]
-    public void On_the_left_side_Arabic_lines_begin_below_each_other() => Fresh.Game(static game =>
+    public void On_the_left_side_Arabic_lines_begin_below_each_other_and_mirrored_ones_on_the_right() => Fresh.Game(static game =>
     {
         Label label = Make("ادمج عنصرين\nالآن");
         label.Rect.SizeDelta = new(600, 400);
         label.Align = Align.Left;
         Assert.Equal(label.Caret(0).X, label.Caret("ادمج عنصرين\n".Length).X, .01f);
         Assert.InRange(label.Caret(0).X, label.Rect.Rect.X + 50, label.Rect.Rect.Right - 50);   // and still on the left
+        label.Mirror = true;
+        Assert.Equal(label.Rect.Rect.Right, label.Caret(0).X, .01f);
+        label.Text = "Merge two";
+        Assert.Equal(label.Rect.Rect.X, label.Caret(0).X, .01f);
     });
 
     [Fact]
@@ -237,7 +243,7 @@ public class LabelTests
     {
         byte[] font = new BundleArchive("resources", game.Platform.Package.Read("resources")).Read("fonts/font_normal/nunito_900black.ttf")!.Value.ToArray();
         Label label = Make("Hi");
-        label.Font = (Font)AssetKinds.Read(new("ui/test", "odd.font", "face cut cut.ttf\nface whole whole.ttf"u8.ToArray(), path => path == "odd/cut.ttf" ? font[..50000] : font));
+        label.Font = (Font)AssetKinds.Read(new("ui/test", "odd.font", "face cut cut.ttf\nface whole whole.ttf"u8.ToArray(), path => SKData.CreateCopy(path == "odd/cut.ttf" ? font.AsSpan(0, 50000) : font)));
         Assert.Equal("Hi", Drawn(game, label));
         Assert.Contains("ui/test/odd/cut.ttf", Assert.Single(game.ErrorLines));
     });

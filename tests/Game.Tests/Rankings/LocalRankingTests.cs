@@ -272,6 +272,18 @@ public class LocalRankingTests
     static List<RankingSkinConfig> ContentOf(EActivityType format) =>
         GameSerialization.FromEngineJson<LocalRankingSettingData>(GameBundleManager.GetAsset<TextAsset>(nameof(LocalRankingSettingData))!.Text)!.rankingSkins.FindAll(skin => skin.activityType == format);
 
+    /// <summary>A player in the village to whom this ranking opens today.</summary>
+    static LocalRankingManager Enter(TestGame game, EActivityType format)
+    {
+        game.Login();
+        LocalRankingSettingData.Instance.rankingSkins = ContentOf(format);
+        RankingSkinConfig skin = LocalRankingSettingData.Instance.rankingSkins[0];
+        (skin.openDayOfWeek, skin.openLevel) = (DayOfWeek.Monday, 20);
+        LocalUser.Current.MergeLevel = 20;
+        game.EnterVillage();
+        return Of(format);
+    }
+
     /// <summary>Answers all that opens by itself, as a player who taps on the main button of each window.</summary>
     static void TapUntil(TestGame game, Func<bool> done)
     {
@@ -300,13 +312,7 @@ public class LocalRankingTests
     [InlineData(23)]
     public void The_windows_lead_from_one_level_to_the_next(int format) => Fresh.Game(format, static (game, format) =>
     {
-        game.Login();
-        LocalRankingSettingData.Instance.rankingSkins = ContentOf((EActivityType)format);
-        RankingSkinConfig skin = LocalRankingSettingData.Instance.rankingSkins[0];
-        (skin.openDayOfWeek, skin.openLevel) = (DayOfWeek.Monday, 20);
-        LocalUser.Current.MergeLevel = 20;
-        game.EnterVillage();
-        LocalRankingManager ranking = Of((EActivityType)format);
+        LocalRankingManager ranking = Enter(game, (EActivityType)format);
         TapUntil(game, () => ranking is { IsActive: true, HasConfirmStart: true, CurrentData.hasPopUpStart: true });
         game.Seconds(4);   // the rules of the race come by themselves
         for (int i = 0; i < 5 && Windows.CurrentPop != null; i++)
@@ -326,13 +332,7 @@ public class LocalRankingTests
     [Fact]
     public void A_result_taken_a_week_late_leads_into_the_next_ranking_once() => Fresh.Game(static game =>
     {
-        game.Login();
-        LocalRankingSettingData.Instance.rankingSkins = ContentOf(EActivityType.B3);
-        RankingSkinConfig skin = LocalRankingSettingData.Instance.rankingSkins[0];
-        (skin.openDayOfWeek, skin.openLevel) = (DayOfWeek.Monday, 20);
-        LocalUser.Current.MergeLevel = 20;
-        game.EnterVillage();
-        LocalRankingManager ranking = Of(EActivityType.B3);
+        LocalRankingManager ranking = Enter(game, EActivityType.B3);
         TapUntil(game, () => ranking is { IsActive: true, HasConfirmStart: true });
         ranking.AddScore(1000);
         int diamonds = LocalUser.Current.Diamond;
@@ -355,21 +355,64 @@ public class LocalRankingTests
     [Fact]
     public void Who_is_not_ready_is_asked_again_on_the_next_day() => Fresh.Game(static game =>
     {
-        game.Login();
-        LocalRankingSettingData.Instance.rankingSkins = ContentOf(EActivityType.B3);
-        RankingSkinConfig skin = LocalRankingSettingData.Instance.rankingSkins[0];
-        (skin.openDayOfWeek, skin.openLevel) = (DayOfWeek.Monday, 20);
-        LocalUser.Current.MergeLevel = 20;
-        game.EnterVillage();
+        LocalRankingManager ranking = Enter(game, EActivityType.B3);
         game.RunUntil(static () => Windows.CurrentPop is UILocalRankingNotice);
         game.Seconds(2);
         game.Back();
         game.Seconds(2);
-        Of(EActivityType.B3).UI.DoStartPopUp();   // the next start
+        ranking.UI.DoStartPopUp();   // the next start
         game.Seconds(4);
         Assert.Null(Windows.CurrentPop);
         game.Platform.Clock.Advance(Day);
         game.RunUntil(static () => Windows.CurrentPop is UILocalRankingNotice);
+    });
+
+    [Theory]
+    [InlineData(false, "B1_NoticeContent_LevelUp")]
+    [InlineData(true, "B1_NoticeContent_Failed")]
+    public void After_a_duel_the_player_hears_who_was_first(bool isSecond, string told) => Fresh.Game((isSecond, told), static (game, it) =>
+    {
+        game.Login();
+        LocalRankingSettingData.Instance.rankingSkins = ContentOf(EActivityType.B1);
+        RankingSkinConfig skin = LocalRankingSettingData.Instance.rankingSkins[0];
+        (skin.openDayOfWeek, skin.openLevel) = (DayOfWeek.Monday, 20);
+        LocalUser.Current.MergeLevel = 20;
+        game.EnterVillage();
+        LocalRankingManager ranking = Of(EActivityType.B1);
+        TapUntil(game, () => ranking is { IsActive: true, CurrentData.hasPopUpStart: true } && Windows.CurrentPop is UILocalRankingB1);
+        for (; Windows.CurrentPop != null; game.Seconds(2))
+            game.Back();   // what it tells of the chest goes first
+        if (it.isSecond)
+            ranking.DebugRobotWin();
+        ranking.AddScore(1000);
+        TapUntil(game, () => ranking.GetCurrentLevel() == 1 && Windows.CurrentPop is LocalRankingNotice);
+        Assert.Equal(LocalizationManager.GetLocalizationStr(it.told), game.TextOf("UILocalRankingB1_Notice/TextTip"));
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void Who_still_chooses_when_the_ranking_ends_gets_what_he_has_won() => Fresh.Game(static game =>
+    {
+        LocalRankingManager ranking = Enter(game, EActivityType.A2);
+        game.RunUntil(static () => Windows.CurrentPop is UILocalRankingA2);
+        game.Seconds(2);
+        game.Back();
+        ranking.AddScore(1000);
+        int diamonds = LocalUser.Current.Diamond, energy = HeartManager.heartCount;
+        game.Seconds(1);
+        game.RunUntil(static () => Windows.CurrentPop is UILocalRankingA2);
+        game.Seconds(2);
+        game.Platform.Clock.Advance(5 * Day);
+        game.Seconds(3);
+        game.Tap("UILocalRankingA2/BtnClaim");
+        game.RunUntil(static () => Windows.CurrentPop is UINewItem);
+        game.Seconds(2);
+        Assert.True(LocalUser.Current.Diamond > diamonds || HeartManager.heartCount > energy);
+        Assert.False(ranking.IsActive);
+        game.Tap("UINewItem/Board");
+        game.Seconds(4);
+        Assert.Null(Windows.CurrentPop);
+        Assert.Empty(game.ErrorLines);
     });
 
     [Fact]

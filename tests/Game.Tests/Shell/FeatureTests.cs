@@ -28,6 +28,7 @@ public class FeatureTests
         GameApp.Instance.ReloadState(new MapState(GameMapSettingData.Instance.activeMaps[0], MapState.LoadingType.ReloadMap));
         game.RunUntil(() => GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal } && Board != broken);
         game.RunUntil(static () => HudManager.Instance is { IsShowOver: true });
+        Assert.False(EventStateManager.HasState(EventStateManager.EventState.LockMapEvent));
         game.OpenBoard();
         GameApp.Instance.SaveGame(false);
         Assert.Equal(HeartManager.heartCount, DB.ReadFromRaw(game.Platform.Data.Read("save"), "HeartCount", -1));
