@@ -47,7 +47,7 @@ public sealed class LocalRankingUI(LocalRankingManager ranking)
     {
         if (!HasNotice)
         {
-            DoAutoPopUI();
+            Queue("Start", WindowOrder, () => !ranking.CurrentData.hasPopUpStart, ShowUI);
             return;
         }
         string asked = "RankingStart" + ranking.SkinId;
@@ -58,18 +58,18 @@ public sealed class LocalRankingUI(LocalRankingManager ranking)
         });
     }
 
-    /// <summary>Opens the ranking as soon as the player has nothing else before him.</summary>
-    public void DoAutoPopUI() => Queue("", WindowOrder, static () => true, ShowUI);
+    /// <summary>Opens the ranking with a result, as soon as the player has nothing else before him.</summary>
+    public void DoAutoPopUI() => Queue("", WindowOrder, static () => true, ShowUI).SetAtOnce();
 
     public void ShowUILevelUp()
     {
         if (HasNotice)
-            Queue("LevelUp", NoticeOrder, () => !ranking.IsUserWinAll(), () => ShowNotice(ENoticeType.LevelUp));
+            Queue("LevelUp", NoticeOrder, () => !ranking.IsUserWinAll(), () => ShowNotice(ENoticeType.LevelUp)).SetAtOnce();
         else
             DoAutoPopUI();
     }
 
-    public void ShowUIRobotWin() => Queue("Failed", NoticeOrder, static () => true, () => ShowNotice(ENoticeType.Failed));
+    public void ShowUIRobotWin() => Queue("Failed", NoticeOrder, static () => true, () => ShowNotice(ENoticeType.Failed)).SetAtOnce();
 
     void ShowNotice(ENoticeType type)
     {
@@ -79,7 +79,7 @@ public sealed class LocalRankingUI(LocalRankingManager ranking)
             Windows.Pop<UILocalRankingNotice>(window => window.SetType(ranking, type));
     }
 
-    void Queue(string what, int order, Func<bool> isDue, Action pop) => MapPopManager.Add($"UILocalRanking{ranking.ActivityType}{what}")
+    MapPopManager.PopItem Queue(string what, int order, Func<bool> isDue, Action pop) => MapPopManager.Add($"UILocalRanking{ranking.ActivityType}{what}")
         .SetPlace(MapPopManager.PopPlace.AnyWhere)
         .SetPriority(MapPopManager.PopPriority.High)
         .SetOrder(order)

@@ -135,6 +135,7 @@ public class CardSeasonManagerTests
             Cards.OpenCardPackage(out _);
             Assert.True(i < 3000);
         }
+        game.Seconds(120);   // after two windows in a row the others wait
         List<string> windows = [];
         for (int quiet = 0, all = 0; quiet < 10 && all < 150; quiet++, all++)
         {

@@ -185,13 +185,13 @@ partial class CardSeasonManager
     /// <summary>What waits to be opened comes as soon as the player has nothing else before him.</summary>
     void QueuePackages()
     {
-        Add(nameof(UICardPackage), static cards => cards.HasCardPackage, static () => Windows.Pop<UICardPackage>()).SetPriority(PopPriority.High).SetOrder(100);
-        Add(nameof(UICardGroupFinish), static cards => cards.HasGroupRewards, static () => Windows.Pop<UICardGroupFinish>()).SetPriority(PopPriority.High).SetOrder(100);
+        Add(nameof(UICardPackage), static cards => cards.HasCardPackage, static () => Windows.Pop<UICardPackage>()).SetPriority(PopPriority.High).SetOrder(100).SetAtOnce();
+        Add(nameof(UICardGroupFinish), static cards => cards.HasGroupRewards, static () => Windows.Pop<UICardGroupFinish>()).SetPriority(PopPriority.High).SetOrder(100).SetAtOnce();
         Add("UICardSeasonReward", static cards => cards.HasSeasonRewards, () =>
         {
             if (TryClaimSeasonRewards())
                 ShowSeasonRewards(WindowMode.Pop, null);
-        }).SetPriority(PopPriority.High).SetOrder(100);
+        }).SetPriority(PopPriority.High).SetOrder(100).SetAtOnce();
     }
 
     /// <summary>The same for what the player has to know of the season.</summary>
