@@ -194,10 +194,18 @@ public sealed class TestAudio : IAudioOut
     /// <summary>What plays now, in the order in which it began.</summary>
     public IReadOnlyList<Voice> Playing => [.. m_playing.OrderBy(pair => pair.Key).Select(pair => pair.Value)];
 
-    public int Load(ReadOnlyMemory<byte> wav) => ++m_last;
+    /// <summary>Sounds that take memory.</summary>
+    public int Loaded { get; private set; }
+
+    public int Load(ReadOnlyMemory<byte> wav)
+    {
+        Loaded++;
+        return ++m_last;
+    }
 
     public void Unload(int sound)
     {
+        Loaded--;
         foreach (int voice in m_playing.Keys.Where(voice => m_playing[voice].Sound == sound))
             m_playing.Remove(voice);
     }

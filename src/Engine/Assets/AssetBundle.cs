@@ -32,7 +32,7 @@ public sealed class AssetBundle
 
     /// <summary>Reads and checks an archive on another thread. One that is cut or altered opens nothing and throws an <see cref="InvalidDataException"/> that names it.</summary>
     public static async Task<AssetBundle> Open(string name, IFiles files, string file) =>
-        new(name, await Wait.Worker(() => new BundleArchive(name, files.Read(file))));
+        new(name, await Wait.Worker(() => new BundleArchive(name, files.Open(file))));
 
     /// <summary>Opens an archive that was checked already.</summary>
     public static AssetBundle Open(string name, BundleArchive archive) => new(name, archive);
@@ -54,15 +54,24 @@ public sealed class AssetBundle
         m_assets.Clear();
     }
 
+    /// <summary>Lets go of an asset until somebody asks for it again.</summary>
+    /// <returns>Whether it came from here.</returns>
+    internal bool Drop(Asset asset)
+    {
+        if (Find<Asset>(asset.Name) is not { } path || Kept(path) != asset)
+            return false;
+        m_assets.Remove(path);
+        asset.Unload();
+        return true;
+    }
+
     /// <summary>The path of an asset, or null when there is none of that kind.</summary>
     internal string? Find<T>(string name) =>
         !m_closed && m_paths.TryGetValue(name, out string? path) && typeof(T).IsAssignableFrom(AssetKinds.Of(path)) ? path : null;
 
     Asset? Kept(string path) => m_assets.GetValueOrDefault(path);
 
-    Asset Read(string path) => AssetKinds.Read(new(Name, path, Bytes(path), Bytes));
-
-    ReadOnlyMemory<byte> Bytes(string path) => m_archive.Read(path) ?? throw new InvalidDataException($"Bundle \"{Name}\" has no file \"{path}\".");
+    Asset Read(string path) => AssetKinds.Read(new(Name, path, m_archive.Read(path)!.Value, m_archive.ReadData));
 
     /// <summary>Keeps what was read, unless the same was read meanwhile or the bundle was closed.</summary>
     Asset? Keep(string path, Asset asset)

@@ -1,9 +1,11 @@
+using SkiaSharp;
+
 namespace Pebblewick.Engine;
 
 /// <summary>What an asset is read from.</summary>
 /// <param name="Path">Lower-case path inside the bundle: "windows/uishop.xml".</param>
-/// <param name="Open">Another file of the same bundle, for an atlas its pages.</param>
-public sealed record AssetSource(string Bundle, string Path, ReadOnlyMemory<byte> Bytes, Func<string, ReadOnlyMemory<byte>> Open)
+/// <param name="Open">Another file of the same bundle, for an atlas its pages; null when there is none.</param>
+public sealed record AssetSource(string Bundle, string Path, ReadOnlyMemory<byte> Bytes, Func<string, SKData?> Open)
 {
     public string Name => System.IO.Path.GetFileNameWithoutExtension(Path);
 }

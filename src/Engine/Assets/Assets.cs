@@ -28,6 +28,9 @@ public static class Assets
 
     internal static void Remove(AssetBundle bundle) => s_open.Remove(bundle);
 
+    /// <summary>Lets go of what takes much memory and is seldom used. It is read again when somebody asks for it.</summary>
+    internal static void Drop(Asset asset) => s_open.Exists(bundle => bundle.Drop(asset));
+
     static AssetBundle? Holder<T>(string name)
     {
         OpenResources(null);
@@ -47,7 +50,7 @@ public static class Assets
         s_resourcesAsked = true;
         try
         {
-            AssetBundle bundle = AssetBundle.Open(Resources, new BundleArchive(Resources, (package ?? Host.Current.Platform.Package).Read(Resources)));
+            AssetBundle bundle = AssetBundle.Open(Resources, new BundleArchive(Resources, (package ?? Host.Current.Platform.Package).Open(Resources)));
             foreach (string path in bundle.Paths)
             {
                 bundle.Load<SpriteAtlas>(path);

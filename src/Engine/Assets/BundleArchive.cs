@@ -1,11 +1,14 @@
 using System.IO.Compression;
 using System.Security.Cryptography;
+using System.Text;
+using SkiaSharp;
 
 namespace Pebblewick.Engine;
 
 /// <summary>
 /// The files of one bundle in a single file: "PWB1", the hash of all that follows, the number of files, for each its path with
-/// its packed and its full length, then their bytes in the same order. Equal files give equal bytes.
+/// its packed and its full length, then their bytes in the same order. Equal files give equal bytes. All are read when they are
+/// asked for, on any thread.
 /// </summary>
 public sealed class BundleArchive
 {
@@ -13,22 +16,32 @@ public sealed class BundleArchive
     const int HashedFrom = 4 + HashLength;
 
     readonly string m_name;
-    readonly byte[] m_bytes;
+
+    /// <summary>Nobody closes it: pictures may still be read on other threads when their bundle has gone.</summary>
+    readonly Stream m_file;
+
     readonly Dictionary<string, (int Start, int Packed, int Length)> m_files = new(StringComparer.Ordinal);
 
     /// <summary>Takes the bytes of an archive, which must not change afterwards.</summary>
+    /// <inheritdoc cref="BundleArchive(string, Stream)"/>
+    public BundleArchive(string name, byte[] bytes) : this(name, new MemoryStream(bytes, writable: false)) { }
+
+    /// <summary>Takes an archive at its start.</summary>
     /// <param name="name">The bundle's name for errors.</param>
     /// <exception cref="InvalidDataException">The archive is cut or altered.</exception>
-    public BundleArchive(string name, byte[] bytes)
+    public BundleArchive(string name, Stream file)
     {
-        (m_name, m_bytes) = (name, bytes);
-        if (bytes.Length < HashedFrom || !bytes.AsSpan().StartsWith(Mark))
-            throw new InvalidDataException($"Bundle \"{name}\" is not an archive.");
-        ReadOnlySpan<byte> hash = bytes.AsSpan(Mark.Length, HashLength);
-        if (!hash.SequenceEqual(HashOf(bytes)))
-            throw new InvalidDataException($"Bundle \"{name}\" is damaged: its content doesn't fit its hash.");
-        Hash = Convert.ToHexStringLower(hash);
-        ReadIndex();
+        (m_name, m_file) = (name, file);
+        try
+        {
+            Hash = Convert.ToHexStringLower(Check());
+            ReadIndex();
+        }
+        catch
+        {
+            file.Dispose();
+            throw;
+        }
         Paths = [.. m_files.Keys];
     }
 
@@ -73,28 +86,72 @@ public sealed class BundleArchive
     {
         if (!m_files.TryGetValue(path, out var file))
             return null;
-        var packed = m_bytes.AsMemory(file.Start, file.Packed);
-        if (file.Packed == file.Length)
-            return packed;
         byte[] bytes = GC.AllocateUninitializedArray<byte>(file.Length);
-        return BrotliDecoder.TryDecompress(packed.Span, bytes, out int written) && written == file.Length
-            ? bytes
-            : throw new InvalidDataException($"Bundle \"{m_name}\" is damaged: {path} can't be unpacked.");
+        Read(path, bytes);
+        return bytes;
+    }
+
+    /// <summary>The same for the library that reads pictures and fonts. It is large and soon let go, so it leaves no garbage.</summary>
+    public SKData? ReadData(string path)
+    {
+        if (!m_files.TryGetValue(path, out var file))
+            return null;
+        var data = SKData.Create(file.Length);
+        unsafe
+        {
+            Read(path, new((void*)data.Data, file.Length));
+        }
+        return data;
+    }
+
+    void Read(string path, Span<byte> bytes)
+    {
+        (int start, int packed, _) = m_files[path];
+        if (packed == bytes.Length)
+        {
+            Read(start, bytes);
+            return;
+        }
+        byte[] piece = GC.AllocateUninitializedArray<byte>(packed);
+        Read(start, piece);
+        if (!BrotliDecoder.TryDecompress(piece, bytes, out int written) || written < bytes.Length)
+            throw new InvalidDataException($"Bundle \"{m_name}\" is damaged: {path} can't be unpacked.");
+    }
+
+    void Read(int start, Span<byte> bytes)
+    {
+        lock (m_file)
+        {
+            m_file.Position = start;
+            m_file.ReadExactly(bytes);
+        }
+    }
+
+    /// <returns>Its hash.</returns>
+    byte[] Check()
+    {
+        byte[] head = new byte[HashedFrom];
+        if (m_file.ReadAtLeast(head, HashedFrom, throwOnEndOfStream: false) < HashedFrom || !head.AsSpan().StartsWith(Mark))
+            throw new InvalidDataException($"Bundle \"{m_name}\" is not an archive.");
+        byte[] hash = head[Mark.Length..];
+        return hash.AsSpan().SequenceEqual(SHA256.HashData(m_file).AsSpan(0, HashLength))
+            ? hash
+            : throw new InvalidDataException($"Bundle \"{m_name}\" is damaged: its content doesn't fit its hash.");
     }
 
     void ReadIndex()
     {
-        using var reader = new BinaryReader(new MemoryStream(m_bytes));
-        reader.BaseStream.Position = HashedFrom;
+        using var reader = new BinaryReader(m_file, Encoding.UTF8, leaveOpen: true);
+        m_file.Position = HashedFrom;
         try
         {
             List<(string Path, int Packed, int Length)> index = [];
             for (int left = reader.ReadInt32(); left > 0; left--)
                 index.Add((reader.ReadString(), reader.ReadInt32(), reader.ReadInt32()));
-            int start = (int)reader.BaseStream.Position;
+            int start = (int)m_file.Position;
             foreach ((string path, int packed, int length) in index)
             {
-                if (packed < 0 || length < packed || packed > m_bytes.Length - start || !m_files.TryAdd(path, (start, packed, length)))
+                if (packed < 0 || length < packed || packed > m_file.Length - start || !m_files.TryAdd(path, (start, packed, length)))
                     throw new InvalidDataException($"Bundle \"{m_name}\" is damaged: its index is wrong at {path}.");
                 start += packed;
             }

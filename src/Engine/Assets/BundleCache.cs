@@ -34,7 +34,7 @@ public static class BundleCache
             return null;
         try
         {
-            return Checked(bundle, hash, Files.Read(file));
+            return Checked(bundle, hash, Files.Open(file));
         }
         catch (Exception error) when (error is IOException or InvalidDataException)
         {
@@ -61,9 +61,9 @@ public static class BundleCache
     }
 
     /// <exception cref="InvalidDataException">The archive is damaged, or whole but another version.</exception>
-    internal static BundleArchive Checked(string bundle, string hash, byte[] bytes)
+    internal static BundleArchive Checked(string bundle, string hash, Stream file)
     {
-        var archive = new BundleArchive(bundle, bytes);
+        var archive = new BundleArchive(bundle, file);
         return archive.Hash == hash ? archive : throw new InvalidDataException($"Bundle \"{bundle}\" has the hash {archive.Hash} in place of {hash}.");
     }
 

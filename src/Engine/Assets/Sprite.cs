@@ -29,6 +29,9 @@ public sealed class Sprite
     /// <summary>Widths of the unstretched edges of a nine-slice: left, bottom, right, top.</summary>
     public Vector4 Border { get; private set; }
 
+    /// <summary>Lets a picture that is seldom looked at be read before it is shown; see <see cref="Texture.IsRare"/>.</summary>
+    public void Prepare() => Texture?.Upload();
+
     /// <summary>The sprite of that name, loaded or not.</summary>
     public static Sprite Named(string name)
     {

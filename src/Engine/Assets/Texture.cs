@@ -25,8 +25,8 @@ public sealed class Texture : Asset
     static Texture? s_white;
     static int s_uploaded;
 
-    /// <summary>The picture file of which it is made; empty for one that was made while running.</summary>
-    ReadOnlyMemory<byte> m_file;
+    /// <summary>Gives the picture file of which it is made; null for one that was made while running.</summary>
+    Func<SKData?>? m_file;
 
     /// <summary>Reads the pixels of the file, once.</summary>
     Lazy<PixelMemory?>? m_read;
@@ -67,35 +67,38 @@ public sealed class Texture : Asset
     }
 
     /// <summary>A picture file (PNG, WebP, JPEG) as a texture. Its size is known at once; other threads read the pixels, in the order in which they are wanted.</summary>
-    public static Texture Decode(string name, ReadOnlyMemory<byte> file)
+    public static Texture Decode(string name, ReadOnlyMemory<byte> file) => Decode(name, () => SKData.CreateCopy(file.Span));
+
+    /// <param name="file">Opens it, each time that its pixels are wanted; null when there is none.</param>
+    internal static Texture Decode(string name, Func<SKData?> file)
     {
-        using SKCodec codec = Open(name, file);
+        using SKData? data = file();
+        using SKCodec codec = Open(name, data);
         bool needsPixels = !Host.IsRunning || Host.Current.Platform.Gpu.NeedsPixels;
-        return new() { Name = name, Width = codec.Info.Width, Height = codec.Info.Height, m_file = needsPixels ? file : default, Pixels = needsPixels ? null : [], Shrinks = true };
+        return new() { Name = name, Width = codec.Info.Width, Height = codec.Info.Height, m_file = needsPixels ? file : null, Pixels = needsPixels ? null : [], Shrinks = true };
     }
 
-    static SKCodec Open(string name, ReadOnlyMemory<byte> file)
-    {
-        using var data = SKData.CreateCopy(file.Span);
-        return SKCodec.Create(data) ?? throw new InvalidDataException($"\"{name}\" is not a picture.");
-    }
+    static SKCodec Open(string name, SKData? file) =>
+        (file == null ? null : SKCodec.Create(file)) ?? throw new InvalidDataException($"\"{name}\" is not a picture.");
 
     Lazy<PixelMemory?> StartReading()
     {
         if (m_read != null)
             return m_read;
-        var pixels = m_read = new(() => Read(Name, m_file));
+        Func<SKData?> file = m_file!;
+        var pixels = m_read = new(() => Read(Name, file));
         Task.Factory.StartNew(() => pixels.Value, CancellationToken.None, TaskCreationOptions.None, s_readers.ConcurrentScheduler);
         return pixels;
     }
 
     /// <returns>Null when it can't be read. Nobody could catch an exception of it.</returns>
-    static PixelMemory? Read(string name, ReadOnlyMemory<byte> file)
+    static PixelMemory? Read(string name, Func<SKData?> file)
     {
         PixelMemory? pixels = null;
         try
         {
-            using SKCodec codec = Open(name, file);
+            using SKData? data = file();
+            using SKCodec codec = Open(name, data);
             var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
             pixels = new(Mipmaps.Length(info.Width, info.Height));
             unsafe
@@ -110,7 +113,7 @@ public sealed class Texture : Asset
             Mipmaps.Fill(pixels.Span, info.Width, info.Height);
             return pixels;
         }
-        catch (Exception error) when (error is InvalidDataException or OutOfMemoryException)
+        catch (Exception error) when (error is IOException or InvalidDataException or OutOfMemoryException)
         {
             pixels?.Dispose();
             Log.Error(name, error);
@@ -123,7 +126,7 @@ public sealed class Texture : Asset
     {
         if (IsRare)
             return;
-        if (!m_file.IsEmpty)
+        if (m_file != null)
             StartReading();
         s_waiting.Enqueue(this);
     }
@@ -167,7 +170,7 @@ public sealed class Texture : Asset
         m_drawn = Time.Now;
         if (Gpu != 0)
             return Gpu;
-        if (!m_file.IsEmpty)
+        if (m_file != null)
             return UploadFile();
         if (Pixels == null)
             return 0;
@@ -185,7 +188,7 @@ public sealed class Texture : Asset
         using PixelMemory? pixels = read.Value;
         if (pixels == null)
         {
-            m_file = default;   // it would fail each time
+            m_file = null;   // it would fail each time
             return 0;
         }
         PutOnGpu(pixels.Span);
@@ -207,7 +210,7 @@ public sealed class Texture : Asset
     {
         if (Gpu != 0)
             LeaveGpu();
-        (Pixels, m_read, m_file) = (null, null, default);
+        (Pixels, m_read, m_file) = (null, null, null);
     }
 
     /// <summary>What a camera drew into it, as a PNG file.</summary>

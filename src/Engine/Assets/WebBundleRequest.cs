@@ -59,7 +59,7 @@ public sealed class WebBundleRequest(string address, string? hash = null) : IDis
         byte[] bytes = m_request.Bytes;
         if (hash == null)
             return new(address, bytes);
-        BundleArchive archive = BundleCache.Checked(address, hash, bytes);
+        BundleArchive archive = BundleCache.Checked(address, hash, new MemoryStream(bytes, writable: false));
         try
         {
             BundleCache.Write(address, hash, bytes);

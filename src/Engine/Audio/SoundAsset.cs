@@ -6,6 +6,9 @@ public sealed class SoundAsset : Asset
     readonly ReadOnlyMemory<byte> m_wav;
     int m_sound;
 
+    /// <summary>The time at which it was last played.</summary>
+    internal double Heard;
+
     SoundAsset(ReadOnlyMemory<byte> wav) => m_wav = wav;
 
     internal static SoundAsset Read(AssetSource source)

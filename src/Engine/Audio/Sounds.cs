@@ -3,13 +3,17 @@ namespace Pebblewick.Engine;
 /// <summary>Plays sounds and music by name. Equal sounds asked for in one frame play once; unknown ones are silent and logged once.</summary>
 public sealed class Sounds
 {
+    /// <summary>Seconds after which a sound that nobody hears leaves memory. The device has it in a form that takes much.</summary>
+    const float RestsAfter = 60;
+
     readonly List<Voice> m_voices = [];
+    readonly List<SoundAsset> m_loaded = [];
     Fade m_all = new(1);
     double m_time;
 
-    sealed class Voice(string name, int number, SoundGroup group, float volume)
+    sealed class Voice(SoundAsset sound, int number, SoundGroup group, float volume)
     {
-        public readonly string Name = name;
+        public readonly SoundAsset Sound = sound;
         public readonly int Number = number, Frame = Time.Frame;
         public readonly SoundGroup Group = group;
         public Fade Fade = new(1);
@@ -112,6 +116,19 @@ public sealed class Sounds
             if (voice.Volume != volume)
                 Out.SetVolume(voice.Number, voice.Volume = volume);
             SetPaused(voice, Paused && m_all.Loudness == 0);
+            voice.Sound.Heard = Time.Real;
+        }
+        LetUnheardGo();
+    }
+
+    void LetUnheardGo()
+    {
+        for (int i = m_loaded.Count - 1; i >= 0; i--)
+        {
+            if (Time.Real - m_loaded[i].Heard <= RestsAfter)
+                continue;
+            Assets.Drop(m_loaded[i]);
+            m_loaded.RemoveAt(i);
         }
     }
 
@@ -121,10 +138,15 @@ public sealed class Sounds
             return;
         try
         {
-            if (Assets.Find<SoundAsset>(name) is { } sound)
-                m_voices.Add(new(name, sound.Play(Out, group.Loudness, loop), group, group.Loudness));
-            else
+            if (Assets.Find<SoundAsset>(name) is not { } sound)
+            {
                 Log.WarnOnce($"There is no sound \"{name}\".");
+                return;
+            }
+            m_voices.Add(new(sound, sound.Play(Out, group.Loudness, loop), group, group.Loudness));
+            sound.Heard = Time.Real;
+            if (!m_loaded.Contains(sound))
+                m_loaded.Add(sound);
         }
         catch (InvalidDataException error)
         {
@@ -149,5 +171,5 @@ public sealed class Sounds
             Out.SetPaused(voice.Number, voice.Paused = paused);
     }
 
-    static bool Same(Voice voice, string name) => voice.Name.Equals(name, StringComparison.OrdinalIgnoreCase);
+    static bool Same(Voice voice, string name) => voice.Sound.Name.Equals(name, StringComparison.OrdinalIgnoreCase);
 }

@@ -132,7 +132,7 @@ sealed class DrawOrder
         if (transform.Count == 0)
             return;
         if (mask != null && transform is RectTransform rect)
-            AddClip(rect.Rect, rect, ref now);
+            AddClip(Rect.FromMinMax(rect.Rect.Min - mask.Margin, rect.Rect.Max + mask.Margin), rect, ref now);
         if (shape?.Sprite is { Texture: not null } sprite)
         {
             AddClip(shape.Area, transform, ref now);

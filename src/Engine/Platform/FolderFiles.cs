@@ -25,7 +25,7 @@ public sealed class FolderFiles(string folder) : IFiles
     {
         try
         {
-            return Patiently(() => File.OpenRead(Full(name)));
+            return Patiently(() => new FileStream(Full(name), FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete));
         }
         catch (DirectoryNotFoundException error)
         {

@@ -11,7 +11,7 @@ public interface IFiles
     /// <summary>The whole file; throws a <see cref="FileNotFoundException"/> when there is none.</summary>
     byte[] Read(string name);
 
-    /// <summary>A seekable stream over the file; throws a <see cref="FileNotFoundException"/> when there is none.</summary>
+    /// <summary>A seekable stream over the file, which may be deleted meanwhile; throws a <see cref="FileNotFoundException"/> when there is none.</summary>
     Stream Open(string name);
 
     /// <summary>Writes the file and flushes it to the disk. A crash in between leaves a part of it.</summary>

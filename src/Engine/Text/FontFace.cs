@@ -103,12 +103,11 @@ sealed class FontFace
         string path = Engine.Font.StoredAs(Path.ChangeExtension(m_source.Path, null), File);
         try
         {
-            ReadOnlySpan<byte> bytes = m_source.Open(path).Span;
-            Check(bytes);
-            m_data = SKData.CreateCopy(bytes);
+            m_data = m_source.Open(path) ?? throw new InvalidDataException("It isn't there.");
+            Check(m_data.Span);
             SKTypeface drawn = SKTypeface.FromData(m_data) ?? throw new InvalidDataException("It can't be drawn.");
             m_pen = new(drawn) { Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias };
-            using var blob = new Blob(m_data.Data, bytes.Length, MemoryMode.ReadOnly);
+            using var blob = new Blob(m_data.Data, (int)m_data.Size, MemoryMode.ReadOnly);
             using var face = new Face(blob, 0);
             m_unit = Scale / face.UnitsPerEm;
             m_shapes = new(face);

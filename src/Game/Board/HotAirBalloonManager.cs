@@ -32,7 +32,7 @@ public sealed partial class HotAirBalloonManager
 
     public void OnUpdate()
     {
-        if (MergeLogic.Instance is not { IsPlaying: true } || !IsOpenAble() || Time.Real - m_time <= CheckInterval)
+        if (GameScreens.Current != GameScreen.Board || !IsOpenAble() || Time.Real - m_time <= CheckInterval)
             return;
         m_time = Time.Real;
         GenerateBalloon();
@@ -72,7 +72,7 @@ public sealed partial class HotAirBalloonManager
 
     public void RebackBalloon()
     {
-        if (MergeLogic.Instance is { IsPlaying: true })
+        if (GameScreens.Current == GameScreen.Board)
             m_balloon.Show();
     }
 }

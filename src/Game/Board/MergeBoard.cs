@@ -11,9 +11,6 @@ public abstract partial class MergeBoard(MergeView view)
 
     public MergeView mergeView { get; } = view;
 
-    /// <summary>The board is open, and not the map.</summary>
-    public bool IsPlaying { get; protected set; }
-
     /// <summary>The selected cell.</summary>
     public Position SelectPos { get; private set; } = Position.UnAvailablePos;
 

@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>Two items become one.</summary>
 partial class MergeLogic
 {
-    /// <summary>Gifts of this group are filled anew when they are merged; others keep what they have.</summary>
+    /// <summary>Gifts of this group are filled anew when they are merged; others keep what both had.</summary>
     const int ProducerGift = 23;
 
     internal static readonly TDirection[] s_besides = [TDirection.EDir_Up, TDirection.EDir_Down, TDirection.EDir_Left, TDirection.EDir_Right];
@@ -121,18 +121,23 @@ partial class MergeLogic
     {
         (int groupId, int mergeLevel) = (item.groupId, item.mergeLevel);
         StartProducer(item, isMerged: true);
+        item.refillProducts.AddRange(gone.refillProducts);
         if (Catalogue.GetContainerConfig(groupId, mergeLevel) != null && GetUserMergedInfo(item.Id) == 0 && mergeLevel >= GetMaxInfoLevel(groupId))
         {
             ChainManager.Instance?.OnContainerLevelUp(groupId);
             ShowNewContainerUI(groupId, mergeLevel);
         }
-        if (groupId == ProducerGift && Catalogue.GetGiftConfig(groupId, mergeLevel) is { } gift)
+        MergeData.GiftItem? gift = Catalogue.GetGiftConfig(groupId, mergeLevel);
+        if (groupId == ProducerGift && gift != null)
             item.products = GetGiftProducts(gift).Concat(ProducerPartsIn(gone)).Concat(ProducerPartsIn(item)).Shuffle();
         else
         {
             if (item.products.Count == 0)
                 StartWork(item);
-            KeepProducerParts(ProducerPartsIn(gone), item);
+            if (gift != null)
+                item.products.AddRange(ContentsOf(gone));
+            else
+                KeepProducerParts(ProducerPartsIn(gone), item);
         }
         if (Catalogue.GetTranslatorConfig(groupId, mergeLevel) is { } translator)
             item.translateTimes = translator.times;

@@ -55,10 +55,32 @@ public sealed partial class MergeLogic : MergeBoard
         mergeView.ClearView();
     }
 
+    /// <summary>Lets the board go, wherever the player is.</summary>
     public void UnloadGame()
     {
+        if (IsPlaying)
+            EndPlay();
         ClearGame();
         Instance = null;
+    }
+
+    /// <summary>A tutorial that is broken off begins anew, and needs the board as it was.</summary>
+    public void SaveUserData()
+    {
+        if (!InTutorial)
+            UserMergeData.SaveUserData(userMergeData);
+    }
+
+    protected override void OnEnter()
+    {
+        mergeView.TrySortItem();
+        OnItemCountChange();
+    }
+
+    protected override void OnEntered()
+    {
+        OnItemCountChange();
+        HotAirBalloonManager.Instance?.RebackBalloon();
     }
 
     /// <summary>For every frame.</summary>

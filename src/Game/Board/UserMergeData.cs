@@ -46,9 +46,11 @@ public sealed partial class UserMergeData : IStored
     public static void SaveUserData(UserMergeData? data)
     {
         if (data == null)
+        {
             AnalyticsManager.LogEvent<AnalyticsGA>("PerhapLossData");
-        else
-            ArchiveLoader.Save(TAG, data);
+            throw new InvalidOperationException("There is no board that could be saved.");
+        }
+        ArchiveLoader.Save(TAG, data);
     }
 
     public ContainerBag? GetContainerBag(int bagGroupId) => containerBag.Find(bag => bag.bagGroupId == bagGroupId);

@@ -9,6 +9,9 @@ partial class UIMergeTop
     /// <summary>More before the orders would push them out of sight, so the others follow behind them.</summary>
     const int ColumnsBefore = 2;
 
+    /// <summary>Room for the time on the lower edge of a button.</summary>
+    const float ButtonSpacing = 26;
+
     [Child("ButtonContent")] RectTransform m_firstColumn = null!;
     [Child("ButtonContent{1..6}")] RectTransform[] m_otherColumns = null!;
     readonly List<SceneObject> m_buttons = [];
@@ -20,9 +23,12 @@ partial class UIMergeTop
 
     bool m_couldBuild;
 
+    /// <summary>Flights to a button. Until they arrive all buttons stay as they are.</summary>
+    int m_landing;
+
     void CreateColumns()
     {
-        m_columns = [.. m_otherColumns.Prepend(m_firstColumn).Select(static column => (column.Object, new LayoutContainerLine(column, LayoutContainerLine.Axis.Vertical, 0, itemSpacing, fitterSize: false)))];
+        m_columns = [.. m_otherColumns.Prepend(m_firstColumn).Select(static column => (column.Object, new LayoutContainerLine(column, LayoutContainerLine.Axis.Vertical, 0, ButtonSpacing, fitterSize: false)))];
         m_entries = new(Features.Entries(Entry.Place.Board), m_columns[^1].Content.Transform, (button, open) => AddClickEvent(button, open));
     }
 
@@ -36,6 +42,16 @@ partial class UIMergeTop
             return;
         GameAudioManager.PlaySound("sound_buildtip");
         MoveScroll(0);
+    }
+
+    void FlyToButton(AgileManager.BaseMode flight, Action onArrive)
+    {
+        m_landing++;
+        flight.OnAllComplete(() =>
+        {
+            m_landing--;
+            onArrive();
+        }).Play();
     }
 
     void PlaceButtons()

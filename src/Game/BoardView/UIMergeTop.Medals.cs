@@ -21,7 +21,7 @@ partial class UIMergeTop
         {
             if (entry.Destroyed)
                 return;
-            AgileManager.Mode1("CollectElement").Image(icon).MoveFromTo(from, entry.Transform.Position).SetTimeScale(FlightPace).Sound("sound_battlepass_progress").OnAllComplete(() =>
+            FlyToButton(AgileManager.Mode1("CollectElement").Image(icon).MoveFromTo(from, entry.Transform.Position).SetTimeScale(FlightPace).Sound("sound_battlepass_progress"), () =>
             {
                 if (entry.Alive())
                     AgileManager.Mode2("BpCollect", entry).Play();
@@ -29,7 +29,7 @@ partial class UIMergeTop
                 onComplete?.Invoke();
                 if (BattlePassManager.Instance is { waittingPlayLevelUpEffect: true } pass && pass.NeedPopTipWindow() && MapPopManager.IsScreenFree())
                     Windows.Pop<UIBattlePass>();
-            }).Play();
+            });
         });
     }
 }

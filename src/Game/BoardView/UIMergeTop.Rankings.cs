@@ -23,8 +23,9 @@ partial class UIMergeTop
                 .MoveFromTo(from + new Vector3(Dice.Range(-PointSpread, PointSpread), Dice.Range(-PointSpread, PointSpread), 0), button.Transform.Position)
                 .Delay(i * PointPause).OpenEndTrigger().SetTriggers("ItemFly_Icon", button, isMain: false);
             if (i == count - 1)
-                flight.OnAllComplete(() => ShowPlace(ranking, place));
-            flight.Play();
+                FlyToButton(flight, () => ShowPlace(ranking, place));
+            else
+                flight.Play();
         }
     }
 

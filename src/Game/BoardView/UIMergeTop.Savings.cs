@@ -9,8 +9,8 @@ partial class UIMergeTop
     void PlaySavings(Transform card)
     {
         if (FindInSight(PiggyEntry) is { } button)
-            AgileManager.Mode1("ItemFly").Image(new MergeReward { type = MergeReward.RewardType.Diamond }.GetRewardIcon())
+            FlyToButton(AgileManager.Mode1("ItemFly").Image(new MergeReward { type = MergeReward.RewardType.Diamond }.GetRewardIcon())
                 .MoveFromTo(card.Position, button.Transform.Position).Sound("sound_piggycollect")
-                .OpenEndTrigger().SetTriggers("ItemFly_Icon", button, isMain: false).OnAllComplete(m_entries.Refresh).Play();
+                .OpenEndTrigger().SetTriggers("ItemFly_Icon", button, isMain: false), m_entries.Refresh);
     }
 }

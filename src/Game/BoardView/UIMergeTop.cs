@@ -66,7 +66,7 @@ public partial class UIMergeTop : UIWindow
         }
         UpdateScroll();
         carBoard.Update();
-        if (m_entries.Update())
+        if (m_landing == 0 && m_entries.Update())
         {
             TrySortItem();
             TellBuildable();

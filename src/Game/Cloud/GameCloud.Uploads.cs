@@ -13,7 +13,7 @@ partial class GameCloud
     /// <summary>Uploads the whole save, then the fields of the account.</summary>
     public async Task<bool> UploadSaves()
     {
-        if (!IsLoggedIn || m_editingingUser || m_editingSaves || m_userSaved is not { } record)
+        if (!IsLoggedIn || DB.IsHalf || m_editingingUser || m_editingSaves || m_userSaved is not { } record)
             return false;
         if (IsOutdated)
         {

@@ -44,7 +44,7 @@ partial class UINewItem
         LocalUser.Current.RefreshAddDiamond(0);
         LocalUser.Current.RefreshAddStar(0);
         MessageCenter.SendMessage(MessageName.ON_HEART_CHANGE);
-        if (MergeLogic.Instance is { IsPlaying: true })
+        if (GameScreens.Current == GameScreen.Board)
             UIMergeTop.Current?.RefreshGiftBtn(hideImg: false);
     }
 }

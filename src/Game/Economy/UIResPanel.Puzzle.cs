@@ -15,7 +15,7 @@ partial class UIResPanel
 
     public void RefreshPuzzleBlock()
     {
-        m_buttonBlock.SetActive(JigsawPuzzleManager.IsActive && (JigsawPuzzleManager.IsPlaying || m_blockFlights > 0));
+        m_buttonBlock.SetActive(JigsawPuzzleManager.IsActive && (GameScreens.Current == GameScreen.Jigsaw || m_blockFlights > 0));
         m_blockText.Text = $"{JigsawPuzzleManager.Instance?.GetBlockCount()}";
         RefreshStarActive();
     }

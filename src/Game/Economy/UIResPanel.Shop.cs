@@ -23,7 +23,7 @@ partial class UIResPanel
     }
 
     /// <summary>Only who plays on the board thinks of items.</summary>
-    static string FindOffer() => Windows.CurrentPop == null && MergeLogic.Instance is { IsPlaying: true } && FlashSalesManager.Instance is { } sale && sale.IsActive() ? sale.GetTipIcon() : "";
+    static string FindOffer() => Windows.CurrentPop == null && GameScreens.Current == GameScreen.Board && FlashSalesManager.Instance is { } sale && sale.IsActive() ? sale.GetTipIcon() : "";
 
     /// <summary>The daily deals that were not taken yet.</summary>
     void RefreshShopDot()

@@ -10,8 +10,7 @@ partial class UIResPanel
 
     public void RefreshTileCoin()
     {
-        bool isPlaying = TileMatchManager.Instance is { IsPlaying: true };
-        m_buttonTileCoin.SetActive(isPlaying);
+        m_buttonTileCoin.SetActive(GameScreens.Current == GameScreen.TileStage);
         m_tileCoinText.Text = $"{Player.TileCoin}";
         RefreshStarActive();
     }

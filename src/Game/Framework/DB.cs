@@ -11,15 +11,18 @@ public static class DB
     public static Action<IOException>? OnIOError;
     public static Action<UnauthorizedAccessException>? OnSecurityError;
 
+    /// <summary>Some of what fits together only as a whole was not set. Until it is, the file stays as it was.</summary>
+    public static bool IsHalf { get; set; }
+
     static Dictionary<string, object> Values => s_values ??= SafeFile.Read(Host.Current.Platform.Data, SaveFile, SaveForm.Read) ?? [];
 
     /// <summary>Reads the file. Once that is done, another call changes nothing.</summary>
     public static void Init() => _ = Values;
 
-    /// <summary>Writes everything to the file; false when that failed or writing is locked.</summary>
+    /// <summary>Writes everything to the file; false when that failed, it isn't whole or writing is locked.</summary>
     public static bool Save()
     {
-        if (s_lockWrite)
+        if (s_lockWrite || IsHalf)
             return false;
         try
         {
@@ -49,7 +52,7 @@ public static class DB
 
     /// <summary>Takes over the content of another save; throws and keeps the own one when it can't be read.</summary>
     /// <exception cref="InvalidDataException">The bytes are damaged.</exception>
-    public static void AppendRaw(byte[] data) => s_values = SaveForm.Read(data);
+    public static void AppendRaw(byte[] data) => (s_values, IsHalf) = (SaveForm.Read(data), false);
 
     /// <summary>Looks into another save.</summary>
     /// <exception cref="InvalidDataException">The bytes are damaged.</exception>

@@ -25,7 +25,8 @@ partial class GameApp
     public abstract bool CanSaveGame();
 
     /// <summary>Writes what the game's managers hold into the save store. It also comes before they have loaded anything.</summary>
-    protected abstract void OnSaveGame();
+    /// <returns>False when something is missing without which the rest is worth nothing. Then the last save stays.</returns>
+    protected abstract bool OnSaveGame();
 
     protected abstract void OnSaveIOError(IOException error);
     protected abstract void OnSaveSecurityError(UnauthorizedAccessException error);

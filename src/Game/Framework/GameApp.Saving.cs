@@ -14,7 +14,7 @@ partial class GameApp
     /// <summary>The next of those saves also goes to the cloud.</summary>
     bool m_soonToCloud;
 
-    /// <summary>The disk didn't take the last save.</summary>
+    /// <summary>The last save was not whole, or the disk didn't take it.</summary>
     static bool s_isUnsaved;
 
     /// <summary>The player knows it, and closes the game all the same.</summary>
@@ -34,8 +34,6 @@ partial class GameApp
         m_retryTime = Time.Now + RetryPause;
         try
         {
-            KeepWaits();
-            OnSaveGame();
             if (!Write())
                 return;
             if (syncToCloud || m_runtimeSaveCount > 0 && m_runtimeSaveCount % SavesPerUpload == 0)
@@ -66,8 +64,6 @@ partial class GameApp
     public void ForceSave()
     {
         m_soonTime = 0;
-        KeepWaits();
-        OnSaveGame();
         Write();
         GameDebug.Log("GameApp", "<color=orange>force call local Saved Game!</color>");
     }
@@ -77,6 +73,8 @@ partial class GameApp
         if (m_soonTime > 0 && Time.Now >= m_soonTime && CanSaveGame())
         {
             ForceSave();
+            if (s_isUnsaved)
+                (m_saveRequestCount, m_retryTime) = (m_saveRequestCount + 1, Time.Now + RetryPause);
             if (m_soonToCloud)
                 GameCloud.Instance?.UploadSaves().Forget(nameof(GameCloud.UploadSaves));
             m_soonToCloud = false;
@@ -86,10 +84,11 @@ partial class GameApp
             SaveGame(false);
     }
 
-    static bool Write()
+    bool Write()
     {
-        s_isUnsaved = false;   // whoever listens to faults sets it
-        return DB.Save();
+        KeepWaits();
+        s_isUnsaved = DB.IsHalf = !OnSaveGame();
+        return DB.Save();   // whoever listens to faults knows that it is unsaved
     }
 
     void OnDiskFault(IOException error)

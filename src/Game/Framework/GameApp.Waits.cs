@@ -34,14 +34,18 @@ partial class GameApp
         }
     }
 
-    /// <summary>Counts the days, from midnight to midnight where the player is.</summary>
+    /// <summary>
+    /// Counts the days, from midnight to midnight where the player is. After a journey west, or when a clock that was hours ahead is set right,
+    /// the day before would come once more: then this one lasts longer, or each such evening would take a day from all events.
+    /// </summary>
     public static int Today
     {
         get
         {
-            int day = (ProtectLocalTime - s_firstDay).Days;
-            s_dayShift = Math.Max(s_dayShift, s_today - day);
-            return s_today = day + s_dayShift;
+            int day = (ProtectLocalTime - s_firstDay).Days + s_dayShift, back = s_today - day;
+            if (back > 1)
+                s_dayShift += back;
+            return s_today = Math.Max(s_today, day);
         }
     }
 

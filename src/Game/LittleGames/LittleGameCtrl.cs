@@ -100,7 +100,7 @@ public abstract partial class LittleGameCtrl
 
     public void RefreshMenuWindow()
     {
-        if (Windows.CanOpen && LittleMergeLogic.Instance is { IsPlaying: true })
+        if (Windows.CanOpen && GameScreens.Current == GameScreen.LittleGame)
             Menu.Refresh();
     }
 

@@ -89,7 +89,7 @@ public sealed class LittleGameCtrl_Ball(LittleGameConfig_Ball config) : LittleGa
     void SetGoalStep(int step)
     {
         Archive.goalStep = step;
-        if (Windows.CanOpen && LittleMergeLogic.Instance is { IsPlaying: true })
+        if (Windows.CanOpen && GameScreens.Current == GameScreen.LittleGame)
             Menu.PlayBall();
     }
 

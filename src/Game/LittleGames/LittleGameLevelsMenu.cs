@@ -8,7 +8,7 @@ public abstract class LittleGameLevelsMenu : LittleGameMenu
     LittleGameLevelsContent? Levels => (LittleGameLevelsContent?)Content;
 
     /// <summary>Whether the player looks on. Else all ends at once.</summary>
-    protected bool IsSeen => Content != null && LittleMergeLogic.Instance is { IsPlaying: true };
+    protected bool IsSeen => Content != null && GameScreens.Current == GameScreen.LittleGame;
 
     public void FlyIntoBubble(string icon, Vector3 from, Action? onComplete)
     {

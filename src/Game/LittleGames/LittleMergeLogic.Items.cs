@@ -104,20 +104,22 @@ partial class LittleMergeLogic
     }
 
     /// <summary>The player doesn't want it, or its time is over: a coin stays.</summary>
-    public void BreakBubble(Position cell) => EndBubble(cell, Coin);
-
-    /// <summary>Opens the selected bubble.</summary>
-    /// <param name="cost">0 after an ad.</param>
-    public void BuyBubble(Position cell, int cost)
+    public void BreakBubble(Position cell)
     {
-        if (GetMergeItem(cell) is { rewardCd: > 0 } bubble && SpendDiamonds(cost, GameCtrl.Name + "BuyBubble"))
-            EndBubble(cell, bubble.rewardFromId);
+        if (GetMergeItem(cell) is { rewardCd: > 0 })
+            EndBubble(cell, Coin);
+    }
+
+    /// <summary>Opens a bubble. If it burst during an ad, its item takes the place of the coin.</summary>
+    /// <param name="cost">0 after an ad.</param>
+    public void BuyBubble(Position cell, int itemId, int cost)
+    {
+        if (GetMergeItem(cell) is { } there && (there.rewardFromId == itemId || cost == 0 && there.Id == Coin) && SpendDiamonds(cost, GameCtrl.Name + "BuyBubble"))
+            EndBubble(cell, itemId);
     }
 
     void EndBubble(Position cell, int itemId)
     {
-        if (GetMergeItem(cell) is not { rewardCd: > 0 })
-            return;
         SetMergeItem(cell, itemId);
         mergeView.RefreshItem(cell);
         mergeView.PlayBlockEffect(cell.x, cell.y, "Effect_Bubble", above: true, asAnimation: true, null);

@@ -13,9 +13,6 @@ public sealed partial class LittleMergeLogic : MergeBoard
 
     double m_startContainerIdleTime;
 
-    /// <summary>The board comes or goes.</summary>
-    bool m_playingAnim;
-
     public LittleMergeLogic(LittleGameCtrl gameCtrl) : base(CreateView())
     {
         Instance = Instance == null ? this : throw new InvalidOperationException("重复的单例：SubGameLogic");
@@ -35,34 +32,7 @@ public sealed partial class LittleMergeLogic : MergeBoard
     public LittleGameCtrl GameCtrl { get; }
     public LittleGameTheme Theme => GameCtrl.Theme;
 
-    public void ShowMergeArea()
-    {
-        if (HudManager.Instance is { IsPlaying: true } || m_playingAnim || IsPlaying)
-            return;
-        EventStateManager.BeginEvent(EventStateManager.EventType.MergePlaying);
-        m_playingAnim = IsPlaying = true;
-        SetSelectPos(Position.UnAvailablePos, hideFrame: true);
-        GameMapLogic.Instance?.mapView?.HideMapView(MergeViewNormal.UIMergeSkin.CoverSeconds);
-        mergeView.ShowView(() =>
-        {
-            m_playingAnim = false;
-            OnItemCountChange();
-        });
-    }
-
-    /// <param name="onComplete">Not called when the board can't close now.</param>
-    public void HideMergeArea(bool showHud, Action? onComplete)
-    {
-        if (HudManager.Instance is { IsPlaying: true } || m_playingAnim || !IsPlaying)
-            return;
-        m_playingAnim = true;
-        EndPlay();
-        mergeView.HideView(showHud, () =>
-        {
-            m_playingAnim = false;
-            onComplete?.Invoke();
-        });
-    }
+    protected override void OnEntered() => OnItemCountChange();
 
     /// <summary>Lets the board go, wherever the player is.</summary>
     public void UnloadGame(bool showHud)
@@ -77,13 +47,11 @@ public sealed partial class LittleMergeLogic : MergeBoard
         Instance = null;
     }
 
-    void EndPlay()
+    protected override void EndPlay()
     {
-        LetGo();
+        base.EndPlay();
         m_locks.Clear();
-        (IsPlaying, DebugSwitch.Instance.AutoMergeOpen) = (false, false);
-        EventStateManager.EndEvent(EventStateManager.EventType.MergePlaying);
-        GameMapLogic.Instance?.mapView?.ShowMapView();
+        DebugSwitch.Instance.AutoMergeOpen = false;
     }
 
     /// <summary>For every frame.</summary>

@@ -29,6 +29,7 @@ public abstract class UILittleGameOffer : UIWindow
     {
         if (Game is { } game)
             m_textCountdown.Text = game.GetCountdownStr();
+        m_buttonBuy.Update();
     }
 
     [Click("m_buttonBuy")]

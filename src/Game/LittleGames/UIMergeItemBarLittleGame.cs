@@ -117,11 +117,11 @@ public sealed class UIMergeItemBarLittleGame : UIWindow
         }
         if (item.rewardCd > 0)
         {
-            int price = Catalogue.GetBuyBubblePrice(MergeDataManager.GetMergeGroupId(item.rewardFromId), MergeDataManager.GetMergeLevel(item.rewardFromId));
-            List<Offer> ad = price <= BubbleSettingData.Instance.config.canWatchBubbleCost ? Ad(OpenBubbleAd, price, 0, null, () => board.BuyBubble(cell, 0)) : [];
+            int content = item.rewardFromId, price = Catalogue.GetBuyBubblePrice(MergeDataManager.GetMergeGroupId(content), MergeDataManager.GetMergeLevel(content));
+            List<Offer> ad = price <= BubbleSettingData.Instance.config.canWatchBubbleCost ? Ad(OpenBubbleAd, price, 0, null, () => board.BuyBubble(cell, content, 0)) : [];
             return
             [
-                new("ButtonCell", Price(price), () => board.BuyBubble(cell, price)) { Tip = ("BubbleItem", ad.Count > 0 ? BlockTipBoard.TwoButtons : "BubbleDiamondBtn") },
+                new("ButtonCell", Price(price), () => board.BuyBubble(cell, content, price)) { Tip = ("BubbleItem", ad.Count > 0 ? BlockTipBoard.TwoButtons : "BubbleDiamondBtn") },
                 new("ButtonBreakBubble", "", () => board.BreakBubble(cell)),
                 .. ad,
             ];

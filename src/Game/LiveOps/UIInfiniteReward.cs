@@ -18,6 +18,8 @@ public sealed class UIInfiniteReward : UIWindow
         m_time.Text = InfiniteRewardManager.GetCountDown();
         if (m_time.Text.Length == 0 && Windows.CurrentPop == this)
             OnBackKey();
+        foreach (RewardBoard board in m_boards)
+            board.Update();
     }
 
     [Click("BtnClose"), Click("Mask")]
@@ -66,6 +68,8 @@ public sealed class UIInfiniteReward : UIWindow
                 m_pay.Refresh(item.PurchaseId);
             UIRewardItemModule.ShowRewards(m_items, item.Rewards);
         }
+
+        public void Update() => m_pay.Update();
 
         public void Fly() => Windows.Get<UIResPanel>().FlyHome(m_items);
 

@@ -43,7 +43,11 @@ public abstract class UIOffer : UIWindow
         ShowTime();
     }
 
-    protected override void OnUpdate() => ShowTime();
+    protected override void OnUpdate()
+    {
+        ShowTime();
+        m_buyBtn.Update();
+    }
 
     void ShowTime()
     {

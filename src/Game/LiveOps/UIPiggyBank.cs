@@ -34,7 +34,11 @@ public sealed class UIPiggyBank : UIWindow
         Bank.OnPopTipWindow();
     }
 
-    protected override void OnUpdate() => m_time.Text = Bank.GetTimeString();
+    protected override void OnUpdate()
+    {
+        m_time.Text = Bank.GetTimeString();
+        m_buy.Update();
+    }
 
     [Click("InfoBtn")]
     static void OnClickInfo() => Windows.PopSub<UIPiggyBankInfo>();

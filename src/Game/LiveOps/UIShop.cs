@@ -3,6 +3,7 @@ namespace Pebblewick;
 /// <summary>The shop: a flash sale for diamonds, gifts of the day, and diamonds.</summary>
 public sealed partial class UIShop : UIWindow
 {
+    [Child("Stall")] RectTransform m_stall = null!;
     [Child("ScrollView")] ScrollView m_scroll = null!;
     [Child("FlashSales")] FlashSalesBoard flashSaleBoard = null!;
     [Child("DailyDeals")] DailyDealBoard dailyBoard = null!;
@@ -10,6 +11,8 @@ public sealed partial class UIShop : UIWindow
 
     /// <summary>Of which it shows the gifts.</summary>
     int m_day;
+
+    float m_tallest;
 
     /// <summary>For <see cref="ShopPopManager.SetOffer"/>.</summary>
     public static bool Open(bool popSub)
@@ -20,6 +23,7 @@ public sealed partial class UIShop : UIWindow
 
     protected override void OnCreate()
     {
+        m_tallest = m_stall.Height;
         MessageCenter.AddListener(MessageName.ON_SHOP_REFRESH, Refresh);
         MessageCenter.AddListener(MessageName.ON_FLASHSALE_REFRESH, Refresh);
     }
@@ -46,6 +50,15 @@ public sealed partial class UIShop : UIWindow
             Refresh();
         flashSaleBoard.Update();
         dailyBoard.Update();
+        FitStall();
+    }
+
+    /// <summary>At first there is little to buy, and the stall is as small.</summary>
+    void FitStall()
+    {
+        float frame = m_stall.Height - m_scroll.Object.Rect.Height, height = Math.Min(m_tallest, m_scroll.Content!.Height + frame);
+        if (height != m_stall.Height)
+            m_stall.Size = new(m_stall.Width, height);
     }
 
     /// <summary>Back to the flash sale.</summary>

@@ -100,11 +100,22 @@ public sealed partial class GameMapLogic
     public void NeedTryUnlockNextZone() => m_needTryUnlockNextZone = true;
 
     /// <summary>The last building of a map opens the next one.</summary>
-    public void TryUnlockNewMap()
+    public void TryUnlockNewMap() => TryUnlockNewMap(mapManager, buildingManager);
+
+    /// <summary>Who had restored all maps begins on the one that an update has brought. For the start, before any map.</summary>
+    public static void TryUnlockAddedMap()
     {
-        if (!buildingManager.IsFinishAllBuildings() || mapManager.GetNextMapId() is not (> 0 and var next))
+        var maps = new MapManager();
+        int last = maps.GetLastOpenMapId();
+        maps.LoadData(last);
+        TryUnlockNewMap(maps, BuildingManager.Of(last));
+    }
+
+    static void TryUnlockNewMap(MapManager maps, BuildingManager buildings)
+    {
+        if (buildings.MapBuildingPercent() < 1 || maps.GetNextMapId() is not (> 0 and var next))
             return;
-        mapManager.SetMapOpen(next);
+        maps.SetMapOpen(next);
         LocalUser.Current.NewMapId = next;
     }
 

@@ -112,17 +112,24 @@ public sealed class HudManager
     }
 
     /// <summary>Design pixels from the top of the screen down to the end of a column of buttons; 0 for none.</summary>
-    public static float ReachOf(bool left)
+    public static float ReachOf(bool left) => Instance is { IsActive: true } hud && LastOf(hud.m_groups[left ? 0 : 1]) is { } last
+        ? -last.Transform.Parent!.Object.Rect.AnchoredPosition.Y - last.Transform.LocalPosition.Y - last.Rect.Rect.Min.Y
+        : 0;
+
+    /// <summary>Design pixels from the left edge to the end of the row of buttons in the corner below; 0 for none.</summary>
+    public static float RowReach => Instance is { IsActive: true } hud && LastOf(hud.m_groups[3]) is { } last
+        ? last.Transform.Parent!.Object.Rect.AnchoredPosition.X + last.Transform.LocalPosition.X + last.Rect.Rect.Max.X
+        : 0;
+
+    static SceneObject? LastOf(Group group)
     {
-        if (Instance is not { IsActive: true } hud)
-            return 0;
-        Transform column = hud.m_groups[left ? 0 : 1].Object.Transform;
-        for (int i = column.Count - 1; i >= 0; i--)
+        Transform buttons = group.Object.Transform;
+        for (int i = buttons.Count - 1; i >= 0; i--)
         {
-            if (column[i].Object is { ActiveSelf: true } last)
-                return -column.Object.Rect.AnchoredPosition.Y - column[i].LocalPosition.Y - last.Rect.Rect.Min.Y;
+            if (buttons[i].Object is { ActiveSelf: true } shown)
+                return shown;
         }
-        return 0;
+        return null;
     }
 
     /// <summary>Both columns, which make room when the camera looks at something.</summary>
@@ -220,7 +227,7 @@ public sealed class HudManager
     /// <param name="isLittle">It belongs to the little game.</param>
     public void OnAddReward(string icon, Vector3 from, bool isLittle, Action? onArrive)
     {
-        SceneObject button = isLittle && m_bars[0].Find(LittleGameEntry) is { } entry ? entry : m_buttonMerge;
+        SceneObject button = isLittle && m_bars[2].Find(LittleGameEntry) is { } entry ? entry : m_buttonMerge;
         AgileManager.Mode1("ItemFly").Image(icon).MoveFromTo(from, button.Transform.Position)
             .OpenEndTrigger().SetTriggers("ItemFly_Icon", button, isMain: false)
             .OnAllComplete(() =>

@@ -7,8 +7,11 @@ public readonly record struct MapSight(float Pixel, float Top, MapSight.Side Lef
     /// <summary>Design pixels that the counters and the columns take.</summary>
     const float Counters = 186, Column = 170;
 
-    /// <summary>What the book and the way to the board take of the lower corners.</summary>
-    static readonly Vector2 s_book = new(190, 210), s_board = new(336, 356);
+    /// <summary>Up to which height the row of buttons in the left corner reaches, and how much room it wants beside it.</summary>
+    const float RowHeight = 210, RowMargin = 26;
+
+    /// <summary>What the way to the board takes of the right corner.</summary>
+    static readonly Vector2 s_board = new(336, 356);
 
     /// <summary>A label gives way so far, in design pixels. Then its house is hidden, too.</summary>
     const float MostDown = 190, MostAside = 140;
@@ -43,7 +46,7 @@ public readonly record struct MapSight(float Pixel, float Top, MapSight.Side Lef
         Side At(bool left)
         {
             float inwards = left ? pixel : -pixel, edge = middle.X + (left ? -zoom : zoom) * screen.Aspect;
-            Vector2 corner = left ? s_book : s_board;
+            Vector2 corner = left ? new(HudManager.RowReach + RowMargin, RowHeight) : s_board;
             return new(edge + Column * inwards, top - HudManager.ReachOf(left) * pixel, new(edge + corner.X * inwards, middle.Y - zoom + corner.Y * pixel));
         }
     }

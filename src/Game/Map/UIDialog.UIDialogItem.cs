@@ -17,6 +17,8 @@ partial class UIDialog
 
         public bool IsTyping => m_typewriter.State == TypewriterState.Outputting;
 
+        public static Sprite Picture(string role) => Sprite.Named("dialog_" + role);
+
         public void ShowAll() => m_typewriter.CompleteOutput();
 
         /// <param name="listener">Stands on the other side; nobody when somebody talks to himself.</param>
@@ -28,11 +30,11 @@ partial class UIDialog
             m_imageHeadRight.SetActive(isRight);
             m_imageBgLeft.SetActive(!isRight);
             m_imageHeadLeft.SetActive(!isRight);
-            (isRight ? m_imageHeadRight : m_imageHeadLeft).SetSprite("dialog_" + line.role);
+            (isRight ? m_imageHeadRight : m_imageHeadLeft).Sprite = Picture(line.role);
             m_listenerLeft.SetActive(isRight && listener != null);
             m_listenerRight.SetActive(!isRight && listener != null);
             if (listener != null)
-                (isRight ? m_listenerLeft : m_listenerRight).SetSprite("dialog_" + listener);
+                (isRight ? m_listenerLeft : m_listenerRight).Sprite = Picture(listener);
             (isRight ? m_textNameRight : m_textNameLeft).Text = LocalizationManager.GetLocalizationStr(line.role + "_name");
             m_textContent.Text = LocalizationManager.GetLocalizationStr(line.content);
             m_textContent.SetAlpha(0);

@@ -96,6 +96,8 @@ public sealed partial class UIDialog : UIWindow
     protected override void OnPreShow()
     {
         m_dialogIndex = 0;
+        foreach (DialogItem line in m_play?.Lines ?? [])
+            UIDialogItem.Picture(line.role).Prepare();
         if (HudManager.Instance is { IsActive: true } hud)
         {
             m_needShowHud = true;

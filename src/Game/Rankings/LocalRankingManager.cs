@@ -173,11 +173,11 @@ public sealed partial class LocalRankingManager
             UpdateRobot();
             UI.DoAutoPopUI();
         }
-        if (!IsRoundTimeout && CurrentData.finishTicks <= Now)
+        if (!IsRoundTimeout && CurrentData.finishTicks <= Now && !(IsUserWin() && UI.IsOpen))
             Finish();
     }
 
-    /// <summary>It is over, and nothing more is given for it: who has all points of a level takes his reward in time.</summary>
+    /// <summary>It is over, and nothing more is given for it: who has all points of a level takes his reward in time, or has it before him.</summary>
     public void Finish()
     {
         CurrentRankingScore?.RemoveListener();

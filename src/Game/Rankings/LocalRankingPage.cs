@@ -126,7 +126,8 @@ public abstract class LocalRankingPage(EActivityType format) : LocalRankingWindo
     protected void DoGetReward(LocalRankingManager ranking)
     {
         string? chest = ChestOf(ranking.Place);
-        if (!ranking.TakeReward())
+        bool hasWon = ranking.TakeReward();
+        if (!hasWon)
         {
             Windows.ClosePop();
             GoOn();
@@ -141,7 +142,7 @@ public abstract class LocalRankingPage(EActivityType format) : LocalRankingWindo
         void GoOn()
         {
             if (ranking.IsActive && !ranking.IsUserWinAll())
-                ranking.UI.ShowUILevelUp();
+                ranking.UI.ShowUILevelUp(hasWon);
         }
     }
 }

@@ -18,6 +18,12 @@ public sealed class LocalRankingUI(LocalRankingManager ranking)
 
     bool HasNotice => ranking.UserCount > 1;
 
+    /// <summary>A level was won and the next one waits. Meanwhile the player may have begun it, or another ranking may run.</summary>
+    bool IsLevelNew => ranking.GetCurrentLevel() > 0 && !ranking.IsUserWinAll() && !(ranking.HasRounds && ranking.HasConfirmStart);
+
+    /// <summary>The player looks at where all stand.</summary>
+    public bool IsOpen => Windows.CanOpen && Windows.CurrentPop is LocalRankingPage page && page.Ranking == ranking;
+
     public void ShowUI()
     {
         switch (ranking.ActivityType)
@@ -58,13 +64,14 @@ public sealed class LocalRankingUI(LocalRankingManager ranking)
         });
     }
 
-    /// <summary>Opens the ranking with a result, as soon as the player has nothing else before him.</summary>
-    public void DoAutoPopUI() => Queue("", WindowOrder, static () => true, ShowUI).SetAtOnce();
+    /// <summary>Opens the ranking as soon as the player has nothing else before him; where a notice tells of new levels, only for a result.</summary>
+    public void DoAutoPopUI() => Queue("", WindowOrder, () => !HasNotice || ranking.IsUserWin() || ranking.IsRoundTimeout, ShowUI).SetAtOnce();
 
-    public void ShowUILevelUp()
+    /// <param name="hasWon">Whether the last level has brought something. Who was second in a duel isn't told that he was first.</param>
+    public void ShowUILevelUp(bool hasWon)
     {
         if (HasNotice)
-            Queue("LevelUp", NoticeOrder, () => !ranking.IsUserWinAll(), () => ShowNotice(ENoticeType.LevelUp)).SetAtOnce();
+            Queue("LevelUp", NoticeOrder, () => IsLevelNew, () => ShowNotice(hasWon || ranking.ActivityType != EActivityType.B1 ? ENoticeType.LevelUp : ENoticeType.Failed)).SetAtOnce();
         else
             DoAutoPopUI();
     }

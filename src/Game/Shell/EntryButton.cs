@@ -9,7 +9,8 @@ sealed class EntryButton
     readonly Action m_draw;   // made once, since it runs all the time
     [Child("RedDot")] SceneObject? m_redDot = null;
     [Child("RedDotCount")] Label? m_reminders = null;
-    [Child("Time")] Label? m_time = null;
+    [Child("Time")] SceneObject? m_time = null;
+    [Child("TimeText")] Label? m_timeText = null;
     [Child("Icon")] Image? m_icon = null;
     [Child("Progress")] Image? m_progress = null;
     [Child("Mark")] Label? m_mark = null;
@@ -68,10 +69,9 @@ sealed class EntryButton
 
     void ShowTime(string text)
     {
-        if (m_time == null)
-            return;
-        m_time.Text = text;
-        m_time.Object.SetActive(text.Length > 0);
+        m_time?.SetActive(text.Length > 0);
+        if (m_timeText != null)
+            m_timeText.Text = text;
     }
 
     void ShowTip(string text)

@@ -2,7 +2,7 @@ namespace Pebblewick;
 
 /// <summary>
 /// A part of the game: when it is made, ticks, saves, hears of a new day or level, and is let go. It names only what it needs. All of them
-/// stand in <see cref="Features"/>.
+/// stand in <see cref="FeatureTable"/>, whose order they keep at each of these moments.
 /// </summary>
 public sealed class Feature(string name, Feature.Span span)
 {
@@ -15,33 +15,29 @@ public sealed class Feature(string name, Feature.Span span)
         Map,
     }
 
-    /// <summary>Something that a feature does at a moment which others share.</summary>
-    /// <param name="Turn">For the few whose place matters: they come first, from 1 on. All others follow in the order of the table.</param>
-    public sealed record Step(Action Run, int Turn = int.MaxValue);
-
     public string Name => name;
     public Span Lives => span;
 
-    /// <summary>Without it nothing can be played, so the load ends when it can't be made. Others are left out then.</summary>
+    /// <summary>Without it nothing can be played: the load ends when it can't be made, and nothing is saved when it can't be. Others are left out then.</summary>
     public bool IsVital { get; init; }
 
     /// <summary>Publishes its manager. It may use those that stand before it.</summary>
     public Action? Make { get; init; }
 
     /// <summary>Every frame in which a map is open.</summary>
-    public Step? Update { get; init; }
+    public Action? Update { get; init; }
 
     /// <summary>Writes into the save store what it holds.</summary>
-    public Step? Save { get; init; }
+    public Action? Save { get; init; }
 
     /// <summary>Forgets what counts for one day. A feature of a map may not be there yet.</summary>
-    public Step? NewDay { get; init; }
+    public Action? NewDay { get; init; }
 
     /// <summary>The player has just reached <see cref="LocalUser.MergeLevel"/>.</summary>
-    public Step? LevelUp { get; init; }
+    public Action? LevelUp { get; init; }
 
     /// <summary>Lets its manager go with the map.</summary>
-    public Step? Drop { get; init; }
+    public Action? Drop { get; init; }
 
     /// <summary>Its windows and objects; see <see cref="NeedsBundles"/>.</summary>
     public string[] Bundles { get; init; } = [];

@@ -10,13 +10,13 @@ static class FeatureTable
 
     public static readonly Feature[] All =
     [
-        new("PlayTime", Span.Run) { NewDay = new(GlobalVars.ResetPlayTimeOfDay, 1) },
+        new("PlayTime", Span.Run) { NewDay = GlobalVars.ResetPlayTimeOfDay },
         new(nameof(ProduceManager), Span.Run)
         {
             IsVital = true,
             Make = static () => _ = new ProduceManager(),
-            Save = new(static () => ProduceManager.Instance?.SaveUserData(), 5),
-            Drop = new(static () => ProduceManager.Instance?.Unload(), 7),
+            Save = static () => ProduceManager.Instance?.SaveUserData(),
+            Drop = static () => ProduceManager.Instance?.Unload(),
         },
         new(nameof(MergeDataManager), Span.Run) { IsVital = true, Make = static () => _ = new MergeDataManager() },
         new(nameof(MergeLevelManager), Span.Run) { IsVital = true, Make = static () => _ = new MergeLevelManager() },
@@ -25,7 +25,7 @@ static class FeatureTable
         {
             IsVital = true,   // the player's own picture
             Make = static () => _ = new SkinManager(),
-            Save = new(static () => SkinManager.Instance?.SaveUserData(), 18),
+            Save = static () => SkinManager.Instance?.SaveUserData(),
         },
         new(nameof(ItemManualManager), Span.Run)
         {
@@ -44,26 +44,26 @@ static class FeatureTable
         new(nameof(ContainerStoreManager), Span.Run)
         {
             Make = static () => _ = new ContainerStoreManager(),
-            Save = new(static () => ContainerStoreManager.Instance?.SaveUserData(), 11),
+            Save = static () => ContainerStoreManager.Instance?.SaveUserData(),
         },
         new(nameof(UserBoosterManager), Span.Run)
         {
             Make = static () => _ = new UserBoosterManager(),
-            Update = new(static () => UserBoosterManager.Instance?.Update()),
-            Save = new(static () => UserBoosterManager.Instance?.Save()),
+            Update = static () => UserBoosterManager.Instance?.Update(),
+            Save = static () => UserBoosterManager.Instance?.Save(),
         },
         new(nameof(GameRewardManager), Span.Run) { IsVital = true, Make = static () => _ = new GameRewardManager() },
         new(nameof(FingerManager), Span.Run) { Make = static () => _ = new FingerManager() },
         new(nameof(DialogManager), Span.Run)
         {
             Make = static () => _ = new DialogManager(),
-            Save = new(static () => DialogManager.Instance?.SaveUserData(), 10),
+            Save = static () => DialogManager.Instance?.SaveUserData(),
         },
         new(nameof(HotAirBalloonManager), Span.Run)
         {
             Make = static () => _ = new HotAirBalloonManager(),
-            Update = new(static () => HotAirBalloonManager.Instance?.OnUpdate(), 8),
-            NewDay = new(HotAirBalloonManager.PerDayLogic, 4),
+            Update = static () => HotAirBalloonManager.Instance?.OnUpdate(),
+            NewDay = HotAirBalloonManager.PerDayLogic,
             Bundles = ["ui/ui_balloon"],
             NeedsBundles = static () => IsNear(HotAirBloonSettingData.Instance.openLevel),
         },
@@ -72,22 +72,22 @@ static class FeatureTable
         new(nameof(GameUserItemManager), Span.Run)
         {
             Make = static () => _ = new GameUserItemManager(),
-            Save = new(static () => GameUserItemManager.Instance?.SaveUserData()),
+            Save = static () => GameUserItemManager.Instance?.SaveUserData(),
         },
         new(nameof(TileMatchManager), Span.Run)
         {
             Make = static () => _ = new TileMatchManager(),
-            Update = new(static () => TileMatchManager.Instance?.OnUpdate(), 9),
-            Save = new(static () => TileMatchManager.Instance?.SaveUserData(), 16),
-            Drop = new(static () => TileMatchManager.Instance?.Drop(), 1),
+            Update = static () => TileMatchManager.Instance?.OnUpdate(),
+            Save = static () => TileMatchManager.Instance?.SaveUserData(),
+            Drop = static () => TileMatchManager.Instance?.Drop(),
             Bundles = ["ui/ui_tilematch"],
             NeedsBundles = static () => IsNear(PetConfig.Instance.openLevel),
         },
         new(nameof(PetManager), Span.Run)
         {
             Make = static () => _ = new PetManager(),
-            Save = new(static () => PetManager.Instance?.SaveUserData(), 17),
-            LevelUp = new(static () => PetManager.Instance?.DetectActive(), 7),
+            Save = static () => PetManager.Instance?.SaveUserData(),
+            LevelUp = static () => PetManager.Instance?.DetectActive(),
             Bundles = ["ui/ui_pet"],
             NeedsBundles = static () => IsNear(PetConfig.Instance.openLevel),
             Entries =
@@ -108,11 +108,11 @@ static class FeatureTable
         new(nameof(BattlePassManager), Span.Run)
         {
             Make = static () => _ = new BattlePassManager(),
-            Update = new(static () => BattlePassManager.Instance?.OnUpdate()),
-            NewDay = new(BattlePassManager.PerDayLogic),
+            Update = static () => BattlePassManager.Instance?.OnUpdate(),
+            NewDay = BattlePassManager.PerDayLogic,
             Bundles = ["ui/ui_battlepass"],
             NeedsBundles = static () => IsNear(BattlePassSettingData.Instance.OpenLevelB),
-            Entries = [BattlePassEntry(Entry.Place.Board), BattlePassEntry(Entry.Place.MapLeft)],
+            Entries = [BattlePassEntry(Entry.Place.Board), BattlePassEntry(Entry.Place.MapRight)],
         },
         new(nameof(PiggyBankManager), Span.Run)
         {
@@ -121,11 +121,11 @@ static class FeatureTable
                 _ = new PiggyBankManager();
                 ShopPopManager.SetOffer(ShopPopManager.PopPriority.PiggyBank, PiggyBankManager.TryOpen);
             },
-            Update = new(static () => PiggyBankManager.Instance?.OnUpdate()),
-            NewDay = new(PiggyBankManager.PerDayLogic),
+            Update = static () => PiggyBankManager.Instance?.OnUpdate(),
+            NewDay = PiggyBankManager.PerDayLogic,
             Bundles = ["ui/ui_piggybank"],
             NeedsBundles = static () => IsNear(PiggyBankSettingData.Instance.OpenLevel),
-            Entries = [PiggyBankEntry(Entry.Place.Board), PiggyBankEntry(Entry.Place.MapLeft)],
+            Entries = [PiggyBankEntry(Entry.Place.Board), PiggyBankEntry(Entry.Place.MapRight)],
         },
         new(nameof(RewardCalenderManager), Span.Run)
         {
@@ -154,7 +154,7 @@ static class FeatureTable
             NeedsBundles = static () => IsNear(InfiniteRewardSettingData.Instance.openLevel),
             Entries =
             [
-                new(Entry.Place.MapLeft, static () => Windows.Pop<UIInfiniteReward>())
+                new(Entry.Place.MapRight, static () => Windows.Pop<UIInfiniteReward>())
                 {
                     IsShown = InfiniteRewardManager.IsActive,
                     Icon = static () => "c_tide",
@@ -166,8 +166,8 @@ static class FeatureTable
         new(nameof(TaskDailyRewardManager), Span.Run)
         {
             Make = static () => _ = new TaskDailyRewardManager(),
-            Update = new(static () => TaskDailyRewardManager.Instance?.OnUpdate()),
-            Save = new(static () => TaskDailyRewardManager.Instance?.SaveUserData()),
+            Update = static () => TaskDailyRewardManager.Instance?.OnUpdate(),
+            Save = static () => TaskDailyRewardManager.Instance?.SaveUserData(),
             Bundles = ["ui/ui_taskdailyreward"],
             NeedsBundles = static () => IsNear(TaskDailyRewardSettingData.Instance.openLevel),
             Entries =
@@ -184,8 +184,8 @@ static class FeatureTable
         new(nameof(WeekChallengeManager), Span.Run)
         {
             Make = static () => _ = new WeekChallengeManager(),
-            Update = new(static () => WeekChallengeManager.Instance?.OnUpdate()),
-            Save = new(static () => WeekChallengeManager.Instance?.SaveUserData()),
+            Update = static () => WeekChallengeManager.Instance?.OnUpdate(),
+            Save = static () => WeekChallengeManager.Instance?.SaveUserData(),
             Bundles = ["ui/ui_weekchallenge"],
             NeedsBundles = static () => IsNear(WeekChallengeSettingData.Instance.OpenLevel),
             Entries = [WeekChallengeEntry(Entry.Place.Board), WeekChallengeEntry(Entry.Place.MapLeft)],
@@ -194,9 +194,9 @@ static class FeatureTable
         new(nameof(CardSeasonManager), Span.Run)
         {
             Make = static () => _ = new CardSeasonManager(),
-            Update = new(static () => CardSeasonManager.Instance?.OnUpdate()),
-            Save = new(static () => CardSeasonManager.Instance?.SaveUserData()),
-            LevelUp = new(static () => CardSeasonManager.Instance?.DetectActive()),
+            Update = static () => CardSeasonManager.Instance?.OnUpdate(),
+            Save = static () => CardSeasonManager.Instance?.SaveUserData(),
+            LevelUp = static () => CardSeasonManager.Instance?.DetectActive(),
             Bundles = [CardSeasonManager.Bundle],
             NeedsBundles = static () => IsNear(CardSettingData.Instance.openLevel),
             Entries =
@@ -214,8 +214,8 @@ static class FeatureTable
         new(nameof(JigsawPuzzleManager), Span.Run)
         {
             Make = static () => _ = new JigsawPuzzleManager(),
-            Save = new(static () => JigsawPuzzleManager.Instance?.SaveUserData(), 15),
-            NewDay = new(static () => JigsawPuzzleManager.Instance?.PerDayLogic()),
+            Save = static () => JigsawPuzzleManager.Instance?.SaveUserData(),
+            NewDay = static () => JigsawPuzzleManager.Instance?.PerDayLogic(),
             Bundles = [JigsawPuzzleManager.Bundle],
             NeedsBundles = static () => IsNear(JigsawPuzzleSettingData.Instance.openLevel),
             Entries =
@@ -244,7 +244,7 @@ static class FeatureTable
         new(nameof(DailyRewardManager), Span.Run)
         {
             Make = static () => _ = new DailyRewardManager(),
-            NewDay = new(static () => DailyRewardManager.Instance?.CheckRewardState()),
+            NewDay = static () => DailyRewardManager.Instance?.CheckRewardState(),
         },
         new(nameof(StartGiftManager), Span.Run)
         {
@@ -253,7 +253,7 @@ static class FeatureTable
                 StartGiftManager.StartCountDown();
                 ShopPopManager.SetOffer(ShopPopManager.PopPriority.StarterGift, StartGiftManager.TryOpen);
             },
-            LevelUp = new(StartGiftManager.StartCountDown),
+            LevelUp = StartGiftManager.StartCountDown,
             Bundles = ["ui/ui_offers"],
             Entries =
             [
@@ -268,7 +268,7 @@ static class FeatureTable
         new(nameof(EnergyGiftManager), Span.Run)
         {
             Make = static () => ShopPopManager.SetOffer(ShopPopManager.PopPriority.EnergyGift, EnergyGiftManager.TryOpen),
-            NewDay = new(EnergyGiftManager.PredayLogic),
+            NewDay = EnergyGiftManager.PredayLogic,
             Entries = [Offer(EnergyGiftManager.CanBuy, "offer-energy", GamePurchase.TimeOfDayLeft, EnergyGiftManager.TryOpen)],
         },
         new(nameof(WeeklyGiftManager), Span.Run)
@@ -278,33 +278,33 @@ static class FeatureTable
                 _ = new WeeklyGiftManager();
                 ShopPopManager.SetOffer(ShopPopManager.PopPriority.WeeklyGift, WeeklyGiftManager.TryOpen);
             },
-            Update = new(static () => WeeklyGiftManager.Instance?.OnUpdate()),
+            Update = static () => WeeklyGiftManager.Instance?.OnUpdate(),
             Bundles = ["ui/ui_weeklygift"],
             Entries = [Offer(WeeklyGiftManager.CanBuy, "offer-week", GamePurchase.TimeOfDayLeft, WeeklyGiftManager.TryOpen)],
         },
-        new(nameof(OfferPopUps), Span.Map) { Make = OfferPopUps.Register, NewDay = new(OfferPopUps.Register) },
-        new(nameof(ReturnGiftManager), Span.Run) { Make = ReturnGiftManager.CheckReturnGift, NewDay = new(ReturnGiftManager.CheckReturnGift) },
+        new(nameof(OfferPopUps), Span.Map) { Make = OfferPopUps.Register, NewDay = OfferPopUps.Register },
+        new(nameof(ReturnGiftManager), Span.Run) { Make = ReturnGiftManager.CheckReturnGift, NewDay = ReturnGiftManager.CheckReturnGift },
 
         new(nameof(HeartManager), Span.Map)
         {
             IsVital = true,
             Make = HeartManager.LoadHeart,
-            Save = new(HeartManager.Save, 1),
-            NewDay = new(HeartManager.PerDayLogic, 2),
+            Save = HeartManager.Save,
+            NewDay = HeartManager.PerDayLogic,
         },
         new(nameof(MaterialItemManager), Span.Map)
         {
             IsVital = true,
             Make = static () => _ = new MaterialItemManager(),
-            Save = new(static () => MaterialItemManager.Instance?.SaveUserData(), 9),
-            Drop = new(static () => MaterialItemManager.Instance?.Unload(), 9),
+            Save = static () => MaterialItemManager.Instance?.SaveUserData(),
+            Drop = static () => MaterialItemManager.Instance?.Unload(),
         },
         new(nameof(EnergyBoosterManager), Span.Map)
         {
             Make = static () => _ = new EnergyBoosterManager(),
-            NewDay = new(EnergyBoosterManager.PerDayLogic, 9),
-            LevelUp = new(EnergyBoosterManager.DetectActive, 6),
-            Drop = new(static () => EnergyBoosterManager.Instance?.Unload(), 2),
+            NewDay = EnergyBoosterManager.PerDayLogic,
+            LevelUp = EnergyBoosterManager.DetectActive,
+            Drop = static () => EnergyBoosterManager.Instance?.Unload(),
             Bundles = ["ui/ui_energybooster"],
             NeedsBundles = static () => IsNear(EnergyBoosterSettingData.Instance.openLevel),
         },
@@ -312,8 +312,8 @@ static class FeatureTable
         {
             IsVital = true,
             Make = static () => _ = new ItemBagManager(),
-            Save = new(static () => ItemBagManager.Instance?.SaveUserData(), 8),
-            Drop = new(static () => ItemBagManager.Instance?.Unload(), 4),
+            Save = static () => ItemBagManager.Instance?.SaveUserData(),
+            Drop = static () => ItemBagManager.Instance?.Unload(),
             Bundles = ["ui/ui_itembag"],
         },
         // The first map takes the one that was made before the login.
@@ -322,33 +322,33 @@ static class FeatureTable
         {
             IsVital = true,
             Make = static () => _ = new MergeLogic(),
-            Update = new(static () => MergeLogic.Instance?.Update(), 1),
-            Save = new(static () => MergeLogic.Instance?.SaveUserData(), 3),
-            NewDay = new(static () => GlobalVars.ResetContainerBagPerDay = false, 10),
-            Drop = new(static () => MergeLogic.Instance?.UnloadGame(), 6),
+            Update = static () => MergeLogic.Instance?.Update(),
+            Save = static () => MergeLogic.Instance?.SaveUserData(),
+            NewDay = static () => GlobalVars.ResetContainerBagPerDay = false,
+            Drop = static () => MergeLogic.Instance?.UnloadGame(),
         },
-        new("Energy bubbles", Span.Map) { NewDay = new(static () => LocalUser.Current.EnergyBubbleGenTimes = 0, 11) },
+        new("Energy bubbles", Span.Map) { NewDay = static () => LocalUser.Current.EnergyBubbleGenTimes = 0 },
         new(nameof(ChainManager), Span.Map)
         {
             IsVital = true,
             Make = static () => _ = new ChainManager(),
-            Save = new(static () => ChainManager.Instance?.SaveUserData(), 6),
-            Drop = new(static () => ChainManager.Instance?.UnLoad(), 3),
+            Save = static () => ChainManager.Instance?.SaveUserData(),
+            Drop = static () => ChainManager.Instance?.UnLoad(),
         },
         new(nameof(MergeTaskManager), Span.Map)
         {
             IsVital = true,
             Make = static () => _ = new MergeTaskManager(),
-            Save = new(static () => MergeTaskManager.Instance?.SaveUserData(), 7),
-            LevelUp = new(static () => MergeTaskManager.Instance?.autoTask?.RefreshAutoTask(), 5),
-            Drop = new(static () => MergeTaskManager.Instance?.Unload(), 8),
+            Save = static () => MergeTaskManager.Instance?.SaveUserData(),
+            LevelUp = static () => MergeTaskManager.Instance?.autoTask?.RefreshAutoTask(),
+            Drop = static () => MergeTaskManager.Instance?.Unload(),
         },
         new(nameof(FlashSalesManager), Span.Map)
         {
             Make = static () => _ = new FlashSalesManager(),
-            Save = new(static () => FlashSalesManager.Instance?.SaveUserData(), 12),
-            LevelUp = new(static () => FlashSalesManager.Instance?.DetectActive(), 4),
-            Drop = new(static () => FlashSalesManager.Instance?.Unload(), 5),
+            Save = static () => FlashSalesManager.Instance?.SaveUserData(),
+            LevelUp = static () => FlashSalesManager.Instance?.DetectActive(),
+            Drop = static () => FlashSalesManager.Instance?.Unload(),
         },
         // The board looks at the orders, and they at the board.
         new("First look at the board", Span.Map)
@@ -361,14 +361,15 @@ static class FeatureTable
                 MergeLogic.Instance.GiveMissedProducers();
             },
         },
-        new(nameof(PerformanceManager), Span.Map) { Make = PerformanceManager.Clear, Update = new(PerformanceManager.Update, 6) },
+        new(nameof(PerformanceManager), Span.Map) { Make = PerformanceManager.Clear, Update = PerformanceManager.Update },
         // The map itself is made in several frames, by the state.
         new(nameof(GameMapLogic), Span.Map)
         {
-            Update = new(static () => GameMapLogic.Instance?.Update(), 4),
-            Save = new(static () => GameMapLogic.Instance?.SaveUserData(), 2),
-            LevelUp = new(static () => GameMapLogic.Instance?.NeedTryUnlockNextZone()),
-            Drop = new(static () => GameMapLogic.Instance?.Clear(), 11),
+            IsVital = true,
+            Update = static () => GameMapLogic.Instance?.Update(),
+            Save = static () => GameMapLogic.Instance?.SaveUserData(),
+            LevelUp = static () => GameMapLogic.Instance?.NeedTryUnlockNextZone(),
+            Drop = static () => GameMapLogic.Instance?.Clear(),
             Entries =
             [
                 new(Entry.Place.Board, GameMapLogic.GoToBuilding)
@@ -382,38 +383,38 @@ static class FeatureTable
         new(nameof(LittleGameManager), Span.Run)
         {
             Make = static () => _ = new LittleGameManager(),
-            Update = new(static () => LittleGameManager.Instance?.Update(), 2),
-            Save = new(static () => LittleGameManager.Instance?.SaveUserData(), 4),
-            NewDay = new(static () => LittleGameManager.Instance?.PerDayLogic(), 12),
-            LevelUp = new(static () => LittleGameManager.Instance?.TryCreateGameCtrl(), 7),
+            Update = static () => LittleGameManager.Instance?.Update(),
+            Save = static () => LittleGameManager.Instance?.SaveUserData(),
+            NewDay = static () => LittleGameManager.Instance?.PerDayLogic(),
+            LevelUp = static () => LittleGameManager.Instance?.TryCreateGameCtrl(),
             Bundles = [LittleGameManager.Bundle],
             Entries =
             [
-                LittleGameEntry(Entry.Place.MapLeft, HudManager.LittleGameEntry, LittleGameManager.IsOpenAble, static () => LittleGameManager.Instance?.GameCtrl?.EnterGame()),
+                LittleGameEntry(Entry.Place.MapBottom, HudManager.LittleGameEntry, LittleGameManager.IsOpenAble, static () => LittleGameManager.Instance?.GameCtrl?.EnterGame()),
                 LittleGameEntry(Entry.Place.Board, "", static () => BoardHints.Current == BoardHint.LittleGame, LittleGameManager.GoThere),
             ],
         },
         new(nameof(LittleMergeLogic), Span.Map)
         {
-            Update = new(static () => LittleMergeLogic.Instance?.Update(), 3),
-            Drop = new(static () => LittleMergeLogic.Instance?.UnloadGame(showHud: false), 10),
+            Update = static () => LittleMergeLogic.Instance?.Update(),
+            Drop = static () => LittleMergeLogic.Instance?.UnloadGame(showHud: false),
         },
         new(nameof(AllLocalRankingManager), Span.Run)
         {
             Make = static () => _ = new AllLocalRankingManager(),
-            Update = new(static () => AllLocalRankingManager.Instance?.Update()),
-            Save = new(static () => AllLocalRankingManager.Instance?.SaveUserData()),
-            LevelUp = new(static () => AllLocalRankingManager.Instance?.DetectActive()),
+            Update = static () => AllLocalRankingManager.Instance?.Update(),
+            Save = static () => AllLocalRankingManager.Instance?.SaveUserData(),
+            LevelUp = static () => AllLocalRankingManager.Instance?.DetectActive(),
             Entries = [.. Enum.GetValues<AllLocalRankingManager.EActivityType>().SelectMany(static type => new[] { RankingEntry(Entry.Place.Board, type), RankingEntry(Entry.Place.MapLeft, type) })],
         },
         new(nameof(HudManager), Span.Map)
         {
             Make = static () => _ = new HudManager(),
-            Update = new(static () => HudManager.Instance?.Update(), 15),
-            Drop = new(static () => HudManager.Instance?.Drop(), 12),
+            Update = static () => HudManager.Instance?.Update(),
+            Drop = static () => HudManager.Instance?.Drop(),
         },
-        new(nameof(LivePopUps), Span.Map) { Make = LivePopUps.Register, NewDay = new(LivePopUps.Register) },
-        new(nameof(ExemptAdsManager), Span.Run) { NewDay = new(ExemptAdsManager.PerDayLogic), Entries = [AdsCard(Entry.Place.MapRight), AdsCard(Entry.Place.Board)] },
+        new(nameof(LivePopUps), Span.Map) { Make = LivePopUps.Register, NewDay = LivePopUps.Register },
+        new(nameof(ExemptAdsManager), Span.Run) { NewDay = ExemptAdsManager.PerDayLogic, Entries = [AdsCard(Entry.Place.MapRight), AdsCard(Entry.Place.Board)] },
         new(nameof(UISetting), Span.Run)
         {
             Make = UISetting.LookForReply,
@@ -429,14 +430,14 @@ static class FeatureTable
                 },
             ],
         },
-        new(nameof(RateUsManager), Span.Run) { Make = RateUsManager.DetectPopRateUs, LevelUp = new(RateUsManager.DetectPopRateUs) },
+        new(nameof(RateUsManager), Span.Run) { Make = RateUsManager.DetectPopRateUs, LevelUp = RateUsManager.DetectPopRateUs },
         new(nameof(UIDevelop), Span.Run)
         {
-            Update = new(UIDevelop.HearKey),
+            Update = UIDevelop.HearKey,
             Bundles = ["ui/ui_develop"],
             NeedsBundles = static () => GameApp.DevelopMode,
         },
-        new(nameof(UIHowToPlay), Span.Run) { Update = new(UIHowToPlay.ProcessPopHelp, 16) },
+        new(nameof(UIHowToPlay), Span.Run) { Update = UIHowToPlay.ProcessPopHelp },
     ];
 
     static Entry BattlePassEntry(Entry.Place place) => new(place, static () => Windows.Pop<UIBattlePass>())

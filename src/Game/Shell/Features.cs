@@ -5,12 +5,12 @@ namespace Pebblewick;
 /// <summary>Runs the features at the moments that they share. One that throws is told once, and all others go on.</summary>
 public static class Features
 {
-    static readonly (string Name, Action Run)[]
-        s_update = InTurn(static feature => feature.Update),
-        s_save = InTurn(static feature => feature.Save),
-        s_newDay = InTurn(static feature => feature.NewDay),
-        s_levelUp = InTurn(static feature => feature.LevelUp),
-        s_drop = InTurn(static feature => feature.Drop);
+    static readonly (string Name, bool IsVital, Action Run)[]
+        s_update = All(static feature => feature.Update),
+        s_save = All(static feature => feature.Save),
+        s_newDay = All(static feature => feature.NewDay),
+        s_levelUp = All(static feature => feature.LevelUp),
+        s_drop = All(static feature => feature.Drop);
 
     /// <exception cref="Exception">A feature can't be made without which nothing can be played.</exception>
     public static void Make(Span span)
@@ -27,7 +27,10 @@ public static class Features
     }
 
     public static void Update() => Run(s_update);
-    public static void Save() => Run(s_save);
+
+    /// <summary>False when one has failed without which the others are worth nothing. Any other one keeps what it saved last.</summary>
+    public static bool Save() => Run(s_save);
+
     public static void TellNewDay() => Run(s_newDay);
     public static void TellLevelUp() => Run(s_levelUp);
 
@@ -41,18 +44,15 @@ public static class Features
     public static IEnumerable<(string Name, Func<bool>? IsNeeded)> Bundles() =>
         FeatureTable.All.SelectMany(static feature => feature.Bundles, static (feature, bundle) => (bundle, feature.NeedsBundles));
 
-    static void Run((string Name, Action Run)[] steps)
+    /// <returns>Whether all went well that is vital.</returns>
+    static bool Run((string Name, bool IsVital, Action Run)[] steps)
     {
-        foreach ((string name, Action run) in steps)
-            Neighbours.Run(name, run);
+        bool isWhole = true;
+        foreach ((string name, bool isVital, Action run) in steps)
+            isWhole &= Neighbours.Run(name, run) || !isVital;
+        return isWhole;
     }
 
-    static (string, Action)[] InTurn(Func<Feature, Step?> step) =>
-    [
-        .. from feature in FeatureTable.All
-           let own = step(feature)
-           where own != null
-           orderby own.Turn
-           select (feature.Name, own.Run),
-    ];
+    static (string, bool, Action)[] All(Func<Feature, Action?> step) =>
+        [.. from feature in FeatureTable.All let run = step(feature) where run != null select (feature.Name, feature.IsVital, run)];
 }

@@ -16,6 +16,7 @@ partial class LocalUser
 
     void LoadMaps()
     {
+        GameMapLogic.TryUnlockAddedMap();
         if (NewMapId != 0)
             LastViewMapId = NewMapId;
         if (!GameMapSettingData.Instance.activeMaps.Contains(LastViewMapId))

@@ -93,8 +93,8 @@ partial class MapPopManager
 
         bool IsPlace() => m_place switch
         {
-            PopPlace.OnlyMerge => MergeLogic.Instance is { IsPlaying: true },
-            PopPlace.OnlyMap => HudManager.Instance is { IsActive: true } && MergeLogic.Instance is not { IsPlaying: true } && LittleMergeLogic.Instance is not { IsPlaying: true },
+            PopPlace.OnlyMerge => GameScreens.Current == GameScreen.Board,
+            PopPlace.OnlyMap => GameScreens.Current == GameScreen.Map && HudManager.Instance is { IsActive: true },
             _ => true,
         };
     }

@@ -21,9 +21,6 @@ partial class MergeApp
         if (!WendlowSyncAdapter.HasNews || Instance is not { CurentState.IsComplete: true } app || !app.CanControl() || MessageBox is not { Activite: false } message)
             return;
         WendlowSyncAdapter.HasNews = false;
-        message.SetTitle("").SetTips(LocalizationManager.GetLocalizationStr("UI_FurtherSave"))
-            .SetLeftButton(null, LocalizationManager.GetLocalizationStr("UI_FurtherSave_Later"))
-            .SetRightButton(Host.Current.Quit, LocalizationManager.GetLocalizationStr("UI_FurtherSave_Close"))
-            .ShowMessage();
+        OfferToClose(message.SetTitle("").SetTips(LocalizationManager.GetLocalizationStr("UI_FurtherSave")));
     }
 }

@@ -8,7 +8,13 @@ partial class MergeApp
 
     float m_nextWarning;
 
-    protected override void OnSaveGame() => Features.Save();
+    protected override bool OnSaveGame()
+    {
+        bool isWhole = Features.Save();
+        if (!isWhole)
+            TellSaveStopped();
+        return isWhole;
+    }
 
     protected override void OnLoginDayChange(int sapceDays)
     {
@@ -23,14 +29,26 @@ partial class MergeApp
             map.TellNewDay();
     }
 
-    /// <summary>Once, then again after a while: the game tries to save every few seconds.</summary>
-    void TellUnsaved()
+    /// <summary>Waiting won't help: the game itself or the folder is at fault.</summary>
+    void TellSaveStopped()
+    {
+        if (TellUnsaved("UI_SaveStopped") is { } message)
+            OfferToClose(message);
+    }
+
+    /// <summary>Begins a message once, then again after a while: the game tries to save every few seconds. Null in between.</summary>
+    UIMessageBox? TellUnsaved(string text)
     {
         if (Time.Now < m_nextWarning || MessageBox is not { Activite: false } message)
-            return;
+            return null;
         m_nextWarning = Time.Now + WarningPause;
-        message.SetTitle("").SetTips(LocalizationManager.GetLocalizationStr("UI_NotSaved")).SetCenterButton(null).ShowMessage();
+        return message.SetTitle("").SetTips(LocalizationManager.GetLocalizationStr(text));
     }
+
+    static void OfferToClose(UIMessageBox message) => message
+        .SetLeftButton(null, LocalizationManager.GetLocalizationStr("UI_FurtherSave_Later"))
+        .SetRightButton(Host.Current.Quit, LocalizationManager.GetLocalizationStr("UI_FurtherSave_Close"))
+        .ShowMessage();
 
     protected override void OnCloseUnsaved(Action close)
     {

@@ -83,6 +83,6 @@ public sealed partial class MergeApp() : GameApp(MainUpdate.Update)
             Neighbours.Run(name, run);
     }
 
-    protected override void OnSaveIOError(IOException error) => TellUnsaved();
-    protected override void OnSaveSecurityError(UnauthorizedAccessException error) => TellUnsaved();
+    protected override void OnSaveIOError(IOException error) => TellUnsaved("UI_NotSaved")?.SetCenterButton(null).ShowMessage();
+    protected override void OnSaveSecurityError(UnauthorizedAccessException error) => TellSaveStopped();
 }

@@ -60,6 +60,9 @@ public sealed class UIContactUs : UIWindow
         if (!isAccepted)
             Windows.Tip("UIContactUs_CodeError");
         else if (reward != null)
+        {
             GameRewardManager.Instance!.Append(reward, "RewardCode").Show(UIWindowManager.WindowMode.Pop);
+            GameApp.Instance!.SaveGame(syncToCloud: true);   // the code is used up, whatever becomes of the game now
+        }
     }
 }

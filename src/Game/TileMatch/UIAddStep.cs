@@ -6,19 +6,21 @@ public sealed class UIAddStep : UIWindow
     [Child("AddStepCost")] readonly Label m_cost = null!;
     [Child("TextRemove")] readonly Label m_textRemove = null!;
 
-    /// <summary>Paid; it happens when one sees the tray again.</summary>
+    /// <summary>The player goes on: paid, and done, when he sees the tray again.</summary>
     bool m_addStep;
+
+    static int Cost => TileMatchManager.Instance!.GetContinueCost();
 
     protected override void OnPreShow()
     {
-        m_cost.Text = $"{TileMatchManager.Instance!.GetContinueCost()}";
+        m_cost.Text = $"{Cost}";
         m_textRemove.Text = string.Format(LocalizationManager.GetLocalizationStr("UI_Button_Remove_Tile"), TavroLogic.RemovedTiles);
     }
 
     [Click("ContinueBtn")]
     void OnClickContinue()
     {
-        if (!LocalUser.Current.UseDiamond(TileMatchManager.Instance!.GetContinueCost(), "TileAddStep"))
+        if (LocalUser.Current.Diamond < Cost)
         {
             ShopPopManager.OfferDiamonds();
             return;
@@ -32,8 +34,10 @@ public sealed class UIAddStep : UIWindow
         if (!m_addStep)
             return;
         m_addStep = false;
-        TavroLogic.Instance?.OnUseBoosters(GameItem.ItemInGame_Remove3);
-        TavroLogic.Instance?.SetGameFlow(TavroLogic.TGameFlow.EGameState_Playing);
+        if (TavroLogic.Instance is not { } stage || !LocalUser.Current.UseDiamond(Cost, "TileAddStep"))
+            return;
+        stage.OnUseBoosters(GameItem.ItemInGame_Remove3);
+        stage.SetGameFlow(TavroLogic.TGameFlow.EGameState_Playing);
     }
 
     [Click("GiveUpBtn")]

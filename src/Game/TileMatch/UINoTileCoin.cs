@@ -3,6 +3,11 @@ namespace Pebblewick;
 /// <summary>Tells where coins for tiles come from: the orders.</summary>
 public sealed class UINoTileCoin : UIWindow
 {
+    [Child("TextTitle")] Label m_title = null!;
+
+    protected override void OnPreShow() =>
+        m_title.Text = LocalizationManager.GetLocalizationStr(LocalUser.Current.TileCoin < TileMatchConfig.Instance.clickCost ? "UINoTileCoin_Title" : "UINoTileCoin_TitleSome");
+
     /// <summary>To an order that pays them, with the stage kept as it is.</summary>
     [Click("m_buttonPlay")]
     static void OnClickPlay()
@@ -11,7 +16,12 @@ public sealed class UINoTileCoin : UIWindow
         if (TavroLogic.Instance is not { IsPlaying: true })
             return;
         TileMatchManager.Instance!.OnStagePause();
-        Timer.AddDelayFunc(static () => MergeLogic.Instance is { IsPlaying: true, IsMoving: false }, static () => UIMergeTop.Current?.ShowOrderThatPays(MergeReward.RewardType.TileCoin));
+        // Who is back in the stage before the board has come asks for no order any more.
+        Timer.AddDelayFunc(static () => MergeLogic.Instance is not { IsMoving: true }, static () =>
+        {
+            if (MergeLogic.Instance is { IsPlaying: true })
+                UIMergeTop.Current?.ShowOrderThatPays(MergeReward.RewardType.TileCoin);
+        });
     }
 
     [Click("m_buttonMask")]

@@ -32,7 +32,7 @@ public static class FtueShell
         HudManager.Instance?.m_lockFtueEvent = false;
         UIWindowManager.SetLockAllEvent(false);
         FtueManager.Instance!.GetFtueDynamicParameter<ShowMapMask>()?.HideMask();
-        if (MergeLogic.Instance is { IsPlaying: false } && !Windows.IsActive<UIDialog>())
+        if (GameScreens.Current == GameScreen.Map && !Windows.IsActive<UIDialog>())
         {
             Windows.Show<UIResPanel>();
             HudManager.Instance?.Show(null);

@@ -47,15 +47,8 @@ partial class UIFtue
         PlayMask(m_maskArea, ref m_maskAreaShown, isShown: false);
     }
 
-    /// <summary>Darkens all but the board, whose items are dimmed by the board itself.</summary>
+    /// <summary>Darkens all but the board, whose items are dimmed by the board itself. Both kinds of darkness meet between two rows of pixels, or a line would show.</summary>
     public void RefreshAreaMask()
-    {
-        if (MergeLogic.Instance is { IsPlaying: true })
-            FitAreaMask();
-    }
-
-    /// <summary>Both kinds of darkness meet between two rows of pixels, or a line would show.</summary>
-    void FitAreaMask()
     {
         if (MergeLogic.Instance is not { IsPlaying: true } board || GlobalVars.cameraGame is not { } camera)
             return;

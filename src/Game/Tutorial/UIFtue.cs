@@ -59,7 +59,7 @@ public sealed partial class UIFtue : UIWindow, FtueManager.IFtueView
                 return;
             LiftUIItems();
             if (m_maskAreaShown)
-                FitAreaMask();
+                RefreshAreaMask();
         });
     }
 

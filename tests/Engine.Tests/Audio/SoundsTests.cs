@@ -98,6 +98,20 @@ public class SoundsTests
     });
 
     [Fact]
+    public void Sounds_that_nobody_hears_leave_memory_until_they_are_played_again() => Fresh.Game(static game =>
+    {
+        Sounds sounds = Open(game);
+        sounds.PlayMusic("sea");
+        sounds.Play("click");
+        game.Platform.Audio.EndAll();
+        sounds.PlayMusic("sea");
+        game.Seconds(120);
+        Assert.Equal(1, game.Platform.Audio.Loaded);
+        sounds.Play("click");
+        Assert.Equal((2, 2), (game.Platform.Audio.Loaded, game.Platform.Audio.Playing.Count));
+    });
+
+    [Fact]
     public void Sounds_end_with_their_bundle() => Fresh.Game(static game =>
     {
         AssetBundle bundle = AssetBundle.Open("audio/more", new("audio/more", BundleArchive.Write([("gull.wav", s_wav)])));

@@ -1,3 +1,4 @@
+using SkiaSharp;
 using System.Numerics;
 using System.Globalization;
 using Pebblewick.TestHost;
@@ -237,7 +238,7 @@ public class LabelTests
     {
         byte[] font = new BundleArchive("resources", game.Platform.Package.Read("resources")).Read("fonts/font_normal/nunito_900black.ttf")!.Value.ToArray();
         Label label = Make("Hi");
-        label.Font = (Font)AssetKinds.Read(new("ui/test", "odd.font", "face cut cut.ttf\nface whole whole.ttf"u8.ToArray(), path => path == "odd/cut.ttf" ? font[..50000] : font));
+        label.Font = (Font)AssetKinds.Read(new("ui/test", "odd.font", "face cut cut.ttf\nface whole whole.ttf"u8.ToArray(), path => SKData.CreateCopy(path == "odd/cut.ttf" ? font.AsSpan(0, 50000) : font)));
         Assert.Equal("Hi", Drawn(game, label));
         Assert.Contains("ui/test/odd/cut.ttf", Assert.Single(game.ErrorLines));
     });

@@ -69,7 +69,7 @@ public class MergeTests
 
         gift.giftCd = GameApp.ProtectUTCTime.AddMinutes(1).Ticks;
         Assert.True(Drop());
-        Assert.Equal((701, 0L, true, 3), (gift.Id, gift.giftCd, gift.giftLock, gift.products.Count));
+        Assert.Equal((701, 0L, true, 6), (gift.Id, gift.giftCd, gift.giftLock, gift.products.Count));   // what was in both
     });
 
     [Fact]
@@ -102,6 +102,11 @@ public class MergeTests
         merged = PutBoth(302).To;
         Drop();
         Assert.Equal((303, 10), (merged.Id, merged.products.Count));
+
+        (gone, merged) = PutBoth(303);
+        (gone.refillProducts, merged.refillProducts) = ([400, 401], [402]);
+        Drop();
+        Assert.Equal([400, 401, 402], merged.refillProducts.Order());
 
         merged = PutBoth(304).To;
         Drop();

@@ -40,7 +40,11 @@ public sealed class PlainApp() : GameApp(MainUpdate.Update)
     protected override GameCloud.ICloudSyncAdapter GetCloudSyncAdpater() => new WendlowSyncAdapter();
     protected override Task OnAppRun(AppLoader loader) => EnterGame(new FirstState(), CoreBundles);
     protected override Task OnAppCoreBundleLoaded() => Task.CompletedTask;
-    protected override void OnSaveGame() => Told.Add("save");
+    protected override bool OnSaveGame()
+    {
+        Told.Add("save");
+        return true;
+    }
     protected override void OnSaveIOError(IOException error) => Told.Add("disk");
     protected override void OnSaveSecurityError(UnauthorizedAccessException error) { }
     protected override void OnAccountRuntimeStateChange(GameCloud.AccountRuntimeLoginState state) { }

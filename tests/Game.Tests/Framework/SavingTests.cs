@@ -40,9 +40,17 @@ public class SavingTests
         game.EnterBoard();
         game.Seconds(1);
         LocalUser.Current.UseDiamond(1, "Test");
-        int left = LocalUser.Current.Diamond;
         game.Seconds(5);
-        Assert.Equal(left, DB.ReadFromRaw(game.Platform.Data.Read("save"), "UserDiamond", -1));
+        Assert.Equal(LocalUser.Current.Diamond, Saved());
+
+        game.Platform.Data.Fault = new IOException("Another program holds the file.");
+        LocalUser.Current.UseDiamond(1, "Test");
+        game.Seconds(5);
+        game.Platform.Data.Fault = null;
+        game.Seconds(5);
+        Assert.Equal(LocalUser.Current.Diamond, Saved());
+
+        int Saved() => DB.ReadFromRaw(game.Platform.Data.Read("save"), "UserDiamond", -1);
     });
 
     [Fact]
@@ -65,6 +73,21 @@ public class SavingTests
         Close(game);
         game.Tap("UIMessageBox/ButtonRight");
         game.Seconds(1);
+        Assert.True(game.Platform.HasQuit);
+    });
+
+    [Fact]
+    public void A_fault_that_only_shows_when_the_game_is_closed_is_told_too() => Fresh.Game(static game =>
+    {
+        game.EnterBoard();
+        game.Platform.Data.Fault = new IOException("There is no space left.");
+        Close(game);
+        Assert.False(game.Platform.HasQuit);
+        Assert.Contains("Close anyway", game.TextOf("UIMessageBox/TextTips"));
+        game.Platform.Data.Fault = null;
+        game.Tap("UIMessageBox/ButtonLeft");
+        game.Seconds(10);
+        Close(game);
         Assert.True(game.Platform.HasQuit);
     });
 

@@ -98,7 +98,33 @@ public class WaitTests
         Assert.Empty(PlainApp.Told);
         game.Platform.Clock.Advance(366 * Day);
         game.Seconds(1);
-        Assert.Equal(["row broken", "days 366", "today"], PlainApp.Told);
+        Assert.Equal(["row broken", "days 365", "today"], PlainApp.Told);
+    });
+
+    /// <param name="clock">Hours by which the clock is ahead each evening, until it is set right.</param>
+    /// <param name="zone">Hours by which the player is further west each evening, until he is home again.</param>
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(5, 0)]
+    [InlineData(-5, 0)]
+    [InlineData(0, -21)]
+    [InlineData(0, 5)]
+    public void Neither_journeys_nor_a_clock_that_is_hours_wrong_take_a_day_from_the_calendar(int clock, int zone) => Fresh.Game((clock, zone), static (game, it) =>
+    {
+        TestClock machine = game.Platform.Clock;
+        machine.UtcNow = new(2027, 1, 4, 20, 0, 0, DateTimeKind.Utc);
+        PlainApp.Start(game);
+        int first = GameApp.Today;
+        for (int day = 0; day < 10; day++)
+        {
+            Assert.InRange(GameApp.Today - first, day, day + 1);
+            machine.UtcNow += TimeSpan.FromHours(it.clock);
+            machine.Zone += TimeSpan.FromHours(it.zone);
+            Assert.InRange(GameApp.Today - first, day, day + 1);
+            machine.UtcNow -= TimeSpan.FromHours(it.clock);
+            machine.Zone -= TimeSpan.FromHours(it.zone);
+            machine.Advance(Day);
+        }
     });
 
     [Fact]

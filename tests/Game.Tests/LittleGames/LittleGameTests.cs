@@ -390,6 +390,34 @@ public class LittleGameTests
         Assert.True(Board.GetMergeItem(cell) is null or { giftLock: false, giftCd: > 0 });
     });
 
+    [Theory]
+    [InlineData(0, 21)]
+    [InlineData(61, 0)]   // it burst while the ad ran
+    public void What_a_merge_leaves_in_a_bubble_can_be_had_for_diamonds_or_an_ad(float adSeconds, int cost) => Fresh.Game((adSeconds, cost), static (game, way) =>
+    {
+        const int sled = 20105;
+
+        Enter(game, "SnowFestival");
+        BubbleSettingData.Instance.config_b.normalUser.configs[0].genProbability.ForEach(static chance => chance.probability = 100);
+        Position merged = Board.GetEmptyAreaPos();
+        Board.AddMergeItem(merged, sled - 1);
+        Position other = Board.GetEmptyAreaPos();
+        Board.AddMergeItem(other, sled - 1);
+        Board.MergeItem(other, merged);
+        CloseUntil(game, static () => Windows.CurrentPop == null && !PerformanceManager.HasPerformance());
+        LocalUser.Current.Diamond = 100;
+        Position bubble = BoardGrid.Cells.Single(static cell => Board.GetMergeItem(cell)?.rewardFromId == sled);
+        var ads = new ReadyAds { Waits = true };
+        GameApp.Ads = ads;
+        Board.SetSelectPos(bubble, hideFrame: false);
+        game.Seconds(1);
+        game.Tap(way.cost > 0 ? "ButtonGroup/ButtonCell" : "BlockTipBoard/BubbleAdsBtn");
+        game.Platform.Clock.Advance(way.adSeconds);
+        game.Seconds(1);
+        ads.End?.Invoke();
+        Assert.Equal((sled, 100 - way.cost), (Board.GetMergeItem(bubble)!.Id, LocalUser.Current.Diamond));
+    });
+
     /// <summary>An ad brings the next part of a stock. Producers that work by themselves have none.</summary>
     [Fact]
     public void No_ad_is_offered_that_would_bring_nothing() => Fresh.Game(static game =>

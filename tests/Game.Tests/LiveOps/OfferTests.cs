@@ -57,6 +57,21 @@ public class OfferTests
         Assert.Empty(game.ErrorLines);
     });
 
+    [Fact]
+    public void An_offer_that_was_taken_says_after_midnight_that_there_is_more() => Fresh.Game(static game =>
+    {
+        game.Login(hasOffers: true);
+        Player.MergeLevel = 12;
+        game.EnterVillage();
+        PerDayLogicManager.SetTodayExcute($"Gift{EnergyGiftSettingData.Instance.purchaseId}");
+        Windows.Pop<UIEnergyGift>();
+        game.Seconds(1);
+        string taken = game.TextOf("UIEnergyGift/BuyBtn");
+        game.Platform.Clock.UtcNow += TimeSpan.FromDays(1);
+        game.Seconds(1);
+        Assert.NotEqual(taken, game.TextOf("UIEnergyGift/BuyBtn"));
+    });
+
     [Theory]
     [InlineData(8)]
     [InlineData(30)]

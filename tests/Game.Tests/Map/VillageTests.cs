@@ -291,6 +291,33 @@ public class VillageTests
     });
 
     [Fact]
+    public void Who_had_restored_all_begins_on_the_map_that_an_update_brings()
+    {
+        Dictionary<string, byte[]> disk = [];
+        Fresh.Game(disk, static (game, disk) =>
+        {
+            Open(game);
+            GameMapSettingData.Instance.activeMaps = [1, 2];
+            Map.mapManager.SetMapOpen(2);
+            Go(game, map: 2);
+            foreach (int building in Map.mapManager.GetConfig().zones.Values.SelectMany(static zone => zone.buildingGroups).SelectMany(static group => group.buildings))
+                Map.buildingManager.SetLevel(building, Map.buildingManager.GetConfig(building)!.levels.Count, 0);
+            Assert.True(Map.IsFinishAllMap());
+            GameApp.Instance!.ForceSave();
+            foreach (string file in game.Platform.Data.List(""))
+                disk[file] = game.Platform.Data.Read(file);
+        });
+        Fresh.Game(disk, static (game, disk) =>
+        {
+            foreach ((string file, byte[] bytes) in disk)
+                game.Platform.Data.Write(file, bytes);
+            game.Login();
+            game.EnterVillage();
+            Assert.Equal((3, 3, 0), (Map.MapId, GameMapLogic.GetLastOpenMapId(), Player.NewMapId));
+        });
+    }
+
+    [Fact]
     public void The_last_map_ends_with_its_picture_and_stays() => Fresh.Game(static game =>
     {
         BuildLastStep(game, map: 3);

@@ -324,6 +324,35 @@ public class LocalRankingTests
     });
 
     [Fact]
+    public void A_result_taken_a_week_late_leads_into_the_next_ranking_once() => Fresh.Game(static game =>
+    {
+        game.Login();
+        LocalRankingSettingData.Instance.rankingSkins = ContentOf(EActivityType.B3);
+        RankingSkinConfig skin = LocalRankingSettingData.Instance.rankingSkins[0];
+        (skin.openDayOfWeek, skin.openLevel) = (DayOfWeek.Monday, 20);
+        LocalUser.Current.MergeLevel = 20;
+        game.EnterVillage();
+        LocalRankingManager ranking = Of(EActivityType.B3);
+        TapUntil(game, () => ranking is { IsActive: true, HasConfirmStart: true });
+        ranking.AddScore(1000);
+        int diamonds = LocalUser.Current.Diamond;
+        game.Platform.Clock.Advance(7 * Day);
+        TapUntil(game, () => ranking is { CurrentData.activeTimes: 2, HasConfirmStart: true });
+        Assert.True(LocalUser.Current.Diamond > diamonds);
+        game.RunUntil(static () => Windows.CurrentPop is UILocalRankingB3);
+        game.Seconds(2);
+        game.Back();
+        long end = ranking.CurrentData.finishRoundTicks;
+        for (int i = 0; i < 10; i++)
+        {
+            game.Seconds(1);
+            Assert.IsNotAssignableFrom<LocalRankingNotice>(Windows.CurrentPop);
+        }
+        Assert.Equal((end, 0), (ranking.CurrentData.finishRoundTicks, ranking.GetCurrentLevel()));
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
     public void Who_is_not_ready_is_asked_again_on_the_next_day() => Fresh.Game(static game =>
     {
         game.Login();
@@ -341,6 +370,60 @@ public class LocalRankingTests
         Assert.Null(Windows.CurrentPop);
         game.Platform.Clock.Advance(Day);
         game.RunUntil(static () => Windows.CurrentPop is UILocalRankingNotice);
+    });
+
+    [Theory]
+    [InlineData(false, "B1_NoticeContent_LevelUp")]
+    [InlineData(true, "B1_NoticeContent_Failed")]
+    public void After_a_duel_the_player_hears_who_was_first(bool isSecond, string told) => Fresh.Game((isSecond, told), static (game, it) =>
+    {
+        game.Login();
+        LocalRankingSettingData.Instance.rankingSkins = ContentOf(EActivityType.B1);
+        RankingSkinConfig skin = LocalRankingSettingData.Instance.rankingSkins[0];
+        (skin.openDayOfWeek, skin.openLevel) = (DayOfWeek.Monday, 20);
+        LocalUser.Current.MergeLevel = 20;
+        game.EnterVillage();
+        LocalRankingManager ranking = Of(EActivityType.B1);
+        TapUntil(game, () => ranking is { IsActive: true, CurrentData.hasPopUpStart: true } && Windows.CurrentPop is UILocalRankingB1);
+        for (; Windows.CurrentPop != null; game.Seconds(2))
+            game.Back();   // what it tells of the chest goes first
+        if (it.isSecond)
+            ranking.DebugRobotWin();
+        ranking.AddScore(1000);
+        TapUntil(game, () => ranking.GetCurrentLevel() == 1 && Windows.CurrentPop is LocalRankingNotice);
+        Assert.Equal(LocalizationManager.GetLocalizationStr(it.told), game.TextOf("UILocalRankingB1_Notice/TextTip"));
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void Who_still_chooses_when_the_ranking_ends_gets_what_he_has_won() => Fresh.Game(static game =>
+    {
+        game.Login();
+        LocalRankingSettingData.Instance.rankingSkins = ContentOf(EActivityType.A2);
+        RankingSkinConfig skin = LocalRankingSettingData.Instance.rankingSkins[0];
+        (skin.openDayOfWeek, skin.openLevel) = (DayOfWeek.Monday, 20);
+        LocalUser.Current.MergeLevel = 20;
+        game.EnterVillage();
+        LocalRankingManager ranking = Of(EActivityType.A2);
+        game.RunUntil(static () => Windows.CurrentPop is UILocalRankingA2);
+        game.Seconds(2);
+        game.Back();
+        ranking.AddScore(1000);
+        int diamonds = LocalUser.Current.Diamond, energy = HeartManager.heartCount;
+        game.Seconds(1);
+        game.RunUntil(static () => Windows.CurrentPop is UILocalRankingA2);
+        game.Seconds(2);
+        game.Platform.Clock.Advance(5 * Day);
+        game.Seconds(3);
+        game.Tap("UILocalRankingA2/BtnClaim");
+        game.RunUntil(static () => Windows.CurrentPop is UINewItem);
+        game.Seconds(2);
+        Assert.True(LocalUser.Current.Diamond > diamonds || HeartManager.heartCount > energy);
+        Assert.False(ranking.IsActive);
+        game.Tap("UINewItem/Board");
+        game.Seconds(4);
+        Assert.Null(Windows.CurrentPop);
+        Assert.Empty(game.ErrorLines);
     });
 
     [Fact]

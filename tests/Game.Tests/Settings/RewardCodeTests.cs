@@ -25,6 +25,7 @@ public sealed class RewardCodeTests : BackendTests
             game.Seconds(1);
             game.RunUntil(UIContactUs.OpenRewardCode(typed));
             Assert.Equal((typed, diamonds), (typed, LocalUser.Current.Diamond - before));
+            Assert.Equal(LocalUser.Current.Diamond, DB.ReadFromRaw(game.Platform.Data.Read("save"), "UserDiamond", 0));   // who kills the game now has it
             Assert.Equal(tip, Windows.IsActive<UIGameTips>() ? game.TextOf("TextTips") : "");
         }
         foreach (LogLevel level in Enum.GetValues<LogLevel>())

@@ -1,3 +1,4 @@
+using System.Reflection;
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
 
@@ -8,24 +9,44 @@ public class FeatureTests
     static MergeLogic Board => MergeLogic.Instance!;
 
     [Fact]
-    public void A_feature_that_throws_is_told_once_and_the_others_go_on() => Fresh.Game(static game =>
+    public void A_board_that_cannot_be_saved_leaves_the_last_save_as_it_was() => Fresh.Game(static game =>
     {
         game.EnterBoard();
-        Board.userMergeData = null!;
+        GameApp.Instance!.ForceSave();
+        byte[] last = game.Platform.Data.Read("save");
+        MergeLogic broken = Board;
+        broken.userMergeData = null!;
         HeartManager.UseHeart("Test", 1, refresh: false);
+        LocalUser.Current.UseDiamond(1, "Test");
         game.Seconds(20);
         Assert.InRange(game.ErrorLines.Count, 1, 5);   // once for each place at which it throws
+        Assert.Equal(last, game.Platform.Data.Read("save"));
+        Assert.Contains("open it again", game.TextOf("UIMessageBox/TextTips"));
+        game.Tap("UIMessageBox/ButtonLeft");
 
-        GameApp.Instance!.SaveGame(false);
-        GameApp.Instance.ForceSave();
-        DB.Init();   // what the file holds
-        Assert.Equal(HeartManager.heartCount, DB.GetInt("HeartCount"));
-
-        MergeLogic broken = Board;
+        // Another map makes the board anew.
         GameApp.Instance.ReloadState(new MapState(GameMapSettingData.Instance.activeMaps[0], MapState.LoadingType.ReloadMap));
         game.RunUntil(() => GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal } && Board != broken);
         game.RunUntil(static () => HudManager.Instance is { IsShowOver: true });
+        Assert.False(EventStateManager.HasState(EventStateManager.EventState.LockMapEvent));
         game.OpenBoard();
+        GameApp.Instance.SaveGame(false);
+        Assert.Equal(HeartManager.heartCount, DB.ReadFromRaw(game.Platform.Data.Read("save"), "HeartCount", -1));
+    });
+
+    [Fact]
+    public void A_feature_that_cannot_be_saved_keeps_what_it_saved_before_and_the_others_go_on() => Fresh.Game(static game =>
+    {
+        game.EnterBoard();
+        GameApp.Instance!.ForceSave();
+        string stored = DB.GetString("ContainerStoreData");
+        typeof(ContainerStoreManager).GetField("m_storeItem", BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(ContainerStoreManager.Instance, null);
+        HeartManager.UseHeart("Test", 1, refresh: false);
+        GameApp.Instance.SaveGame(false);
+
+        byte[] save = game.Platform.Data.Read("save");
+        Assert.Equal((HeartManager.heartCount, stored), (DB.ReadFromRaw(save, "HeartCount", -1), DB.ReadFromRaw(save, "ContainerStoreData", "")));
+        Assert.NotEmpty(stored);
     });
 
     [Fact]

@@ -268,7 +268,8 @@ public class TileGameTests
         }
         LocalUser.Current.Diamond = 100;
         game.Tap("UIAddStep/ContinueBtn");
-        game.RunUntil(static () => Stage.IsPlaying);
+        for (; !Stage.IsPlaying; game.Frame())   // whoever closes the game now has paid for nothing that he hasn't got
+            Assert.Equal((TileTray.Places + 1, 100), (Stage.CollectColor.Count, LocalUser.Current.Diamond));
         Assert.Equal((TileTray.Places - 2, 100 - TileMatchConfig.Instance.continueCost[0]), (Stage.CollectColor.Count, LocalUser.Current.Diamond));
         Assert.Empty(game.ErrorLines);
     });

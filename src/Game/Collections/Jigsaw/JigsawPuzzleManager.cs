@@ -44,9 +44,6 @@ public sealed partial class JigsawPuzzleManager
 
     public static JigsawPuzzleManager? Instance { get; private set; }
 
-    /// <summary>Whether the player has it before him.</summary>
-    public static bool IsPlaying => Windows.IsActive<UIJigsawPuzzle>();
-
     public static bool IsActive => Instance != null && Config.puzzleConfigs.Count > 0 && LocalUser.Current.MergeLevel >= Config.openLevel && ModuleSwitch.Instance.JigsawPuzzle.IsActive();
 
     /// <summary>Whether its windows are there, too.</summary>

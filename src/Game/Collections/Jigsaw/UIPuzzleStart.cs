@@ -17,7 +17,7 @@ public sealed class UIPuzzleStart : UIWindow
 
     protected override void OnHideOver()
     {
-        if (!JigsawPuzzleManager.IsPlaying)
+        if (GameScreens.Current != GameScreen.Jigsaw)
             Manager.DropPictures();
     }
 

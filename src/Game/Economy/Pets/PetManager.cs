@@ -87,7 +87,7 @@ public sealed partial class PetManager
         if (m_archive.items.Find(static pet => pet.waitPopUnlock) is not { } pet)
             return;
         MapPopManager.Add(nameof(UINewPet)).SetOrder(PopOrder).SetPlace(MapPopManager.PopPlace.AnyWhere)
-            .SetCondition(static () => TileMatchManager.Instance is not { IsPlaying: true })
+            .SetCondition(static () => GameScreens.Current != GameScreen.TileStage)
             .SetPop(() => Windows.Pop<UINewPet>(window => window.SetPetId(pet.id)));
     }
 

@@ -11,7 +11,7 @@ public sealed class WaittingGenerate : WaitingStep
     /// <summary>Without energy or away from the board nobody can do it.</summary>
     public override void Update()
     {
-        if (!IsItemAt(pos) || HeartManager.heartCount == 0 || MergeLogic.Instance is not { IsPlaying: true })
+        if (!IsItemAt(pos) || HeartManager.heartCount == 0 || GameScreens.Current != GameScreen.Board)
             End();
     }
 

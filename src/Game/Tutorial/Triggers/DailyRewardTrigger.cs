@@ -4,5 +4,5 @@ namespace Pebblewick;
 public sealed class DailyRewardTrigger : FtueTrigger
 {
     public override bool Validate() =>
-        Windows.CurrentPop == null && MergeLogic.Instance is { IsPlaying: true } && DailyRewardManager.IsActive() && DailyRewardManager.Instance?.IsClaimed(0) == false;
+        Windows.CurrentPop == null && GameScreens.Current == GameScreen.Board && DailyRewardManager.IsActive() && DailyRewardManager.Instance?.IsClaimed(0) == false;
 }
