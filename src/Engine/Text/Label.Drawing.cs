@@ -78,7 +78,7 @@ public sealed partial class Label
             Arrange();
             Vector2 size = m_layout.Size * m_drawnSize, free = m_room.Size - size;
             Vector2 around = new(m_bend == null ? m_drawnSize : Math.Max(size.X, size.Y));
-            Vector2 corner = new(m_room.X + free.X * m_align.Share(0), m_room.Top - size.Y - free.Y * m_align.Share(1));
+            Vector2 corner = new(m_room.X + free.X * FreeOnLeft, m_room.Top - size.Y - free.Y * m_align.Share(1));
             return Engine.Rect.FromMinMax(corner - around, corner + size + around);
         }
     }

@@ -9,7 +9,7 @@ public sealed partial class Label : Graphic
     string m_text = "";
     Font? m_font;
     float m_size = 40, m_minSize = 24;
-    bool m_fit, m_wrap = true, m_cut, m_tags = true;
+    bool m_fit, m_wrap = true, m_cut, m_tags = true, m_mirror;
     Align m_align = Align.Center;
 
     bool m_shaped, m_isCut, m_arranged, m_hasRoom;
@@ -35,6 +35,9 @@ public sealed partial class Label : Graphic
 
     /// <summary>Where the text stands in its rectangle; without one, on which side of it the origin lies.</summary>
     public Align Align { get => m_align; set => Set(ref m_align, value); }
+
+    /// <summary>Whether a text that runs to the left, as Arabic does, stands on the other side.</summary>
+    public bool Mirror { get => m_mirror; set => Set(ref m_mirror, value); }
 
     /// <summary>Takes several lines where it needs them; centred ones are about equally long.</summary>
     public bool Wrap { get => m_wrap; set => Set(ref m_wrap, value); }
@@ -73,7 +76,7 @@ public sealed partial class Label : Graphic
                 return rect.Rect;
             Arrange();
             Vector2 size = m_layout.Size * m_drawnSize;
-            return new(-size.X * m_align.Share(0), size.Y * (m_align.Share(1) - 1), size.X, size.Y);
+            return new(-size.X * FreeOnLeft, size.Y * (m_align.Share(1) - 1), size.X, size.Y);
         }
     }
 
@@ -97,6 +100,9 @@ public sealed partial class Label : Graphic
 
     protected internal override float Preferred(int axis) =>
         MathF.Ceiling(axis == 0 ? Measure().X : Measure(m_wrap ? Rect.Width : float.PositiveInfinity).Y);
+
+    /// <summary>The part of the free space that lies left of the text.</summary>
+    float FreeOnLeft => m_mirror && m_layout.RunsToLeft ? 1 - m_align.Share(0) : m_align.Share(0);
 
     Font? UsedFont => m_font ?? Font.Default;
 
@@ -163,7 +169,7 @@ public sealed partial class Label : Graphic
     Vector2 LineStart(int index)
     {
         TextLine line = m_layout.Lines[index];
-        float share = m_align.Share(0), indent = share == 0 && m_layout.RunsToLeft ? m_layout.Size.X - line.Width : 0;
+        float share = FreeOnLeft, indent = share == 0 && m_layout.RunsToLeft ? m_layout.Size.X - line.Width : 0;
         float above = line.Height / 2 + TextLayout.Middle;
         for (int i = 0; i < index; i++)
             above += m_layout.Lines[i].Height;

@@ -14,8 +14,8 @@ enum LineBreak : byte
 }
 
 /// <summary>
-/// Where a line may end. Chinese and Japanese break between any two characters but keep their punctuation; Thai, which writes no
-/// spaces between words, breaks at the zero-width spaces that the content tool sets between them.
+/// Where a line may end. Chinese breaks between any two characters but keeps its punctuation; Japanese does so only where a phrase is
+/// longer than the line. Thai, which writes no spaces between words either, breaks at the zero-width spaces that the content tool sets.
 /// </summary>
 static class LineBreaks
 {
@@ -26,8 +26,11 @@ static class LineBreaks
     /// <summary>They have a space before them and still belong to their word.</summary>
     const string FrenchMarks = "!?:;»";
 
+    /// <summary>Only Japanese has kana.</summary>
+    public static bool IsJapanese(ReadOnlySpan<char> text) => text.ContainsAnyInRange('ぁ', 'ヺ');
+
     /// <summary>Between two neighbours; <paramref name="before"/> stands in front of them, or is a space.</summary>
-    public static LineBreak Between(Rune before, Rune a, Rune b)
+    public static LineBreak Between(Rune before, Rune a, Rune b, bool isJapanese)
     {
         if (a.Value is '\n' or '\r' or 0x2028 or 0x2029)
             return LineBreak.Forced;
@@ -40,7 +43,7 @@ static class LineBreaks
         if (Contains(NeverFirst, b) || Contains(NeverLast, a))
             return LineBreak.Never;
         if (IsIdeographic(a) || IsIdeographic(b))
-            return LineBreak.Allowed;
+            return isJapanese && !BeginsPhrase(a, b) ? LineBreak.InWord : LineBreak.Allowed;
         if (IsThai(a) != IsThai(b))
             return LineBreak.Allowed;
         if (a.Value is '-' or '/' or 0x2010 or 0x2013 or 0x2014 && Rune.IsLetter(before) && Rune.IsLetter(b))
@@ -48,11 +51,17 @@ static class LineBreaks
         return LineBreak.InWord;
     }
 
+    /// <summary>Phrases end with particles and endings in hiragana, or with a mark. Those two at their beginning are polite.</summary>
+    static bool BeginsPhrase(Rune a, Rune b) =>
+        !Rune.IsLetterOrDigit(a) || !Rune.IsLetterOrDigit(b) || a.Value == 'を' || IsHiragana(a) && !IsHiragana(b) && a.Value is not ('お' or 'ご');
+
     public static bool IsSpace(Rune letter) => letter.Value is ' ' or '\t' or 0x3000 || letter.Value is >= 0x2000 and <= 0x200A and not 0x2007;
 
     static bool IsGlue(Rune letter) => letter.Value is 0xA0 or 0x202F or 0x2007 or 0x2060 or 0xFEFF;
 
     static bool IsThai(Rune letter) => letter.Value is >= 0xE00 and <= 0xE7F;
+
+    static bool IsHiragana(Rune letter) => letter.Value is >= 'ぁ' and <= 'ゟ';
 
     static bool IsIdeographic(Rune letter) =>
         letter.Value is >= 0x2E80 and <= 0x312F or >= 0x31A0 and <= 0xA4CF or >= 0xF900 and <= 0xFAFF or >= 0xFE30 and <= 0xFE4F

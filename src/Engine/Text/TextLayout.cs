@@ -197,6 +197,7 @@ sealed class TextLayout
     {
         Span<Cluster> clusters = CollectionsMarshal.AsSpan(m_clusters);
         Rune before = new(' '), a = before;
+        bool isJapanese = LineBreaks.IsJapanese(text);
         int cluster = 0;
         for (int i = 0; i < text.Length;)
         {
@@ -206,7 +207,7 @@ sealed class TextLayout
                 while (cluster + 1 < clusters.Length && clusters[cluster + 1].Character < m_characters[i])
                     cluster++;
                 if (cluster + 1 < clusters.Length && clusters[cluster + 1].Character == m_characters[i] && m_characters[i] != m_characters[i - 1])
-                    clusters[cluster].After = LineBreaks.Between(before, a, b);
+                    clusters[cluster].After = LineBreaks.Between(before, a, b, isJapanese);
             }
             (before, a) = (a, b);
             i += length;

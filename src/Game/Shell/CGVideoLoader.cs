@@ -60,7 +60,7 @@ public sealed class CGVideoLoader : Component
         if (left == m_secondsLeft)
             return;
         m_secondsLeft = left;
-        textTime!.Text = $"Start in {left}S";
+        textTime!.Text = string.Format(LocalizationManager.GetLocalizationStr("UIOpening_Left"), left);
     }
 
     void LoadStart()

@@ -79,6 +79,7 @@ public class LabelTests
             ("Bientôt « Été » !", 230, "Bientôt|«Été»!"),
             ("Wiederaufbau", 120, "Wiede|raufb|au"),
             ("把两个相同的物品合并，就能", 360, "把两个相同的物品合|并，就能"),
+            ("お手紙を見せて。灯台の切手があるよ", 430, "お手紙を見せて。灯台の|切手があるよ"),
             ("注文「スター」がもらえるよ", 105, "注文|「ス|ター」|がもら|えるよ"),
             ("같은 물건 두 개를", 200, "같은물건두|개를"),
             ("หมด\u200Bแล้ว", 90, "หมด|แล้ว"),
@@ -130,13 +131,17 @@ public class LabelTests
     });
 
     [Fact]
-    public void On_the_left_side_Arabic_lines_begin_below_each_other() => Fresh.Game(static game =>
+    public void On_the_left_side_Arabic_lines_begin_below_each_other_and_mirrored_ones_on_the_right() => Fresh.Game(static game =>
     {
         Label label = Make("ادمج عنصرين\nالآن");
         label.Rect.SizeDelta = new(600, 400);
         label.Align = Align.Left;
         Assert.Equal(label.Caret(0).X, label.Caret("ادمج عنصرين\n".Length).X, .01f);
         Assert.InRange(label.Caret(0).X, label.Rect.Rect.X + 50, label.Rect.Rect.Right - 50);   // and still on the left
+        label.Mirror = true;
+        Assert.Equal(label.Rect.Rect.Right, label.Caret(0).X, .01f);
+        label.Text = "Merge two";
+        Assert.Equal(label.Rect.Rect.X, label.Caret(0).X, .01f);
     });
 
     [Fact]
