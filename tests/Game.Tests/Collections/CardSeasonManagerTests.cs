@@ -121,26 +121,8 @@ public class CardSeasonManagerTests
             Cards.OpenCardPackage(out _);
             Assert.True(i < 3000);
         }
-<<<<<<< HEAD
         game.Seconds(120);   // after two windows in a row the others wait
-        List<string> windows = [];
-        for (int quiet = 0, all = 0; quiet < 10 && all < 150; quiet++, all++)
-        {
-            game.Seconds(1);
-            if (Windows.CurrentPop is not { } window)
-                continue;
-            quiet = 0;
-            if (windows.LastOrDefault() != window.Name)
-                windows.Add(window.Name);
-            if (window is UINewItem)
-                game.Tap("UINewItem/Board");
-            else
-                game.Back();
-        }
-        Assert.Equal([nameof(UICardGroupFinish), nameof(UINewItem), nameof(UICardSeason)], windows);
-=======
         Assert.Equal([nameof(UICardGroupFinish), nameof(UINewItem), nameof(UICardSeason)], game.AnswerAll());
->>>>>>> main
         Assert.True(Windows.IsActive<UIMessageBox>());   // whether he wants to begin anew
         game.Tap("UIMessageBox/ButtonClose");
         game.Seconds(20);
