@@ -82,6 +82,29 @@ public static class GameWays
             game.Back();
     }
 
+    /// <summary>Goes on with taps until no more windows come by themselves.</summary>
+    /// <param name="last">One that stays open.</param>
+    /// <returns>Those that came.</returns>
+    public static List<string> AnswerAll(this TestGame game, UIWindowManager.UIWindow? last = null)
+    {
+        const int calm = 6, most = 150;
+        List<string> windows = [];
+        for (int quiet = 0, all = 0; quiet < calm && all < most; quiet++, all++)
+        {
+            game.Seconds(1);
+            if (Windows.CurrentPop is not { } window || window == last)
+                continue;
+            quiet = 0;
+            if (windows.LastOrDefault() != window.Name)
+                windows.Add(window.Name);
+            if (window is UINewItem)
+                game.Tap("UINewItem/Board");
+            else
+                game.Back();
+        }
+        return windows;
+    }
+
     /// <summary>From the start of the program to the board.</summary>
     public static void EnterBoard(this TestGame game)
     {

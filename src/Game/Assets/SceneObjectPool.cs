@@ -152,6 +152,8 @@ public sealed partial class SceneObjectPool
         {
             if (source.IsGone)
                 m_gone.Add(origin);
+            else
+                ForgetDestroyed(source.Free);
         }
         foreach (object origin in m_gone)
         {
@@ -160,6 +162,19 @@ public sealed partial class SceneObjectPool
                 FreeToDispose(copy.Object);
         }
         m_gone.Clear();
+    }
+
+    /// <summary>Copies that wait for their next use go with the board or the window in which they were left.</summary>
+    void ForgetDestroyed(Queue<CacheObject> free)
+    {
+        for (int left = free.Count; left > 0; left--)
+        {
+            CacheObject copy = free.Dequeue();
+            if (copy.Object.Destroyed)
+                m_copies.Remove(copy.Object);
+            else
+                free.Enqueue(copy);
+        }
     }
 
     public void DisposeAll()

@@ -103,12 +103,12 @@ partial class MergeLogic
         }
     }
 
-    /// <summary>Clears away the items of a battle pass that is over.</summary>
+    /// <summary>Clears away the items of a battle pass that is over, also those in bubbles.</summary>
     public void ClearBattlePassItem()
     {
         foreach (Position cell in BoardGrid.Cells)
         {
-            if (userMergeData[cell] is { } item && s_passGroups.Contains(item.groupId))
+            if (userMergeData[cell] is { } item && s_passGroups.Contains(item.rewardFromId > 0 ? MergeDataManager.GetMergeGroupId(item.rewardFromId) : item.groupId))
                 UseUp(cell);
         }
         foreach (ItemBagArchive.BagGrid grid in ItemBagManager.Instance?.GetGrids() ?? [])

@@ -10,7 +10,10 @@ namespace Pebblewick;
 /// </summary>
 public sealed partial class LocalRankingManager
 {
-    const string Tag = nameof(LocalRankingManager), Key = "LocalRankingUserData", CommonBundle = "ui/ui_localranking";
+    /// <summary>What all rankings share. The bundle of each one has its name after this.</summary>
+    internal const string CommonBundle = "ui/ui_localranking";
+
+    const string Tag = nameof(LocalRankingManager), Key = "LocalRankingUserData";
 
     /// <summary>A ranking that can't be opened isn't tried again before the next start.</summary>
     bool m_settingError;

@@ -131,11 +131,36 @@ public static class DevelopTable
     /// <summary>Each with a name of its own, so that one finds it by typing.</summary>
     static IEnumerable<DevelopCommand> AllWindows() =>
         from type in typeof(DevelopTable).Assembly.GetTypes()
-        where type.IsSubclassOf(typeof(UIWindow)) && !type.IsAbstract && type != typeof(UIDevelop) && type.GetConstructor(Type.EmptyTypes) != null
+        where type.IsSubclassOf(typeof(UIWindow)) && !type.IsAbstract && type != typeof(UIDevelop) && type != typeof(UILogin) && type.GetConstructor(Type.EmptyTypes) != null
         orderby type.Name
-        select new DevelopCommand($"Open {type.Name}", _ => typeof(DevelopTable).GetMethod(nameof(Pop))!.MakeGenericMethod(type).Invoke(null, null));
+        select new DevelopCommand($"Open {type.Name}", _ => WithAllBundles(typeof(DevelopTable).GetMethod(nameof(Open))!.MakeGenericMethod(type).CreateDelegate<Action>()));
 
-    public static void Pop<T>() where T : UIWindow, new() => Windows.Pop<T>();
+    /// <summary>Fetches the windows of features that the player doesn't have yet.</summary>
+    static void WithAllBundles(Action open)
+    {
+        HashSet<string> features = [.. Features.Bundles().Select(static bundle => bundle.Name)];
+        string[] bundles =
+        [
+            .. BundleStructure.Instance.Bunldes.Select(static bundle => bundle.name)
+                .Where(name => features.Contains(name) || name.StartsWith(LocalRankingManager.CommonBundle, StringComparison.Ordinal)),
+        ];
+        foreach (string bundle in bundles)
+            MapState.CheckBundle(bundle);
+        Timer.AddDelayFunc(() => Array.TrueForAll(bundles, GameBundleManager.HasLoaded), open);
+    }
+
+    /// <summary>In the way in which it closes itself: as a pop, or beside all others.</summary>
+    public static void Open<T>() where T : UIWindow, new()
+    {
+        T window = Windows.Get<T>();
+        if (window is { IsHud: false, OutlivesState: false, KeepsOthersOut: false })
+        {
+            Windows.Pop(window);
+            return;
+        }
+        Windows.ClosePop();
+        window.Show();
+    }
 
     static void Change(int count, Action<int> add, Action<int> use)
     {

@@ -141,6 +141,21 @@ public class SceneObjectPoolTests
     });
 
     [Fact]
+    public void A_copy_that_is_destroyed_while_it_waits_is_forgotten() => Fresh.Game(static game =>
+    {
+        SceneObject crate = Crate();
+        var pool = new SceneObjectPool();
+        SceneObject[] copies = [.. Enumerable.Range(0, 3).Select(_ => pool.CreateObject(crate, CacheLevel.NoRelease))];
+        foreach (SceneObject copy in copies)
+            pool.BackToPool(copy, BackPoolMode.Hide);
+        copies[1].Destroy();
+        game.Seconds(1);
+        pool.PoolUpdate();
+        Assert.Equal([true, false, true], copies.Select(pool.IsCacheObject));
+        Assert.Equal([copies[0], copies[2]], [pool.CreateObject(crate, CacheLevel.NoRelease), pool.CreateObject(crate, CacheLevel.NoRelease)]);
+    });
+
+    [Fact]
     public void An_emptied_pool_leaves_nothing_behind() => Fresh.Game(static game =>
     {
         SceneObject crate = Crate();

@@ -109,6 +109,18 @@ public class HotAirBalloonTests
     });
 
     [Fact]
+    public void It_leaves_when_its_order_is_done_though_the_next_one_has_the_same_number() => Fresh.Game(static game =>
+    {
+        _ = Begin(game, (404, 50), (504, 40));
+        Orders.Add(Order(1, 404));
+        Balloon.OnUpdate();
+        Assert.True(Balloon.IsPlaying());
+        Orders[0] = Order(1, 504);
+        Balloon.OnUpdate();
+        Assert.False(Balloon.IsPlaying());
+    });
+
+    [Fact]
     public void Bursting_its_balloons_slows_it_and_brings_it_down() => Fresh.Game(static game =>
     {
         Bar bar = Begin(game, (404, 50));

@@ -19,29 +19,7 @@ public class CardFlowTests
         CardSettingData.Instance.openLevel = 1;
         game.EnterVillage();
         game.RunUntil(static () => Cards.IsActive && GameBundleManager.HasLoaded(CardSeasonManager.Bundle));
-        return GoOn(game);
-    }
-
-    /// <summary>Goes on with taps until nothing more comes.</summary>
-    /// <param name="last">One that stays open.</param>
-    /// <returns>The windows that came.</returns>
-    static List<string> GoOn(TestGame game, UIWindowManager.UIWindow? last = null)
-    {
-        List<string> windows = [];
-        for (int quiet = 0, all = 0; quiet < 6 && all < 150; quiet++, all++)
-        {
-            game.Seconds(1);
-            if (Windows.CurrentPop is not { } window || window == last)
-                continue;
-            quiet = 0;
-            if (windows.LastOrDefault() != window.Name)
-                windows.Add(window.Name);
-            if (window is UINewItem)
-                game.Tap("UINewItem/Board");
-            else
-                game.Back();
-        }
-        return windows;
+        return game.AnswerAll();
     }
 
     /// <summary>An album with all cards but some of the first group. The rewards of all other groups were taken.</summary>
@@ -64,7 +42,7 @@ public class CardFlowTests
         game.Login();
         Assert.Empty(Start(game, Album(missing: 1)));
         GameRewardManager.Instance!.Append(new() { type = RewardType.CardPackage, cardPackageId = 5, count = 2 }, "Test").Show(UIWindowManager.WindowMode.Pop);
-        Assert.Equal([nameof(UINewItem), nameof(UICardPackage), nameof(UICardGroupFinish), nameof(UICardPackage), nameof(UINewItem), nameof(UICardSeason)], GoOn(game));
+        Assert.Equal([nameof(UINewItem), nameof(UICardPackage), nameof(UICardGroupFinish), nameof(UICardPackage), nameof(UINewItem), nameof(UICardSeason)], game.AnswerAll());
         Assert.Empty(game.ErrorLines);
     });
 
@@ -77,7 +55,7 @@ public class CardFlowTests
         Assert.Equal([nameof(UICardSeason)], Start(game, album));
         game.Tap("UIMessageBox/ButtonClose");
         Cards.AddCardPackage(new() { type = RewardType.CardPackage, cardPackageId = 3 }, "Test");
-        Assert.Equal([nameof(UICardPackage)], GoOn(game));
+        Assert.Equal([nameof(UICardPackage)], game.AnswerAll());
         Assert.False(Windows.IsActive<UIMessageBox>());
         Assert.Empty(game.ErrorLines);
     });
@@ -94,12 +72,12 @@ public class CardFlowTests
         game.Platform.Clock.Advance(CardSettingData.Instance.duration * 24 * 3600);
         Cards.AddCardPackage(new() { type = RewardType.CardPackage, cardPackageId = 3, count = 2 }, "Test");
         UICardSeasonEnd notice = Windows.Get<UICardSeasonEnd>();
-        Assert.Equal([nameof(UICardPackage)], GoOn(game, notice));
+        Assert.Equal([nameof(UICardPackage)], game.AnswerAll(notice));
         Assert.True(notice.Activite && Cards.GetSeasonProgress().Owned > 0);
         if (another)
             Windows.Pop<UICardHelp>();
         game.Seconds(120);   // after two windows in a row the others wait
-        Assert.Equal([another ? nameof(UICardHelp) : nameof(UICardSeasonEnd), nameof(UICardSeasonStart)], GoOn(game));
+        Assert.Equal([another ? nameof(UICardHelp) : nameof(UICardSeasonEnd), nameof(UICardSeasonStart)], game.AnswerAll());
         Assert.NotEqual(season, Cards.GetSeasonName());
         Assert.Equal(0, Cards.GetSeasonProgress().Owned);
         Assert.Empty(game.ErrorLines);
@@ -117,7 +95,7 @@ public class CardFlowTests
         game.Tap("UICardStar/m_box_3/m_buttonEnable");
         game.Tap("UICardStar/m_box_3/m_buttonEnable");
         Assert.Equal(260, Cards.GetStarCount());
-        Assert.Equal([nameof(UINewItem), nameof(UICardPackage)], GoOn(game, Windows.Get<UICardStar>()));
+        Assert.Equal([nameof(UINewItem), nameof(UICardPackage)], game.AnswerAll(Windows.Get<UICardStar>()));
         Assert.Equal($"{Cards.GetStarCount()}", game.TextOf("UICardStar/m_textStar"));
         game.Back();
         game.Seconds(1);

@@ -17,20 +17,6 @@ public class CardSeasonManagerTests
         game.RunUntil(static () => Cards.IsActive && GameBundleManager.HasLoaded(CardSeasonManager.Bundle));
     }
 
-    /// <summary>Answers all windows that come by themselves.</summary>
-    static void AnswerAll(TestGame game)
-    {
-        for (int quiet = 0; quiet < 5; quiet++)
-        {
-            game.Seconds(1);
-            if (Windows.CurrentPop != null)
-            {
-                quiet = 0;
-                game.Back();
-            }
-        }
-    }
-
     [Fact]
     public void Seasons_change_at_midnight_and_come_again_in_turn() => Fresh.Game(static game =>
     {
@@ -59,7 +45,7 @@ public class CardSeasonManagerTests
     public void A_season_loses_no_card_and_pays_no_reward_twice(int seed) => Fresh.Game(seed, static (game, seed) =>
     {
         Start(game);
-        AnswerAll(game);
+        game.AnswerAll();
         Random dice = new(seed);
         Dice.Seed(seed);
         int packages = 0, drawn = Owned(), diamonds = LocalUser.Current.Diamond, complete = 0;
@@ -128,28 +114,14 @@ public class CardSeasonManagerTests
     public void After_the_last_card_the_player_is_asked_once_whether_he_begins_anew() => Fresh.Game(static game =>
     {
         Start(game);
-        AnswerAll(game);
+        game.AnswerAll();
         for (int i = 0; !Cards.HasSeasonRewards; i++)
         {
             Cards.AddCardPackage(new() { type = RewardType.CardPackage, cardPackageId = 5 }, "Test");
             Cards.OpenCardPackage(out _);
             Assert.True(i < 3000);
         }
-        List<string> windows = [];
-        for (int quiet = 0, all = 0; quiet < 10 && all < 150; quiet++, all++)
-        {
-            game.Seconds(1);
-            if (Windows.CurrentPop is not { } window)
-                continue;
-            quiet = 0;
-            if (windows.LastOrDefault() != window.Name)
-                windows.Add(window.Name);
-            if (window is UINewItem)
-                game.Tap("UINewItem/Board");
-            else
-                game.Back();
-        }
-        Assert.Equal([nameof(UICardGroupFinish), nameof(UINewItem), nameof(UICardSeason)], windows);
+        Assert.Equal([nameof(UICardGroupFinish), nameof(UINewItem), nameof(UICardSeason)], game.AnswerAll());
         Assert.True(Windows.IsActive<UIMessageBox>());   // whether he wants to begin anew
         game.Tap("UIMessageBox/ButtonClose");
         game.Seconds(20);

@@ -81,25 +81,36 @@ public class JigsawWindowTests
         Assert.Empty(game.ErrorLines);
     });
 
-    [Fact]
-    public void A_complete_picture_brings_its_reward_and_the_next_one() => Fresh.Game(static game =>
+    static void LayLastPiece(TestGame game)
     {
-        Start(game);
-        JigsawPuzzleSettingData.PuzzleConfig first = Jigsaws.Current!;
-        int diamonds = LocalUser.Current.Diamond + first.rewards.Where(static reward => reward.type == MergeReward.RewardType.Diamond).Sum(static reward => reward.count);
         Jigsaws.FinishPuzzleByDev();
         Windows.Get<UIJigsawPuzzle>().ReloadPuzzle();
         game.Tap($"{Table}/m_buttonCreate");
         game.Seconds(1);
         game.Tap($"{Table}/m_buttonTip");
-        Assert.Equal((diamonds, 1, 2), (LocalUser.Current.Diamond, Jigsaws.GetFinishedCount(), Jigsaws.Current!.id));
+    }
 
+    /// <summary>It comes with some words of the villagers.</summary>
+    static void SeeReward(TestGame game)
+    {
         game.RunUntil(static () => Windows.IsActive<UINewItem>());
         game.Seconds(2);
         game.Tap("UINewItem/Board");
         game.RunUntil(static () => Windows.IsActive<UIDialog>());
         game.Seconds(1);
         game.Tap("UIDialog/m_buttonSkip");
+    }
+
+    [Fact]
+    public void A_complete_picture_brings_its_reward_and_the_next_one() => Fresh.Game(static game =>
+    {
+        Start(game);
+        JigsawPuzzleSettingData.PuzzleConfig first = Jigsaws.Current!;
+        int diamonds = LocalUser.Current.Diamond + first.rewards.Where(static reward => reward.type == MergeReward.RewardType.Diamond).Sum(static reward => reward.count);
+        LayLastPiece(game);
+        Assert.Equal((diamonds, 1, 2), (LocalUser.Current.Diamond, Jigsaws.GetFinishedCount(), Jigsaws.Current!.id));
+
+        SeeReward(game);
         string next = LocalizationManager.GetLocalizationStr(Jigsaws.Current!.name);
         game.RunUntil(() => Aim.At($"{Table}/m_textPuzzleName") is [var name] && name.Get<Label>()!.Text == next);
         game.Seconds(2);
@@ -119,18 +130,9 @@ public class JigsawWindowTests
         Start(game);
         JigsawPuzzleSettingData.Instance.puzzleConfigs.RemoveRange(1, JigsawPuzzleSettingData.Instance.puzzleConfigs.Count - 1);
         Jigsaws.PerDayLogic();
-        Jigsaws.FinishPuzzleByDev();
-        Windows.Get<UIJigsawPuzzle>().ReloadPuzzle();
-        game.Tap($"{Table}/m_buttonCreate");
-        game.Seconds(1);
-        game.Tap($"{Table}/m_buttonTip");
+        LayLastPiece(game);
         game.Back();   // the piece is on its way
-        game.RunUntil(static () => Windows.IsActive<UINewItem>());
-        game.Seconds(2);
-        game.Tap("UINewItem/Board");
-        game.RunUntil(static () => Windows.IsActive<UIDialog>());
-        game.Seconds(1);
-        game.Tap("UIDialog/m_buttonSkip");
+        SeeReward(game);
         game.Seconds(5);
         Assert.Null(Windows.CurrentPop);
         Assert.False(Windows.IsActive<UIJigsawPuzzle>());

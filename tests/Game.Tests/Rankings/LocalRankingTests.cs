@@ -272,6 +272,18 @@ public class LocalRankingTests
     static List<RankingSkinConfig> ContentOf(EActivityType format) =>
         GameSerialization.FromEngineJson<LocalRankingSettingData>(GameBundleManager.GetAsset<TextAsset>(nameof(LocalRankingSettingData))!.Text)!.rankingSkins.FindAll(skin => skin.activityType == format);
 
+    /// <summary>A player in the village to whom this ranking opens today.</summary>
+    static LocalRankingManager Enter(TestGame game, EActivityType format)
+    {
+        game.Login();
+        LocalRankingSettingData.Instance.rankingSkins = ContentOf(format);
+        RankingSkinConfig skin = LocalRankingSettingData.Instance.rankingSkins[0];
+        (skin.openDayOfWeek, skin.openLevel) = (DayOfWeek.Monday, 20);
+        LocalUser.Current.MergeLevel = 20;
+        game.EnterVillage();
+        return Of(format);
+    }
+
     /// <summary>Answers all that opens by itself, as a player who taps on the main button of each window.</summary>
     static void TapUntil(TestGame game, Func<bool> done)
     {
@@ -300,13 +312,7 @@ public class LocalRankingTests
     [InlineData(23)]
     public void The_windows_lead_from_one_level_to_the_next(int format) => Fresh.Game(format, static (game, format) =>
     {
-        game.Login();
-        LocalRankingSettingData.Instance.rankingSkins = ContentOf((EActivityType)format);
-        RankingSkinConfig skin = LocalRankingSettingData.Instance.rankingSkins[0];
-        (skin.openDayOfWeek, skin.openLevel) = (DayOfWeek.Monday, 20);
-        LocalUser.Current.MergeLevel = 20;
-        game.EnterVillage();
-        LocalRankingManager ranking = Of((EActivityType)format);
+        LocalRankingManager ranking = Enter(game, (EActivityType)format);
         TapUntil(game, () => ranking is { IsActive: true, HasConfirmStart: true, CurrentData.hasPopUpStart: true });
         game.Seconds(4);   // the rules of the race come by themselves
         for (int i = 0; i < 5 && Windows.CurrentPop != null; i++)
@@ -326,13 +332,7 @@ public class LocalRankingTests
     [Fact]
     public void A_result_taken_a_week_late_leads_into_the_next_ranking_once() => Fresh.Game(static game =>
     {
-        game.Login();
-        LocalRankingSettingData.Instance.rankingSkins = ContentOf(EActivityType.B3);
-        RankingSkinConfig skin = LocalRankingSettingData.Instance.rankingSkins[0];
-        (skin.openDayOfWeek, skin.openLevel) = (DayOfWeek.Monday, 20);
-        LocalUser.Current.MergeLevel = 20;
-        game.EnterVillage();
-        LocalRankingManager ranking = Of(EActivityType.B3);
+        LocalRankingManager ranking = Enter(game, EActivityType.B3);
         TapUntil(game, () => ranking is { IsActive: true, HasConfirmStart: true });
         ranking.AddScore(1000);
         int diamonds = LocalUser.Current.Diamond;
@@ -355,17 +355,12 @@ public class LocalRankingTests
     [Fact]
     public void Who_is_not_ready_is_asked_again_on_the_next_day() => Fresh.Game(static game =>
     {
-        game.Login();
-        LocalRankingSettingData.Instance.rankingSkins = ContentOf(EActivityType.B3);
-        RankingSkinConfig skin = LocalRankingSettingData.Instance.rankingSkins[0];
-        (skin.openDayOfWeek, skin.openLevel) = (DayOfWeek.Monday, 20);
-        LocalUser.Current.MergeLevel = 20;
-        game.EnterVillage();
+        LocalRankingManager ranking = Enter(game, EActivityType.B3);
         game.RunUntil(static () => Windows.CurrentPop is UILocalRankingNotice);
         game.Seconds(2);
         game.Back();
         game.Seconds(2);
-        Of(EActivityType.B3).UI.DoStartPopUp();   // the next start
+        ranking.UI.DoStartPopUp();   // the next start
         game.Seconds(4);
         Assert.Null(Windows.CurrentPop);
         game.Platform.Clock.Advance(Day);
@@ -398,13 +393,7 @@ public class LocalRankingTests
     [Fact]
     public void Who_still_chooses_when_the_ranking_ends_gets_what_he_has_won() => Fresh.Game(static game =>
     {
-        game.Login();
-        LocalRankingSettingData.Instance.rankingSkins = ContentOf(EActivityType.A2);
-        RankingSkinConfig skin = LocalRankingSettingData.Instance.rankingSkins[0];
-        (skin.openDayOfWeek, skin.openLevel) = (DayOfWeek.Monday, 20);
-        LocalUser.Current.MergeLevel = 20;
-        game.EnterVillage();
-        LocalRankingManager ranking = Of(EActivityType.A2);
+        LocalRankingManager ranking = Enter(game, EActivityType.A2);
         game.RunUntil(static () => Windows.CurrentPop is UILocalRankingA2);
         game.Seconds(2);
         game.Back();

@@ -29,6 +29,29 @@ public class DevelopTests
         Assert.Empty(game.ErrorLines);
     });
 
+    /// <summary>Some belong to features that a new player doesn't have, and some are no pops.</summary>
+    [Fact]
+    public void The_panel_opens_all_kinds_of_windows() => Fresh.Game(static game =>
+    {
+        game.Login();
+        game.EnterVillage();
+        GameApp.DevelopMode = true;
+        PressTab(game);
+        Do("Open UICardPackageTip", "");
+        game.RunUntil(static () => Windows.IsActive<UICardPackageTip>());
+        game.RunUntil(static () => !Windows.IsActive<UICardPackageTip>());
+        Do("Open UIMockADS", "");
+        game.Seconds(6);
+        game.Tap("UIMockADS/CancelBtn");
+        game.RunUntil(static () => !Windows.IsActive<UIMockADS>());
+        Do("Open UICardHelp", "");
+        game.Seconds(2);
+        game.Back();
+        game.Seconds(2);
+        Assert.Null(Windows.CurrentPop);
+        Assert.Empty(game.ErrorLines);
+    });
+
     static void Do(string name, string typed) => DevelopTable.All.Single(command => command.Name == name).Run(typed);
 
     static void PressTab(TestGame game)
