@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Pebblewick.TestHost;
 
 namespace Pebblewick.Bench;
@@ -27,17 +28,32 @@ static class Days
     public static void Tell(int[] people) =>
         Parallel.ForEach(people.Length > 0 ? people : [.. Enumerable.Range(0, s_people.Length)], static person => Console.WriteLine(Live(person)));
 
+    /// <summary>Leaves what somebody has who has played this release for three weeks. All later ones are tested with it.</summary>
+    public static void Keep()
+    {
+        string file = $"tests/Game.Tests/Saves/{JsonDocument.Parse(File.ReadAllText("content/release.json")).RootElement.GetProperty("version")}.save";
+        File.WriteAllBytes(file, Live(person: 0, days: 3 * Week, [], [], [])["save"]);
+        Console.WriteLine(file);
+    }
+
     static string Live(int person)
     {
         List<string> story = [$"One who {s_people[person].Kind.Name}", "day  level  minutes  energy  diamonds  stars  left  orders  steps  sold  windows at start  in a row  buttons  tile coins  stages  won  little game  pieces  cards"];
-        Dictionary<string, byte[]> disk = [];
         Dictionary<string, int> firsts = [];
         List<int> idle = [];
-        for (int day = 1; day <= Count; day += Week)
-            Fresh.Game((person, day, disk, firsts, idle, story), static (game, it) => Live(game, it.person, it.day, it.disk, it.firsts, it.idle, it.story));
+        Live(person, Count, firsts, idle, story);
         int longest = idle.Count == 0 ? 0 : idle.Select((day, i) => idle.Skip(i).TakeWhile((other, further) => other == day + further).Count()).Max();
         story.Add($"Villages done on days {string.Join(", ", firsts.Where(static first => first.Key.StartsWith("village", StringComparison.Ordinal)).Select(static first => first.Value))}. Nothing built on {idle.Count} days, {longest} of them in a row.\n");
         return string.Join('\n', story);
+    }
+
+    /// <returns>What is on the disk then.</returns>
+    static Dictionary<string, byte[]> Live(int person, int days, Dictionary<string, int> firsts, List<int> idle, List<string> story)
+    {
+        Dictionary<string, byte[]> disk = [];
+        for (int day = 1; day <= days; day += Week)
+            Fresh.Game((person, day, disk, firsts, idle, story), static (game, it) => Live(game, it.person, it.day, it.disk, it.firsts, it.idle, it.story));
+        return disk;
     }
 
     static void Live(TestGame game, int person, int first, Dictionary<string, byte[]> disk, Dictionary<string, int> firsts, List<int> idle, List<string> story)

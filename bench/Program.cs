@@ -7,6 +7,7 @@
 //   dotnet run -c Release --project bench story        lets several kinds of players play two weeks, and tells how each day went
 //   dotnet run -c Release --project bench days         lets six kinds of people live two months in the whole game, and tells what came of it
 //   dotnet run -c Release --project bench days 1 4     only these, from 0
+//   dotnet run -c Release --project bench save         leaves the save of a whole player of this release for the tests
 //   dotnet run -c Release --project bench rankings     lets lazy, middling and keen players win or lose the rankings of some weeks
 //   dotnet run -c Release --project bench offers       tells what a month gives to those who take all offers, and to those who take none
 //   dotnet run -c Release --project bench hour         plays everything in its window for an hour, and tells the memory of each minute
@@ -32,6 +33,11 @@ if (args is ["rankings"])
 if (args is ["days", .. var people])
 {
     Days.Tell([.. people.Select(int.Parse)]);
+    return 0;
+}
+if (args is ["save"])
+{
+    Days.Keep();
     return 0;
 }
 if (args is ["offers"])

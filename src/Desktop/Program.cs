@@ -39,4 +39,4 @@ finally
 }
 
 void TellCrash(Exception error) =>
-    GameWindow.Tell($"The game came to a sudden end: {error.Message}\nWhat happened is written in {window!.WriteCrash(error)}");
+    GameWindow.Tell($"The game came to a sudden end: {error.Message}\n{window!.WriteCrash(error)}");

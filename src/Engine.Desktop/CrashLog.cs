@@ -19,13 +19,20 @@ sealed class CrashLog(string folder)
         }
     }
 
-    /// <summary>Answers the file.</summary>
+    /// <summary>Answers where, in a sentence for the player.</summary>
     public string Write(Exception error)
     {
-        Directory.CreateDirectory(folder);
         string file = Path.Combine(folder, $"crash {DateTime.Now.ToString("yyyy-MM-dd HH-mm-ss", CultureInfo.InvariantCulture)}.log");
-        lock (m_lines)
-            File.WriteAllLines(file, [error.ToString(), "", "Before:", .. m_lines]);
-        return file;
+        try
+        {
+            Directory.CreateDirectory(folder);
+            lock (m_lines)
+                File.WriteAllLines(file, [error.ToString(), "", "Before:", .. m_lines]);
+            return $"What happened is written in {file}";
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            return $"What happened can't be written down: {fault.Message}";   // a full disk may well be the cause
+        }
     }
 }

@@ -224,7 +224,7 @@ public sealed class GameWindow : IPlatform, IDisposable
     /// <summary>Tells the player why there is no game, when there is no window to tell it in.</summary>
     public static void Tell(string text) => Desk.Tell(text);
 
-    /// <summary>Writes down what ended the game and answers where.</summary>
+    /// <summary>Writes down what ended the game and answers where, in a sentence for the player.</summary>
     public string WriteCrash(Exception error) => m_crashes.Write(error);
 
     public void Dispose()

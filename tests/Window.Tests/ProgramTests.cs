@@ -44,15 +44,16 @@ public sealed class ProgramTests : IDisposable
     }
 
     /// <param name="signal">TERM comes from the system, HUP from a terminal that is closed.</param>
+    /// <param name="blocked">A file that can't be written. The window closes all the same, since nobody would answer a question.</param>
     [WindowTheory]
-    [InlineData("TERM")]
-    [InlineData("HUP")]
-    public void A_system_that_ends_the_program_closes_the_window(string signal)
+    [InlineData("TERM", "other")]
+    [InlineData("HUP", "save.new")]
+    public void A_system_that_ends_the_program_closes_the_window(string signal, string blocked)
     {
         if (!OperatingSystem.IsLinux())
             return;
-        const string script = """dotnet "$0" --data "$1" > "$1/told" & until grep -q StartState "$1/told"; do sleep .1; done; kill -$2 $!; wait $!""";
-        GameProcess.Run("sh", "-c", script, GameProcess.Program, m_folder, signal);
+        const string script = """dotnet "$0" --data "$1" > "$1/told" & until grep -q StartState "$1/told"; do sleep .1; done; mkdir "$1/$3"; kill -$2 $!; wait $!""";
+        GameProcess.Run("sh", "-c", script, GameProcess.Program, m_folder, signal, blocked);
         Assert.True(File.Exists(Path.Combine(m_folder, "save")));
     }
 

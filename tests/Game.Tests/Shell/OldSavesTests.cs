@@ -6,7 +6,7 @@ namespace Pebblewick.Tests.Shell;
 
 public class OldSavesTests
 {
-    /// <summary>Each release leaves the file "save" of somebody who has played it for weeks in the folder Saves.</summary>
+    /// <summary>Each release leaves one there, of somebody who has played it for weeks; see the README.</summary>
     public static TheoryData<string> Saves => [.. Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "Saves"))];
 
     [Theory]
