@@ -120,10 +120,17 @@ public sealed class BundleArchive
 
     void Read(int start, Span<byte> bytes)
     {
-        lock (m_file)
+        try
         {
-            m_file.Position = start;
-            m_file.ReadExactly(bytes);
+            lock (m_file)
+            {
+                m_file.Position = start;
+                m_file.ReadExactly(bytes);
+            }
+        }
+        catch (IOException error)
+        {
+            throw new InvalidDataException($"Bundle \"{m_name}\" can't be read any more: {error.Message}", error);
         }
     }
 

@@ -113,7 +113,7 @@ public sealed class Texture : Asset
             Mipmaps.Fill(pixels.Span, info.Width, info.Height);
             return pixels;
         }
-        catch (Exception error) when (error is IOException or InvalidDataException or OutOfMemoryException)
+        catch (Exception error) when (error is InvalidDataException or OutOfMemoryException)
         {
             pixels?.Dispose();
             Log.Error(name, error);

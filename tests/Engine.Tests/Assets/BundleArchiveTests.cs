@@ -26,6 +26,20 @@ public class BundleArchiveTests
     }
 
     [Fact]
+    public void Files_are_read_when_they_are_asked_for()
+    {
+        var file = new MemoryStream();
+        file.Write(s_archive);
+        file.Position = 0;
+        var archive = new BundleArchive("ui/shop", file);
+        Assert.Equal(s_noise, archive.ReadData("shop.webp")!.ToArray());
+        Assert.Equal(archive.Read("windows/uishop.xml")!.Value.ToArray(), archive.ReadData("windows/uishop.xml")!.ToArray());
+
+        file.SetLength(1000);
+        Assert.Contains("ui/shop", Assert.Throws<InvalidDataException>(() => archive.Read("shop.webp")).Message);
+    }
+
+    [Fact]
     public void Equal_files_give_equal_bytes_in_any_order()
     {
         (string, ReadOnlyMemory<byte>) a = ("a.txt", new byte[] { 1 }), b = ("b.txt", new byte[] { 2 });
