@@ -39,7 +39,7 @@ public sealed partial class Label : Graphic
     /// <summary>Whether a text that runs to the left, as Arabic does, stands on the other side.</summary>
     public bool Mirror { get => m_mirror; set => Set(ref m_mirror, value); }
 
-    /// <summary>Takes several lines where it needs them; centred ones are about equally long.</summary>
+    /// <summary>Takes several lines where it needs them. Centred ones are about equally long, and others where a word would end them alone.</summary>
     public bool Wrap { get => m_wrap; set => Set(ref m_wrap, value); }
 
     /// <summary>Ends a text that has no room with "…"; otherwise it runs over.</summary>
@@ -139,7 +139,7 @@ public sealed partial class Label : Graphic
         (m_arranged, m_placed) = (true, false);
         (m_room, m_drawnSize) = (room, m_size);
         m_hasRoom = frame == null ? m_layout.Break(float.PositiveInfinity) : BreakAt(m_size) || m_fit && Shrink();
-        if (m_hasRoom && m_wrap && m_align.Share(0) == .5f)
+        if (m_hasRoom && m_wrap && (m_align.Share(0) == .5f || m_layout.EndsAlone))
             m_layout.Balance();
         else if (!m_hasRoom && m_cut)
         {

@@ -72,6 +72,9 @@ sealed class TextLayout
     /// <summary>Of all lines, in parts of the text size.</summary>
     public Vector2 Size { get; private set; }
 
+    /// <summary>Whether hardly anything is left for the last line.</summary>
+    public bool EndsAlone => m_lines.Count > 1 && m_lines[^1].Width < Size.X / 3;
+
     public bool HasColors { get; private set; }
     public bool HasSprites { get; private set; }
 

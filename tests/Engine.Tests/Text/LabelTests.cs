@@ -75,6 +75,7 @@ public class LabelTests
         {
             ("Merge two equal things", 260, "Mergetwo|equalthings"),
             ("one\n\ntwo\n", 260, "one|two"),
+            ("Merge two equal things to go on", 550, "Mergetwoequal|thingstogoon"),
             ("well-known -5 and/or", 230, "well-known|-5and/or"),
             ("Bientôt « Été » !", 230, "Bientôt|«Été»!"),
             ("Wiederaufbau", 120, "Wiede|raufb|au"),

@@ -49,6 +49,31 @@ public class LocalizationTests
         Assert.Equal("Нет", LocalizationManager.GetLocalizationStr("UI_No"));
     });
 
+    /// <summary>English stands in for what a language lacks. Names and a few short words may be the same, but not in other letters.</summary>
+    [Fact]
+    public void Every_language_has_words_of_its_own() => Fresh.Game(static game =>
+    {
+        GameLanguage[] inOtherLetters =
+            [GameLanguage.ChineseSimplified, GameLanguage.ChineseTraditional, GameLanguage.Japanese, GameLanguage.Russian, GameLanguage.Korean, GameLanguage.Arabic, GameLanguage.Thai];
+        Dictionary<string, string> english = Texts(game, GameLanguage.English);
+        List<string> untranslated = [];
+        for (GameLanguage language = GameLanguage.English + 1; language < GameLanguage.MaxCount; language++)
+        {
+            bool isOther = inOtherLetters.Contains(language);
+            untranslated.AddRange(Texts(game, language)
+                .Where(text => text.Value == english[text.Key] && LocalizationManager.IsKey(text.Value) && (isOther || text.Value.Count(' '.Equals) > 1))
+                .Select(text => $"{text.Key} in {language}: {text.Value}"));
+        }
+        Assert.Empty(untranslated);
+    });
+
+    static Dictionary<string, string> Texts(TestGame game, GameLanguage language)
+    {
+        string bundle = LocalizationManager.GetLanguageBundle(language);
+        var archive = new BundleArchive(bundle, game.Platform.Package.Read($"bundles/{bundle}"));
+        return EngineJson.Read<LocalizationData>(archive.Read($"{language}.json".ToLowerInvariant())!.Value.Span)!.LocalizationItems.ToDictionary(text => text.Key, text => text.Value);
+    }
+
     [Theory]
     [InlineData("en", GameLanguage.English, "language/lang_en")]
     [InlineData("nl", GameLanguage.English, "language/lang_en")]
