@@ -258,7 +258,7 @@ static class FeatureTable
             Entries =
             [
                 Offer(StartGiftManager.CanBuy, "offer-starter", StartGiftManager.GetTimeStr, StartGiftManager.TryOpen),
-                new(Entry.Place.Board, static () => ShopPopManager.PopWindow(popSub: false, skipShop: false))
+                new(Entry.Place.Board, ShopPopManager.PopOfferOrShop)
                 {
                     IsShown = static () => LocalUser.Current.MergeLevel >= StartGiftSettingData.Instance.openLevel,
                     Icon = static () => "icon-gift",
@@ -477,7 +477,7 @@ static class FeatureTable
         Template = "LittleItem",
         IsShown = isShown,
         Icon = static () => LittleGameManager.Instance!.GameCtrl!.Theme.GetLittleGameIcon(),
-        Time = static () => LittleGameManager.Instance!.GameCtrl is { IsOver: false } game ? game.GetCountdownStr() : LocalizationManager.GetLocalizationStr("UI_Btn_Claim"),
+        Time = static () => LittleGameManager.Instance!.GameCtrl is { IsOver: false } game ? game.GetCountdownStr() : "",
         Mark = static () => $"{LittleGameManager.Instance!.GameCtrl!.Heart.HeartCount}",
     };
 
