@@ -10,7 +10,7 @@ public partial class UIMergeBottom : UIWindow
     public static UIMergeBottom? Current { get; set; }
 
     public override bool IsHud => true;
-    public override bool HearsBackKey => true;
+    public override BackKeyTurn BackKey => BackKeyTurn.BelowPops;
     public override string GetTemplateRenderNodePath() => "UI/Normal";
 
     protected override void OnCreate()

@@ -23,7 +23,10 @@ partial class UIMergeTop
 
     bool m_couldBuild;
 
-    /// <summary>Flights to a button. Until they arrive all buttons stay as they are.</summary>
+    /// <summary>Seconds in which a button nods to what has arrived.</summary>
+    const float NodSeconds = .4f;
+
+    /// <summary>Flights to a button. Until it has nodded to them all buttons stay as they are.</summary>
     int m_landing;
 
     void CreateColumns()
@@ -49,7 +52,7 @@ partial class UIMergeTop
         m_landing++;
         flight.OnAllComplete(() =>
         {
-            m_landing--;
+            Timer.AddDelayFunc(NodSeconds, () => m_landing--);
             onArrive();
         }).Play();
     }

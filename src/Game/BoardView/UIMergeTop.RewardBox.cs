@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>The box in which rewards wait for room on the board.</summary>
 partial class UIMergeTop
 {
-    /// <summary>Comes out before everything else.</summary>
+    /// <summary>Comes out before everything else but the first package of cards, which was promised a moment ago.</summary>
     const int FirstOut = 5400;
 
     [Child("GiftItems")] SceneObject giftBtn = null!;
@@ -20,7 +20,8 @@ partial class UIMergeTop
     public virtual void RefreshGiftBtn(bool hideImg)
     {
         List<UserMergeData.RewardItem> box = MergeLogic.Instance?.GetRewardItems() ?? [];
-        PutFirst(box);
+        PutFirst(box, static reward => reward.mergeId == FirstOut);
+        PutFirst(box, static reward => CardSeasonManager.Instance?.IsFtuePackage(reward) == true);
         giftBtn.SetActive(box.Count > 0);
         rewardBtnShowed = box.Count > 0;
         TrySortItem();
@@ -32,12 +33,12 @@ partial class UIMergeTop
         m_backCard2.SetActive(box.Count > 2);
     }
 
-    static void PutFirst(List<UserMergeData.RewardItem> box)
+    static void PutFirst(List<UserMergeData.RewardItem> box, Predicate<UserMergeData.RewardItem> isFirst)
     {
-        List<UserMergeData.RewardItem> first = box.FindAll(static reward => reward.mergeId == FirstOut);
+        List<UserMergeData.RewardItem> first = box.FindAll(isFirst);
         if (first.Count == 0)
             return;
-        box.RemoveAll(static reward => reward.mergeId == FirstOut);
+        box.RemoveAll(isFirst);
         box.InsertRange(0, first);
     }
 

@@ -175,8 +175,17 @@ public abstract partial class LittleGameCtrl
             .SetPriority(MapPopManager.PopPriority.High)
             .SetOrder(100)
             .SetCondition(static () => Current is { IsOver: true })
-            .SetPop(static () => Windows.Pop<UILittleGameSettlement>());
+            .SetPop(static () => Current!.Settle());
         MapPopManager.CheckPopWindow();
+    }
+
+    /// <summary>Lets the player take what he has left. A game of which he has nothing just goes.</summary>
+    void Settle()
+    {
+        if (GetSettlementRewards().Count > 0 || GetCollectables().Any(static item => item.IsCollected))
+            Windows.Pop<UILittleGameSettlement>();
+        else
+            LittleGameManager.Instance!.Settlement([]);
     }
 
     /// <summary>Gives the player what he has left, and forgets the rest.</summary>
@@ -197,7 +206,7 @@ public abstract partial class LittleGameCtrl
     public void EnterGame()
     {
         if (IsOver)
-            Windows.Pop<UILittleGameSettlement>();
+            Settle();
         else
             (LittleMergeLogic.Instance ?? new(this)).ShowMergeArea();
     }

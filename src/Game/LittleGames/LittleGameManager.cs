@@ -112,6 +112,7 @@ public sealed class LittleGameManager
         game.Settlement(rewards);
         ActiveGame = "";
         (GameCtrl, m_settled) = (null, game);
+        HudManager.Instance?.RefreshData();
         GameApp.Instance!.SaveGame(syncToCloud: true);   // neither the rewards nor that they were paid can be lost alone
         TryCreateGameCtrl();
     }

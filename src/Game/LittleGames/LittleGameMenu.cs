@@ -4,7 +4,7 @@ namespace Pebblewick;
 public abstract class LittleGameMenu : LittleGameWindow
 {
     public override bool IsHud => true;
-    public override bool HearsBackKey => true;
+    public override BackKeyTurn BackKey => BackKeyTurn.BelowPops;
     public override string GetTemplateRenderNodePath() => "UI/Normal";
 
     /// <summary>Null without a game.</summary>

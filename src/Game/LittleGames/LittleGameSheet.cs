@@ -16,6 +16,7 @@ public abstract class LittleGameSheet : LittleGameWindow<LittleGameSheet.Sheet>
         [Child("Panel")] readonly RectTransform m_panel = null!;
         [Child("Item_{1..10}")] readonly Cell[] m_items = null!;
         [Child] readonly Label m_textCountdown = null!;
+        [Child("m_buttonOk/Text")] readonly Label m_textOk = null!;
         [Child("RewardBoard")] readonly SceneObject m_rewardBoard = null!;
         [Child("RewardItem_{1..4}")] readonly UIRewardItemModule[] m_rewardItems = null!;
 
@@ -34,6 +35,7 @@ public abstract class LittleGameSheet : LittleGameWindow<LittleGameSheet.Sheet>
         }
 
         public void ShowTime(string text) => m_textCountdown.Text = text;
+        public void ShowAnswer(string key) => m_textOk.Text = LocalizationManager.GetLocalizationStr(key);
 
         [Click("m_buttonOk")]
         void Confirm() => Window.OnClickOk();

@@ -13,6 +13,7 @@ public sealed class UILittleGameSettlement : LittleGameSheet
     {
         m_rewards = game.GetSettlementRewards();
         base.Refresh(game);
+        Content!.ShowAnswer(m_rewards.Count > 0 ? "UI_Btn_Claim" : "UI_Btn_OK");
     }
 
     protected override void OnBackKey()
@@ -20,6 +21,5 @@ public sealed class UILittleGameSettlement : LittleGameSheet
         Windows.ClosePop();
         LittleGameManager.Instance?.Settlement(m_rewards);
         m_rewards = [];
-        HudManager.Instance?.RefreshData();
     }
 }

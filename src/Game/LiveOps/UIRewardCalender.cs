@@ -80,6 +80,9 @@ public sealed class UIRewardCalender : UIWindow
 
     sealed class SevenRewardItem : UIPart
     {
+        /// <summary>So much larger is the day whose gift is there to take.</summary>
+        const float Today = 1.1f;
+
         [Child("TimeTitle")] readonly Label m_title = null!;
         [Child("Bg")] readonly Image m_bg = null!;
         [Child("Head")] readonly Image m_head = null!;
@@ -94,6 +97,7 @@ public sealed class UIRewardCalender : UIWindow
             m_bg.SetSprite(isToday ? "calendar-day-today" : isLast ? "calendar-day-last" : "calendar-day");
             m_head.SetSprite(isToday ? "calendar-head-today" : isDone ? "calendar-head-done" : isLast ? "calendar-head-last" : "calendar-head");
             m_effect.SetActive(isToday);
+            Object.Transform.LocalScale = new(isToday ? Today : 1);
             m_stamp.SetActive(isDone);
             UIRewardItemModule.ShowRewards(m_rewards, isDone ? [] : Config.sevenSignRewards[index].mergeRewards);
         }

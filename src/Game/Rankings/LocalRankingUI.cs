@@ -53,7 +53,7 @@ public sealed class LocalRankingUI(LocalRankingManager ranking)
     {
         if (!HasNotice)
         {
-            DoAutoPopUI();
+            Queue("Start", WindowOrder, () => !ranking.CurrentData.hasPopUpStart, ShowUI);
             return;
         }
         string asked = "RankingStart" + ranking.SkinId;
@@ -65,18 +65,18 @@ public sealed class LocalRankingUI(LocalRankingManager ranking)
     }
 
     /// <summary>Opens the ranking as soon as the player has nothing else before him; where a notice tells of new levels, only for a result.</summary>
-    public void DoAutoPopUI() => Queue("", WindowOrder, () => !HasNotice || ranking.IsUserWin() || ranking.IsRoundTimeout, ShowUI);
+    public void DoAutoPopUI() => Queue("", WindowOrder, () => !HasNotice || ranking.IsUserWin() || ranking.IsRoundTimeout, ShowUI).SetAtOnce();
 
     /// <param name="hasWon">Whether the last level has brought something. Who was second in a duel isn't told that he was first.</param>
     public void ShowUILevelUp(bool hasWon)
     {
         if (HasNotice)
-            Queue("LevelUp", NoticeOrder, () => IsLevelNew, () => ShowNotice(hasWon || ranking.ActivityType != EActivityType.B1 ? ENoticeType.LevelUp : ENoticeType.Failed));
+            Queue("LevelUp", NoticeOrder, () => IsLevelNew, () => ShowNotice(hasWon || ranking.ActivityType != EActivityType.B1 ? ENoticeType.LevelUp : ENoticeType.Failed)).SetAtOnce();
         else
             DoAutoPopUI();
     }
 
-    public void ShowUIRobotWin() => Queue("Failed", NoticeOrder, static () => true, () => ShowNotice(ENoticeType.Failed));
+    public void ShowUIRobotWin() => Queue("Failed", NoticeOrder, static () => true, () => ShowNotice(ENoticeType.Failed)).SetAtOnce();
 
     void ShowNotice(ENoticeType type)
     {
@@ -86,7 +86,7 @@ public sealed class LocalRankingUI(LocalRankingManager ranking)
             Windows.Pop<UILocalRankingNotice>(window => window.SetType(ranking, type));
     }
 
-    void Queue(string what, int order, Func<bool> isDue, Action pop) => MapPopManager.Add($"UILocalRanking{ranking.ActivityType}{what}")
+    MapPopManager.PopItem Queue(string what, int order, Func<bool> isDue, Action pop) => MapPopManager.Add($"UILocalRanking{ranking.ActivityType}{what}")
         .SetPlace(MapPopManager.PopPlace.AnyWhere)
         .SetPriority(MapPopManager.PopPriority.High)
         .SetOrder(order)

@@ -10,7 +10,7 @@ public static partial class MapPopManager
 
     public enum PopPlace : byte { OnlyMap, OnlyMerge, AnyWhere }
 
-    /// <summary>So many windows may open in so many seconds. The others wait then, except urgent ones, and the player can play.</summary>
+    /// <summary>So many windows may open in so many seconds. The others wait then, so that the player can play.</summary>
     const int MostInARow = 2, Rest = 120;
 
     static readonly Dictionary<string, PopItem> s_allPopItems = [];
@@ -35,7 +35,11 @@ public static partial class MapPopManager
         bool isResting = IsResting;
         foreach (PopItem item in s_allPopItems.Values)
         {
-            if ((item.Priority == PopPriority.High || !isResting) && item.Condition())
+            if (!item.Condition())
+                continue;
+            if (isResting && !item.ComesAtOnce)
+                item.KeepForMap();
+            else
                 s_needPopItems.Add(item);
         }
         s_needPopItems.Sort(static (a, b) => (b.Priority, b.Order).CompareTo((a.Priority, a.Order)));

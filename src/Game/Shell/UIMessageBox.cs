@@ -32,8 +32,8 @@ public sealed class UIMessageBox : UIWindow
 
     public override bool OutlivesState => true;
 
-    /// <summary>A message that has but one answer waits for it.</summary>
-    public override bool HearsBackKey => m_left.Object.ActiveSelf || buttonClose.ActiveSelf;
+    public override bool KeepsOthersOut => true;
+    public override BackKeyTurn BackKey => BackKeyTurn.AbovePops;
 
     protected override void OnCreate() => SetCloseButton(false);
 
@@ -95,13 +95,13 @@ public sealed class UIMessageBox : UIWindow
     [Click("ButtonClose")]
     void OnClickClose() => Hide();
 
-    /// <summary>Gives the careful answer: the one that does nothing, and otherwise the left one.</summary>
+    /// <summary>Gives the careful answer: the one that does nothing, and otherwise the left one. A message whose only answer does something waits for it.</summary>
     protected override void OnBackKey()
     {
-        if (!m_left.Object.ActiveSelf)
-            Hide();
-        else
+        if (m_left.Object.ActiveSelf)
             Choose(m_right.Object.ActiveSelf && m_right.Chosen == null ? m_right : m_left);
+        else if (buttonClose.ActiveSelf || m_center.Chosen == null)
+            Hide();
     }
 
     UIMessageBox Offer(Answer answer, Action? action, string label)

@@ -28,7 +28,7 @@ public sealed partial class UIGameTop : UIWindow
     static TavroLogic? Logic => TavroLogic.Instance;
     static bool IsPlaying => Logic is { IsPlaying: true };
 
-    public override bool HearsBackKey => true;
+    public override BackKeyTurn BackKey => BackKeyTurn.BelowPops;
     public override bool KeepsOthersOut => true;
     public override string GetTemplateRenderNodePath() => "UI/Normal";
 

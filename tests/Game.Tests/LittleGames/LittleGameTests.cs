@@ -231,6 +231,9 @@ public class LittleGameTests
     public void A_game_whose_time_ends_while_one_plays_is_settled_in_the_village(string name) => Fresh.Game(name, static (game, name) =>
     {
         Enter(game, name);
+        Game.Heart.AddHeart(500, "Test", refresh: true);
+        while (!Game.GetCollectables().Any(static item => item.IsCollected))
+            Play(game);
         game.Platform.Clock.Advance((HoursLeft + 20) * 3600);
         game.Seconds(2);
         Assert.True(Board.IsPlaying);
@@ -239,6 +242,19 @@ public class LittleGameTests
         CloseUntil(game, static () => Windows.CurrentPop == null && !PerformanceManager.HasPerformance());
         Leave(game);
         CloseUntil(game, Windows.IsActive<UILittleGameSettlement>);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void A_game_that_was_never_played_goes_without_a_word() => Fresh.Game(static game =>
+    {
+        Enter(game, "Football");
+        LittleGameCtrl over = Game;
+        game.Platform.Clock.Advance(HoursLeft * 3600);
+        Leave(game);
+        Assert.NotSame(over, LittleGameManager.Instance!.GameCtrl);
+        Assert.False(Windows.IsActive<UILittleGameSettlement>());
+        Assert.False(DB.HasKey("LittleGameArchive_Football"));
         Assert.Empty(game.ErrorLines);
     });
 

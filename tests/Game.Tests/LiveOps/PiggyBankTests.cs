@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
 
@@ -30,7 +31,7 @@ public class PiggyBankTests
     });
 
     [Fact]
-    public void Diamonds_of_a_served_order_fly_into_the_pig() => Fresh.Game(static game =>
+    public void Diamonds_of_a_served_order_fly_into_the_pig_which_stays_for_them() => Fresh.Game(static game =>
     {
         game.Login(hasEvents: true);
         RewardCalenderSettingData.Instance.openLevel = TaskDailyRewardSettingData.Instance.openLevel = 999;
@@ -41,12 +42,15 @@ public class PiggyBankTests
         game.RunUntil(static () => SceneObject.FindActive(UIMergeTop.PiggyEntry) != null);
         MergeTask.TaskItem order = UIMergeTop.Current!.taskItems[0].taskItem;
         order.collects.RemoveAll(static _ => true);
-        order.rewards = [new() { type = MergeReward.RewardType.Star, count = 500 }];
+        order.rewards = [new() { type = MergeReward.RewardType.Star, count = 60 }];
         UIMergeTop.Current.RefreshAllUsingTaskItem();
         game.Seconds(1);
+        Vector3 place = SceneObject.FindActive(UIMergeTop.PiggyEntry)!.Transform.Position;
         UIMergeTop.Current.taskItems[0].OnClickCollect();
         Assert.True(PiggyBankManager.Instance.CurDiamond > 0);
         game.RunUntil(static () => SceneObject.FindActive(UIMergeTop.PiggyEntry)!.Transform.LocalScale.X != 1, 3);
+        Assert.Equal(place, SceneObject.FindActive(UIMergeTop.PiggyEntry)!.Transform.Position);
+        game.RunUntil(static () => UIMergeTop.Current.buildBtnShowed);   // the stars are enough for a building
         Assert.Empty(game.ErrorLines);
     });
 

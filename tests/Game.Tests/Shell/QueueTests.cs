@@ -124,45 +124,45 @@ public class QueueTests
         MapPopManager.PopWindow();
         Assert.Equal(["high", "normal"], popped);
 
-        Add("after a minute", MapPopManager.PopPriority.High, 0).SetTimeUp(1);
+        Add("after two minutes", MapPopManager.PopPriority.High, 0).SetTimeUp(2);
         Add("with an ad", MapPopManager.PopPriority.High, 0).SetAdsPoint("None");
         MapPopManager.CheckPopWindow();
         MapPopManager.PopWindow();
         Assert.Equal(2, popped.Count);
-        game.Seconds(60);
+        game.Seconds(121);
         MapPopManager.CheckPopWindow();
         MapPopManager.PopWindow();
-        Assert.Equal(["high", "normal", "after a minute"], popped);
+        Assert.Equal(["high", "normal", "after two minutes"], popped);
 
         MapPopManager.PopItem Add(string name, MapPopManager.PopPriority priority, int order) => MapPopManager.Add(name)
             .SetPriority(priority).SetOrder(order).SetPlace(MapPopManager.PopPlace.AnyWhere).SetCondition(static () => true).SetPop(() => popped.Add(name));
     });
 
     [Fact]
-    public void After_some_windows_in_a_row_the_player_may_play_and_the_others_come_later() => Fresh.Game(static game =>
+    public void After_two_windows_in_a_row_the_player_may_play_and_the_others_come_later_on_the_map() => Fresh.Game(static game =>
     {
-        var popped = new List<int>();
-        for (int i = 0; i < 5; i++)
-            Add(i);
-        Assert.Equal([0, 1], PopAll());
-        Add(9).SetPriority(MapPopManager.PopPriority.High);
-        Assert.Equal([9], PopAll());
-        game.Seconds(121);
-        Assert.Equal([2, 3], PopAll());
-        game.Seconds(121);
-        Assert.Equal([4], PopAll());
+        game.Login();
+        game.EnterVillage();
+        var popped = new List<string>();
+        foreach (string greeting in (string[])["a", "b", "c", "d"])
+            Add(greeting);
+        Assert.Equal(["a", "b"], After(1));
+        Add("urgent").SetPriority(MapPopManager.PopPriority.High);
+        Add("answer").SetAtOnce();
+        Assert.Equal(["answer"], After(1));
+        game.OpenBoard();
+        Add("on the board").SetPlace(MapPopManager.PopPlace.OnlyMerge);
+        Assert.Equal(["on the board"], After(121));
+        game.Back();
+        Assert.Equal(["urgent"], After(60));
+        Assert.Equal(["c", "d"], After(121));
 
-        MapPopManager.PopItem Add(int number) => MapPopManager.Add($"{number}")
-            .SetOrder(-number).SetPlace(MapPopManager.PopPlace.AnyWhere).SetCondition(static () => true).SetPop(() => popped.Add(number));
+        MapPopManager.PopItem Add(string name) => MapPopManager.Add(name).SetOrder(-name[0]).SetPlace(MapPopManager.PopPlace.AnyWhere).SetCondition(static () => true).SetPop(() => popped.Add(name));
 
-        List<int> PopAll()
+        List<string> After(float seconds)
         {
             popped.Clear();
-            for (int i = 0; i < 9; i++)
-            {
-                MapPopManager.CheckPopWindow();
-                MapPopManager.PopWindow();
-            }
+            game.Seconds(seconds);
             return popped;
         }
     });

@@ -49,6 +49,33 @@ public class TileGameTests
     }
 
     [Fact]
+    public void Who_closes_the_game_before_the_next_pet_was_announced_meets_it_at_the_next_start()
+    {
+        List<byte[]> saves = [];
+        Fresh.Game(saves, static (game, saves) =>
+        {
+            Enter(game);
+            Pets.AddPetExp(10_000);
+            LocalUser.Current.AddMergeExp(2000, "Test", refresh: true);   // to where the second one lives
+            Assert.Equal((2, 1), (Pets.GetMaxPetCount(), Pets.GetPetSelected()));
+            GameApp.Instance!.ForceSave();
+            saves.Add(game.Platform.Data.Read("save"));
+        });
+        Fresh.Game(saves, static (game, saves) =>
+        {
+            game.Platform.Data.Write("save", saves[0]);
+            game.Login(hasOffers: true);
+            game.EnterVillage();
+            for (int i = 0; i < 300 && Pets.GetPetSelected() == 1; i++)
+            {
+                game.Seconds(1);
+                game.AnswerPop();
+            }
+            Assert.Equal(2, Pets.GetPetSelected());
+        });
+    }
+
+    [Fact]
     public void A_stage_is_won_and_lets_the_pet_grow() => Fresh.Game(static game =>
     {
         Enter(game);

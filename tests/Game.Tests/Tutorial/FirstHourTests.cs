@@ -243,10 +243,9 @@ public class FirstHourTests
                 ContainerStoreManager.Instance!.SetItemState(group, ContainerStoreManager.ItemState.NewGrid);
                 break;
             case Cards:
+                board.AddRewardItem(new() { type = MergeReward.RewardType.MergeItem, mergeId = 5400 }, refresh: true, "Test");   // the first package doesn't wait behind it
                 CardSettingData.Instance.openLevel = LocalUser.Current.MergeLevel;
                 game.RunUntil(static () => Windows.CurrentPop is UICardSeasonUnlock { State: UIWindowManager.UIWindowState.Show });
-                game.Back();
-                game.RunUntil(static () => Windows.CurrentPop is UICardSeasonStart { State: UIWindowManager.UIWindowState.Show });
                 game.Back();
                 break;
         }

@@ -26,8 +26,7 @@ partial class CardSeasonManager
     {
         if (!IsActive)
             return;
-        bool isFirst = reward.products is [var marker, ..] && marker == m_config.ftuePackage.ftuePackageId;
-        GameRewardManager.Credit(new() { type = RewardType.CardPackage, cardPackageId = isFirst ? reward.products[0] : mergeLevel + 1 }, "MergeItem");
+        GameRewardManager.Credit(new() { type = RewardType.CardPackage, cardPackageId = IsFtuePackage(reward) ? reward.products[0] : mergeLevel + 1 }, "MergeItem");
         TryPopPackageWindow(WindowMode.Pop, null);
     }
 
@@ -40,6 +39,10 @@ partial class CardSeasonManager
     /// <summary>Whether it is the package that a player gets first.</summary>
     public bool IsFtuePackage(MergeReward reward) => IsActive && reward.type == RewardType.MergeItem && reward.mergeId == m_config.ftuePackage.packageItemId
         && reward.products is [var marker, ..] && marker.mergeId == m_config.ftuePackage.ftuePackageId;
+
+    /// <summary>The same in the reward box.</summary>
+    public bool IsFtuePackage(UserMergeData.RewardItem reward) => IsActive && reward.mergeId == m_config.ftuePackage.packageItemId
+        && reward.products is [var marker, ..] && marker == m_config.ftuePackage.ftuePackageId;
 
     /// <summary>Puts it into the reward box, once and only as long as its tutorial is still to come.</summary>
     void TryAddFtuePackage()
@@ -185,13 +188,13 @@ partial class CardSeasonManager
     /// <summary>What waits to be opened comes as soon as the player has nothing else before him.</summary>
     void QueuePackages()
     {
-        Add(nameof(UICardPackage), static cards => cards.HasCardPackage, static () => Windows.Pop<UICardPackage>()).SetPriority(PopPriority.High).SetOrder(100);
-        Add(nameof(UICardGroupFinish), static cards => cards.HasGroupRewards, static () => Windows.Pop<UICardGroupFinish>()).SetPriority(PopPriority.High).SetOrder(100);
+        Add(nameof(UICardPackage), static cards => cards.HasCardPackage, static () => Windows.Pop<UICardPackage>()).SetPriority(PopPriority.High).SetOrder(100).SetAtOnce();
+        Add(nameof(UICardGroupFinish), static cards => cards.HasGroupRewards, static () => Windows.Pop<UICardGroupFinish>()).SetPriority(PopPriority.High).SetOrder(100).SetAtOnce();
         Add("UICardSeasonReward", static cards => cards.HasSeasonRewards, () =>
         {
             if (TryClaimSeasonRewards())
                 ShowSeasonRewards(WindowMode.Pop, null);
-        }).SetPriority(PopPriority.High).SetOrder(100);
+        }).SetPriority(PopPriority.High).SetOrder(100).SetAtOnce();
     }
 
     /// <summary>The same for what the player has to know of the season.</summary>
@@ -203,9 +206,9 @@ partial class CardSeasonManager
             return;
         }
         if (!WasUnlockTold)
-            Add(nameof(UICardSeasonUnlock), static _ => !WasUnlockTold, static () => Windows.Pop<UICardSeasonUnlock>()).SetOrder(-1);
+            Add(nameof(UICardSeasonUnlock), static _ => !WasUnlockTold, static () => Windows.Pop<UICardSeasonUnlock>()).SetOrder(-1).SetPlace(PopPlace.OnlyMerge);   // its package comes to the board
         if (!m_archive!.hasPopOpen)
-            Add(nameof(UICardSeasonStart), static cards => !cards.m_archive!.hasPopOpen, static () => Windows.Pop<UICardSeasonStart>()).SetOrder(-2);
+            Add(nameof(UICardSeasonStart), static cards => WasUnlockTold && !cards.m_archive!.hasPopOpen, static () => Windows.Pop<UICardSeasonStart>()).SetOrder(-2);
         if (m_archive.claimed)
             Add("UICardSeasonReStart", static cards => cards.NeedRestartSeason, static () => Windows.Pop<UICardSeason>()).SetPriority(PopPriority.High).SetOrder(99);   // who begins anew loses packages
     }

@@ -31,7 +31,7 @@ public sealed partial class UIJigsawPuzzle : UIWindow
 
     static JigsawPuzzleManager Manager => Instance!;
 
-    public override bool HearsBackKey => true;
+    public override BackKeyTurn BackKey => BackKeyTurn.BelowPops;
     public override bool KeepsOthersOut => true;
     public override string GetTemplateRenderNodePath() => "UI/Normal";
 

@@ -69,16 +69,14 @@ public sealed partial class PetManager
     /// <summary>The next one comes when all others are grown up.</summary>
     void TryUnlockPet()
     {
-        if (m_archive.items.Exists(pet => !IsGrownUp(pet)))
+        if (!m_archive.items.Exists(pet => !IsGrownUp(pet))
+            && Array.Find(m_config.items, pet => pet.unlockLevel <= LocalUser.Current.MergeLevel && m_archive.GetPetArchive(pet.id) == null) is { } next)
         {
-            SortPetList();
-            return;
-        }
-        if (Array.Find(m_config.items, pet => pet.unlockLevel <= LocalUser.Current.MergeLevel && m_archive.GetPetArchive(pet.id) == null) is { } next)
             m_archive.items.Add(new() { id = next.id, isNew = true });
+            RefreshRedDot();
+        }
         SortPetList();
-        RefreshRedDot();
-        TryPopNewPet();
+        TryPopNewPet();   // one may wait since before the game was closed
     }
 
     /// <summary>Announces the first one that waits for it.</summary>

@@ -8,6 +8,9 @@ partial class UIWindowManager
     /// </summary>
     public abstract partial class UIWindow : IHearsClicks
     {
+        /// <summary>When the back key reaches an open window: a display while there is no pop, a question before all pops.</summary>
+        public enum BackKeyTurn { OnlyAsPop, BelowPops, AbovePops }
+
         const float LongestHiding = 2;
 
         static readonly Dictionary<string, Transform> s_renderNodes = [];
@@ -60,8 +63,7 @@ partial class UIWindowManager
         /// <summary>Stays for the whole run, and doesn't go with the map that first asked for it.</summary>
         public virtual bool OutlivesState => false;
 
-        /// <summary>The back key reaches it though it is no pop: a display, or one that fills the screen, while none is open; others before all pops.</summary>
-        public virtual bool HearsBackKey => false;
+        public virtual BackKeyTurn BackKey => BackKeyTurn.OnlyAsPop;
 
         /// <summary>Where in the scene it stands.</summary>
         public virtual string GetTemplateRenderNodePath() => "UI/PopUp";

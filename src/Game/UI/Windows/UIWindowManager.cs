@@ -154,7 +154,7 @@ public sealed partial class UIWindowManager
         if (m_pressBackKey)
         {
             m_pressBackKey = false;
-            UIWindow? window = Listener(isBelow: false) ?? CurrentPop ?? Listener(isBelow: true);
+            UIWindow? window = Listener(UIWindow.BackKeyTurn.AbovePops) ?? CurrentPop ?? Listener(UIWindow.BackKeyTurn.BelowPops);
             if (window is { State: UIWindowState.Show } && OnValidateWindowBackKey?.Invoke(window) == true)
                 window.TriggerBackKey();
         }
@@ -164,7 +164,7 @@ public sealed partial class UIWindowManager
             m_pressBackKey = true;
         }
 
-        UIWindow? Listener(bool isBelow) => m_windows.FindLast(window => window is { HearsBackKey: true, Activite: true } && (window.IsHud || window.KeepsOthersOut) == isBelow);
+        UIWindow? Listener(UIWindow.BackKeyTurn turn) => m_windows.FindLast(window => window.BackKey == turn && window.Activite);
     }
 
     void WindowStateChange(UIWindow window)
