@@ -20,7 +20,7 @@ public class TableFieldsTests
         Assembly code = typeof(DataSetting).Assembly;
         HashSet<int> read = FieldsReadBy(code);
         var tables = new BundleArchive(StartState.GameDatas, game.Platform.Package.Read("bundles/" + StartState.GameDatas));
-        List<string> idle = [];
+        SortedSet<string> idle = new(StringComparer.Ordinal);
         int count = 0;
         foreach (Type type in code.GetTypes().Where(static type => type.IsSubclassOf(typeof(DataSetting))))
         {
@@ -30,7 +30,7 @@ public class TableFieldsTests
             count++;
         }
         Assert.InRange(count, 30, 1000);
-        Assert.Empty(idle);
+        Assert.True(idle.Count == 0, $"Nobody reads {string.Join(", ", idle)}.");
 
         void Find(JToken value, Type type)
         {
@@ -61,9 +61,10 @@ public class TableFieldsTests
         HashSet<int> fields = [];
         foreach (Type type in assembly.GetTypes())
         {
+            bool isTable = (type.DeclaringType ?? type).IsSubclassOf(typeof(DataSetting));   // lambdas are in a class of their own
             foreach (MethodBase method in type.GetMethods(all).Concat<MethodBase>(type.GetConstructors(all)))
             {
-                if (method.Name.Contains(nameof(DataSetting.Validate), StringComparison.Ordinal) || method.GetMethodBody()?.GetILAsByteArray() is not { } body)
+                if (isTable && method.Name.Contains(nameof(DataSetting.Validate), StringComparison.Ordinal) || method.GetMethodBody()?.GetILAsByteArray() is not { } body)
                     continue;
                 Type[]? ofType = type.IsGenericType ? type.GetGenericArguments() : null, ofMethod = method.IsGenericMethod ? method.GetGenericArguments() : null;
                 for (int at = 0; at < body.Length;)
