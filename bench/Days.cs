@@ -1,5 +1,7 @@
 using System.Text.Json;
 using Pebblewick.TestHost;
+// What is left of energy and diamonds at the end of a day, and so many pets are grown up. It crosses from one game to the next.
+using Account = (int Day, int Steps, int Sold, int Energy, int Diamonds, int Pets, int Minutes);
 
 namespace Pebblewick.Bench;
 
@@ -14,6 +16,9 @@ static class Days
     /// <summary>Days that are told one by one; of the others only what came for the first time.</summary>
     static readonly int[] s_told = [1, 2, 3, 4, 5, 6, 7, 10, 14, 15, 20, 21, 25, 30, 35, 40, 45, 50, 55, 60];
 
+    /// <summary>Days whose diamonds stand in the summary.</summary>
+    static readonly int[] s_quarters = [15, 30, 45, 60];
+
     static readonly (PlayerKind Kind, int Leaves, int Returns)[] s_people =
     [
         (new("has an hour in one go", Sessions: 1, HoursBetween: 0, Minutes: 60, Pace: 1.8f, Slips: 5, Buys: true), 0, 0),
@@ -25,8 +30,17 @@ static class Days
     ];
 
     /// <param name="people">Their places in the table; none for all.</param>
-    public static void Tell(int[] people) =>
-        Parallel.ForEach(people.Length > 0 ? people : [.. Enumerable.Range(0, s_people.Length)], static person => Console.WriteLine(Live(person)));
+    public static void Tell(int[] people)
+    {
+        string[] sums = new string[s_people.Length];
+        Parallel.ForEach(people.Length > 0 ? people : [.. Enumerable.Range(0, s_people.Length)], person =>
+        {
+            (string story, sums[person]) = Live(person);
+            Console.WriteLine(story);
+        });
+        Console.WriteLine($"{"",-28}  nothing built  sold  at most  energy left  diamonds: day 15  30  45  60  pets grown  on day  minutes: least  middle  most");
+        Console.WriteLine(string.Join('\n', sums.Where(static sum => sum != null)));
+    }
 
     /// <summary>Leaves what somebody has who has played this release for three weeks. All later ones are tested with it.</summary>
     public static void Keep()
@@ -36,27 +50,37 @@ static class Days
         Console.WriteLine(file);
     }
 
-    static string Live(int person)
+    static (string Story, string Sum) Live(int person)
     {
         List<string> story = [$"One who {s_people[person].Kind.Name}", "day  level  minutes  energy  diamonds  stars  left  orders  steps  sold  windows at start  in a row  buttons  tile coins  stages  won  little game  pieces  cards"];
         Dictionary<string, int> firsts = [];
-        List<int> idle = [];
-        Live(person, Count, firsts, idle, story);
-        int longest = idle.Count == 0 ? 0 : idle.Select((day, i) => idle.Skip(i).TakeWhile((other, further) => other == day + further).Count()).Max();
-        story.Add($"Villages done on days {string.Join(", ", firsts.Where(static first => first.Key.StartsWith("village", StringComparison.Ordinal)).Select(static first => first.Value))}. Nothing built on {idle.Count} days, {longest} of them in a row.\n");
-        return string.Join('\n', story);
+        List<Account> accounts = [];
+        Live(person, Count, firsts, accounts, story);
+        story.Add($"Villages done on days {string.Join(", ", firsts.Where(static first => first.Key.StartsWith("village", StringComparison.Ordinal)).Select(static first => first.Value))}.\n");
+        return (string.Join('\n', story), Sum(s_people[person].Kind.Name, accounts));
     }
 
+    static string Sum(string name, List<Account> accounts)
+    {
+        int[] minutes = [.. accounts.Select(static day => day.Minutes).Order()];
+        int pets = accounts[^1].Pets;
+        string diamonds = string.Concat(s_quarters.Select(quarter => $"{accounts.FindLast(day => day.Day <= quarter).Diamonds,5}"));
+        return $"{name,-28}{accounts.Count(static day => day.Steps == 0),15}{accounts.Sum(static day => day.Sold),6}{accounts.Max(static day => day.Sold),9}{accounts.Average(static day => day.Energy),13:0}{diamonds,27}{pets,12}"
+            + $"{accounts.Find(day => day.Pets == pets).Day,8}{minutes[0],16}{minutes[minutes.Length / 2],8}{minutes[^1],6}";
+    }
+
+    static int GrownPets() => PetManager.Instance is { m_isActive: true } pets ? pets.GetPetConfigs().Count(pet => pets.GetPetState(pet.id) == PetManager.PetState.MaxLevel) : 0;
+
     /// <returns>What is on the disk then.</returns>
-    static Dictionary<string, byte[]> Live(int person, int days, Dictionary<string, int> firsts, List<int> idle, List<string> story)
+    static Dictionary<string, byte[]> Live(int person, int days, Dictionary<string, int> firsts, List<Account> accounts, List<string> story)
     {
         Dictionary<string, byte[]> disk = [];
         for (int day = 1; day <= days; day += Week)
-            Fresh.Game((person, day, disk, firsts, idle, story), static (game, it) => Live(game, it.person, it.day, it.disk, it.firsts, it.idle, it.story));
+            Fresh.Game((person, day, disk, firsts, accounts, story), static (game, it) => Live(game, it.person, it.day, it.disk, it.firsts, it.accounts, it.story));
         return disk;
     }
 
-    static void Live(TestGame game, int person, int first, Dictionary<string, byte[]> disk, Dictionary<string, int> firsts, List<int> idle, List<string> story)
+    static void Live(TestGame game, int person, int first, Dictionary<string, byte[]> disk, Dictionary<string, int> firsts, List<Account> accounts, List<string> story)
     {
         (PlayerKind kind, int leaves, int returns) = s_people[person];
         if (first >= leaves && first < returns)
@@ -72,8 +96,7 @@ static class Days
         for (int day = first; day < Math.Min(first + Week, Count + 1); day++)
         {
             PlayedDay played = player.PlayDay();
-            if (played.Steps == 0)
-                idle.Add(day);
+            accounts.Add((day, played.Steps, played.Sold, HeartManager.heartCount, LocalUser.Current.Diamond, GrownPets(), (int)(played.Seconds / 60)));
             bool isTold = s_told.Contains(day);
             if (isTold)
                 story.Add($"{day,3}{Row(played)}");

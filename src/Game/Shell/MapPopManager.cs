@@ -10,16 +10,19 @@ public static partial class MapPopManager
 
     public enum PopPlace : byte { OnlyMap, OnlyMerge, AnyWhere }
 
-    /// <summary>So many windows may open in so many seconds. The others wait then, so that the player can play.</summary>
+    /// <summary>So many windows may open in so many seconds of play. The others wait then.</summary>
     const int MostInARow = 2, Rest = 120;
 
     static readonly Dictionary<string, PopItem> s_allPopItems = [];
     static readonly List<PopItem> s_needPopItems = [];
 
-    /// <summary>When the last ones opened.</summary>
+    /// <summary>After how much play the last ones opened.</summary>
     static readonly Queue<double> s_openings = [];
 
-    static bool IsResting => s_openings.Count == MostInARow && Time.Real - s_openings.Peek() < Rest;
+    /// <summary>Seconds in which the player had nothing before him, and when that was last looked at.</summary>
+    static double s_played, s_lookedAt;
+
+    static bool IsResting => s_openings.Count == MostInARow && s_played - s_openings.Peek() < Rest;
 
     /// <summary>While one of that name waits, the setters of the answer lead nowhere.</summary>
     public static PopItem Add(string name)
@@ -48,7 +51,11 @@ public static partial class MapPopManager
     /// <summary>Whether the screen is free and something is due.</summary>
     public static bool NeedPopWindow()
     {
-        if (s_allPopItems.Count == 0 || !IsScreenFree())
+        bool isFree = IsScreenFree();
+        if (isFree)
+            s_played += Math.Min(1, Time.Real - s_lookedAt);
+        s_lookedAt = Time.Real;
+        if (!isFree || s_allPopItems.Count == 0)
             return false;
         CheckPopWindow();
         return s_needPopItems.Count > 0;
@@ -66,7 +73,7 @@ public static partial class MapPopManager
                 continue;
             if (s_openings.Count == MostInARow)
                 s_openings.Dequeue();
-            s_openings.Enqueue(Time.Real);
+            s_openings.Enqueue(s_played);
             item.Pop();
             return;
         }

@@ -76,8 +76,9 @@ public class CardFlowTests
         Assert.True(notice.Activite && Cards.GetSeasonProgress().Owned > 0);
         if (another)
             Windows.Pop<UICardHelp>();
+        Assert.Equal([another ? nameof(UICardHelp) : nameof(UICardSeasonEnd)], game.AnswerAll());
         game.Seconds(120);   // after two windows in a row the others wait
-        Assert.Equal([another ? nameof(UICardHelp) : nameof(UICardSeasonEnd), nameof(UICardSeasonStart)], game.AnswerAll());
+        Assert.Equal([nameof(UICardSeasonStart)], game.AnswerAll());
         Assert.NotEqual(season, Cards.GetSeasonName());
         Assert.Equal(0, Cards.GetSeasonProgress().Owned);
         Assert.Empty(game.ErrorLines);

@@ -18,6 +18,7 @@ public class FlashSalesManagerTests
         foreach (int mergeId in (ReadOnlySpan<int>)[503, 409])
             MergeTaskManager.Instance.currentTasks.Add(new() { id = mergeId, collects = [new() { mergeId = mergeId, count = 1 }] });
         FlashSalesSettingData table = FlashSalesSettingData.Instance;
+        table.flashRatio = .8f;
         table.materialGrids = [new() { minOffset = 1, maxOffset = 1, count = 1 }, new() { minOffset = 5, maxOffset = 5, count = 1 }, new() { minOffset = 3, maxOffset = 3, count = 2 }];
         table.boosterGrids = [new() { count = 1, items = [new() { itemId = 3100, price = 30 }] }];
 

@@ -73,6 +73,7 @@ public class EnterMapTests
         long full = GameApp.ProtectLocalTime.AddSeconds(63 * new HeartConfig().interval - 30).Ticks;
         ArchiveLoader.Save("CountDownString", new JsonTemplate<CountDownManager.CountDownItem> { values = [new() { key = "HeartFullCountdown", endTime = full }] });
         Login(game);
+        HeartConfig.Instance.maxCount = new HeartConfig().maxCount;
         game.Tap("UILogin/BtnLogin");
         game.RunUntil(static () => InMap);
         Assert.Equal(37, HeartManager.heartCount);

@@ -124,15 +124,15 @@ public class QueueTests
         MapPopManager.PopWindow();
         Assert.Equal(["high", "normal"], popped);
 
-        Add("after two minutes", MapPopManager.PopPriority.High, 0).SetTimeUp(2);
+        Add("after a minute", MapPopManager.PopPriority.High, 0).SetAtOnce().SetTimeUp(1);
         Add("with an ad", MapPopManager.PopPriority.High, 0).SetAdsPoint("None");
         MapPopManager.CheckPopWindow();
         MapPopManager.PopWindow();
         Assert.Equal(2, popped.Count);
-        game.Seconds(121);
+        game.Seconds(60);
         MapPopManager.CheckPopWindow();
         MapPopManager.PopWindow();
-        Assert.Equal(["high", "normal", "after two minutes"], popped);
+        Assert.Equal(["high", "normal", "after a minute"], popped);
 
         MapPopManager.PopItem Add(string name, MapPopManager.PopPriority priority, int order) => MapPopManager.Add(name)
             .SetPriority(priority).SetOrder(order).SetPlace(MapPopManager.PopPlace.AnyWhere).SetCondition(static () => true).SetPop(() => popped.Add(name));

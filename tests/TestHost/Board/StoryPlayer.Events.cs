@@ -45,6 +45,7 @@ partial class StoryPlayer
         }
         if (m_kind.Takes == PlayerKind.Offers.All)
             TakeOffersOfShop();
+        BuyWhatOrdersNeed();
         GameRewardManager.Instance!.Finished();
         (Day.GiftEnergy, Day.GiftDiamonds) = (Day.GiftEnergy + HeartManager.heartCount - energy, Day.GiftDiamonds + User.Diamond - diamonds);
     }

@@ -170,12 +170,12 @@ partial class StoryPlayer
 
     static bool IsForOnce(Position producer) => ProducerAt(producer)!.overType != MergeData.ContainerItem.OverType.CD;
 
-    /// <summary>One that gives what the easiest order lacks; orders of the story and others take turns.</summary>
+    /// <summary>One that gives what the easiest order lacks; orders of the story and others take turns. What a building waits for comes first.</summary>
     Position ChooseProducer(List<Position> producers)
     {
         bool story = (Day.Story + Day.MadeUp) % 2 == 0;
         foreach (MergeTask.TaskItem order in OpenOrders.Where(IsInReach)
-            .OrderByDescending(IsMarked).ThenBy(order => (order.type == MergeTask.TaskType.Main) != story).ThenBy(static order => order.collects.DistinctBy(GroupOf).Sum(need => Lacks(order, need))))
+            .OrderByDescending(IsMarked).ThenByDescending(MergeTaskManager.Instance!.IsMaterialTask).ThenBy(order => (order.type == MergeTask.TaskType.Main) != story).ThenBy(static order => order.collects.DistinctBy(GroupOf).Sum(need => Lacks(order, need))))
         {
             int suitable = producers.FindIndex(cell => order.collects.Exists(need => Lacks(order, need) > 0 && Gives(ProducerAt(cell)!, need.mergeId / 100)));
             if (suitable >= 0)
@@ -223,7 +223,8 @@ partial class StoryPlayer
             bag.UnlockGrid();
         if (bag.GetEmptyGrid() is not { } place)
             return false;
-        Position dearest = BoardGrid.Cells.Where(static cell => Board.GetMergeItem(cell) is { IsFree: true, groupId: > 0, rewardCd: 0 } && ProducerAt(cell) == null)
+        Position dearest = BoardGrid.Cells.Where(static cell => Board.GetMergeItem(cell) is { IsFree: true, groupId: > 0, rewardCd: 0 } item
+            && ProducerAt(cell) == null && MaterialItemManager.Instance!.GetMaterialBox(item.groupId, item.mergeLevel) == null)
             .MaxBy(static cell => Board.GetMergeItem(cell)!.mergeLevel);
         Board.PushToBag(dearest, place);
         return true;
@@ -238,6 +239,9 @@ partial class StoryPlayer
         Board.PushToArea(place);
         return true;
     }
+
+    /// <summary>Whether it is no more than such a part of the diamonds.</summary>
+    static bool CanSpare(int price) => price <= User.Diamond / Thrift;
 
     bool BuyEnergy()
     {

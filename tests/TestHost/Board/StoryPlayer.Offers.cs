@@ -26,6 +26,16 @@ partial class StoryPlayer
             TakeOffer("card without ads", card.purchaseCode, () => Accept(card.rewards.mergeRewards));
     }
 
+    /// <summary>In the flash sale, where there is one.</summary>
+    static void BuyWhatOrdersNeed()
+    {
+        for (int i = 0; FlashSalesManager.Instance?.GetFlashItem(i) is { } item; i++)
+        {
+            while (item.count > 0 && FlashSalesManager.IsWanted(item) && CanSpare(item.price))
+                FlashSalesManager.Instance.Buy(item);
+        }
+    }
+
     static void Accept(IEnumerable<MergeReward> rewards)
     {
         foreach (MergeReward reward in rewards)

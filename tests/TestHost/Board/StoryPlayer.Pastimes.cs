@@ -26,12 +26,13 @@ partial class StoryPlayer
     /// <summary>As long as the hearts last.</summary>
     void PlayLittleGame(float end)
     {
-        if (LittleGameManager.Instance?.GameCtrl is not { IsOver: false } game || game.Heart.HeartCount == 0)
+        if (LittleGameManager.Instance?.GameCtrl is not { IsOver: false } game || !HasHearts(game.Heart))
             return;
         Board.HideMergeArea(showHud: false, null);
         game.EnterGame();
+        Pass(m_kind.Pace);   // by then producers have what came back meanwhile
         First("little game");
-        while (Played < end && game.Heart.HeartCount > 0 && LittleGamePlayer.Act())
+        while (Played < end && HasHearts(game.Heart) && LittleGamePlayer.Act())
         {
             Day.LittleMoves++;
             Spend(m_kind.Pace);
@@ -40,11 +41,24 @@ partial class StoryPlayer
         Board.ShowMergeArea();
     }
 
+    /// <summary>Takes more when none is left, if they cost nothing or little.</summary>
+    static bool HasHearts(LittleGameHeart hearts)
+    {
+        if (hearts.HeartCount == 0 && CanSpare(hearts.GetBuyPrice()) && User.UseDiamond(hearts.GetBuyPrice(), "LittleGameHeart"))
+        {
+            hearts.AddHeart(hearts.GetBuyGetCount(), "", refresh: false);
+            hearts.OnBuyHeart();
+        }
+        return hearts.HeartCount > 0;
+    }
+
     void LayPieces(float end)
     {
         if (!JigsawPuzzleManager.IsActive)
             return;
         JigsawPuzzleManager jigsaws = JigsawPuzzleManager.Instance!;
+        if (!jigsaws.NeedShowTip() && jigsaws.GetPetActiveConfigs().Find(pet => jigsaws.GetPuzzleState(pet.id) == JigsawPuzzleManager.PuzzleState.Playing) is { } begun)
+            jigsaws.SetCurrentPuzzleId(begun.id);
         while (Played < end && jigsaws.CreateBlock() is >= 0 and var slot)
         {
             JigsawPuzzleManager.Origin piece = new(slot, -1);

@@ -99,9 +99,13 @@ public sealed partial class StoryPlayer
         float end = Played + m_kind.Minutes * 60;
         if (m_kind.PrefersTiles)
             PlayTiles(end);
-        while (Played < end && Move()) { }
-        if (IsInVillage)
-            PassTime(end);
+        for (float begun = -1; begun < Played && Played < end;)
+        {
+            begun = Played;
+            while (Played < end && Move()) { }
+            if (IsInVillage)
+                PassTime(end);   // which may bring energy
+        }
         Build();
         RiseToNextZone();
         if (HeartManager.heartCount > 0 && Played < end)
