@@ -258,7 +258,7 @@ static class FeatureTable
             Entries =
             [
                 Offer(StartGiftManager.CanBuy, "offer-starter", StartGiftManager.GetTimeStr, StartGiftManager.TryOpen),
-                new(Entry.Place.Board, static () => ShopPopManager.PopWindow(popSub: false, skipShop: false))
+                new(Entry.Place.Board, ShopPopManager.PopOfferOrShop)
                 {
                     IsShown = static () => LocalUser.Current.MergeLevel >= StartGiftSettingData.Instance.openLevel,
                     Icon = static () => "icon-gift",

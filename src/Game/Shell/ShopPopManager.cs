@@ -42,6 +42,13 @@ public static class ShopPopManager
         return false;
     }
 
+    /// <summary>For a button that shows a gift: the shop opens only when there is no offer, and not because all had their turn.</summary>
+    public static void PopOfferOrShop()
+    {
+        if (!PopWindow(popSub: false, skipShop: true))
+            PopWindow(popSub: false, skipShop: false);
+    }
+
     /// <summary>Whoever has too few diamonds sees an offer or the shop, or else at least why nothing happens.</summary>
     public static void OfferDiamonds()
     {

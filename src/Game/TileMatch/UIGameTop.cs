@@ -155,7 +155,7 @@ public sealed partial class UIGameTop : UIWindow
     static void OnClickHelp() => Windows.Pop<UITileMatchHelp>();
 
     [Click("m_buttonGift")]
-    static void OnClickGift() => ShopPopManager.PopWindow(false, false);
+    static void OnClickGift() => ShopPopManager.PopOfferOrShop();
 
     [Click("GiveUpBtn")]
     protected override void OnBackKey()

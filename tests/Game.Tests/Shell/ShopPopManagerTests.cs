@@ -18,6 +18,12 @@ public class ShopPopManagerTests
         Assert.Equal(["WeeklyGift True", "EndLessGift False"], opened);
 
         opened.Clear();
+        PopOfferOrShop();
+        PopOfferOrShop();
+        PopOfferOrShop();
+        Assert.Equal(["WeeklyGift False", "EndLessGift False", "WeeklyGift False"], opened);
+
+        opened.Clear();
         SetOffer(PopPriority.WeeklyGift, static _ => false);
         SetOffer(PopPriority.EndLessGift, static _ => false);
         Assert.False(PopWindow(popSub: false, skipShop: true));
