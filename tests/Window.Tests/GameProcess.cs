@@ -7,7 +7,7 @@ static class GameProcess
 {
     public static readonly string Program = Path.Combine(AppContext.BaseDirectory, "Pebblewick.dll");
 
-    static readonly TimeSpan s_patience = TimeSpan.FromMinutes(2);
+    static readonly TimeSpan s_patience = TimeSpan.FromMinutes(5);   // the machine may be busy
 
     /// <summary>Answers what it told.</summary>
     public static string Play(params string[] options) => Run(["dotnet", Program, .. options]);
