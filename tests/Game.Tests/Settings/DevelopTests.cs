@@ -17,7 +17,7 @@ public class DevelopTests
         PressTab(game);
         Assert.True(Windows.IsActive<UIDevelop>());
         Do("Energy: add, or spend below 0", "-60");
-        Assert.Equal(40, HeartManager.heartCount);
+        Assert.Equal(HeartManager.MaxCount - 60, HeartManager.heartCount);
         Do("Time: skip days", "1");
         game.Seconds(2);
         Assert.Equal(HeartManager.MaxCount, HeartManager.heartCount);
