@@ -477,7 +477,7 @@ static class FeatureTable
         Template = "LittleItem",
         IsShown = isShown,
         Icon = static () => LittleGameManager.Instance!.GameCtrl!.Theme.GetLittleGameIcon(),
-        Time = static () => LittleGameManager.Instance!.GameCtrl is { IsOver: false } game ? game.GetCountdownStr() : LocalizationManager.GetLocalizationStr("UI_Btn_Claim"),
+        Time = static () => LittleGameManager.Instance!.GameCtrl is { IsOver: false } game ? game.GetCountdownStr() : "",
         Mark = static () => $"{LittleGameManager.Instance!.GameCtrl!.Heart.HeartCount}",
     };
 

@@ -6,6 +6,7 @@ public sealed class UICardSeason : UIWindow
     [Child("m_textTitle")] Label m_textTitle = null!;
     [Child("GroupListView")] UIList<UIGroupItem> m_groupListView = null!;
     [Child("RewardItem_{1..4}")] UIRewardItemModule[] m_rewardItems = null!;
+    [Child("Timer")] SceneObject m_timer = null!;
     [Child("m_textTime")] Label m_textTime = null!;
     [Child("SeasonProgressBG")] Slider m_imageProgress = null!;
     [Child("SeasonProgressBG/m_textProcess")] Label m_textProcess = null!;
@@ -38,6 +39,7 @@ public sealed class UICardSeason : UIWindow
             return;
         m_nextTime = Time.Now + 1;
         m_textTime.Text = Manager.GetSeasonCountdownStr();
+        m_timer.SetActive(!Manager.IsOver);
     }
 
     [Click("m_buttonHelp")]

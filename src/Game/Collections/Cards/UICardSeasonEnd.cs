@@ -3,14 +3,10 @@ namespace Pebblewick;
 /// <summary>A season is over. The next one begins when the player has read it.</summary>
 public sealed class UICardSeasonEnd : UIWindow
 {
-    [Child("Words")] Label m_words = null!;
+    [Child("Stars")] SceneObject m_stars = null!;
 
-    protected override void OnPreShow()
-    {
-        m_words.Text = LocalizationManager.GetLocalizationStr("UICardSeasonEnd_Text");
-        if (CardSeasonManager.Instance!.GetStarCount() > 0)
-            m_words.Text += "\n" + LocalizationManager.GetLocalizationStr("UICardSeasonEnd_Stars");
-    }
+    /// <summary>Who has stars left reads what becomes of them.</summary>
+    protected override void OnPreShow() => m_stars.SetActive(CardSeasonManager.Instance!.GetStarCount() > 0);
 
     [Click("m_buttonMask"), Click("m_buttonClose")]
     protected override void OnBackKey() => Windows.ClosePop();
