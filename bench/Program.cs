@@ -15,50 +15,40 @@
 //   dotnet run -c Release --project bench tiles 12 40  only these
 using Pebblewick.Bench;
 
-if (args is ["play" or "windows" or "learn", var count, .. var first])
+switch (args)
 {
-    Action<int> play = args[0] == "play" ? Player.PlayBoard : args[0] == "learn" ? Player.Learn : count == "1" ? Player.PlayGame : Player.PlayApart;
-    return Player.Run(play, first is [var seed] ? int.Parse(seed) : 1, int.Parse(count)) > 0 ? 1 : 0;
-}
-if (args is ["story", .. var chance])
-{
-    Player.TellStory(chance is [var number] ? int.Parse(number) : 1);
-    return 0;
-}
-if (args is ["rankings"])
-{
-    Rankings.Tell();
-    return 0;
-}
-if (args is ["days", .. var people])
-{
-    Days.Tell([.. people.Select(int.Parse)]);
-    return 0;
-}
-if (args is ["save"])
-{
-    Days.Keep();
-    return 0;
-}
-if (args is ["offers"])
-{
-    Offers.Tell();
-    return 0;
-}
-if (args is ["tiles", .. var numbers])
-{
-    Tiles.Tell([.. numbers.Select(int.Parse)]);
-    return 0;
-}
-if (args is ["hour", .. var length])
-{
-    Hour.Play(length is [var minutes] ? int.Parse(minutes) : 60);
-    return 0;
-}
-if (args is [var part])
-{
-    Start.Run(part);
-    return 0;
+    case []:
+        break;
+    case ["play" or "windows" or "learn", var count, .. var first]:
+        Action<int> play = args[0] == "play" ? Player.PlayBoard : args[0] == "learn" ? Player.Learn : count == "1" ? Player.PlayGame : Player.PlayApart;
+        return Player.Run(play, first is [var seed] ? int.Parse(seed) : 1, int.Parse(count)) > 0 ? 1 : 0;
+    case ["story", .. var chance]:
+        Player.TellStory(chance is [var number] ? int.Parse(number) : 1);
+        return 0;
+    case ["rankings"]:
+        Rankings.Tell();
+        return 0;
+    case ["days", .. var people]:
+        Days.Tell([.. people.Select(int.Parse)]);
+        return 0;
+    case ["save"]:
+        Days.Keep();
+        return 0;
+    case ["offers"]:
+        Offers.Tell();
+        return 0;
+    case ["tiles", .. var numbers]:
+        Tiles.Tell([.. numbers.Select(int.Parse)]);
+        return 0;
+    case ["hour", .. var length]:
+        Hour.Play(length is [var minutes] ? int.Parse(minutes) : 60);
+        return 0;
+    case [Start.Game or Start.EmptyWindow]:
+        Start.Run(args[0]);
+        return 0;
+    default:
+        Console.Error.WriteLine($"There is no measurement \"{string.Join(' ', args)}\". The first lines of bench/Program.cs have them all.");
+        return 2;
 }
 
 List<Result> results =

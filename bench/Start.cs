@@ -10,7 +10,7 @@ namespace Pebblewick.Bench;
 /// <summary>From the start of a process to the login, from there into the map, and between map and board, in processes of their own.</summary>
 static class Start
 {
-    const string Game = "game", EmptyWindow = "window";
+    public const string Game = "game", EmptyWindow = "window";
 
     /// <summary>So small that software can draw it in time, too.</summary>
     const int Width = 405, Height = 900;

@@ -11,7 +11,7 @@ public sealed class Snapshot : IDisposable
 {
     const float Step = 1f / 60;
 
-    static readonly TimeSpan s_patience = TimeSpan.FromSeconds(10);
+    static readonly TimeSpan s_patience = TimeSpan.FromMinutes(2);   // all cores may be busy
     static Snapshot? s_shared;
 
     readonly GameWindow m_window;
@@ -30,7 +30,8 @@ public sealed class Snapshot : IDisposable
     {
         for (float passed = 0; passed < seconds; passed += Step)
         {
-            SpinWait.SpinUntil(() => !Host.Working, s_patience);   // game time flies here, jobs on other threads don't
+            if (!SpinWait.SpinUntil(() => !Host.Working, s_patience))   // game time flies here, jobs on other threads don't
+                throw new TimeoutException("A job on another thread doesn't end.");
             m_window.Present();
             m_window.Step(Host, Step);
         }

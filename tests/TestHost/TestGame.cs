@@ -8,6 +8,9 @@ namespace Pebblewick.TestHost;
 /// <summary>A running engine without a window, and the hands and eyes of a test on it.</summary>
 public sealed class TestGame : IDisposable
 {
+    /// <summary>Jobs take parts of a second, but all cores may be busy.</summary>
+    static readonly TimeSpan s_patience = TimeSpan.FromMinutes(2);
+
     readonly SynchronizationContext? m_context = SynchronizationContext.Current;
 
     /// <param name="tests">Its components can be named in templates, as those of the game can.</param>
@@ -53,7 +56,8 @@ public sealed class TestGame : IDisposable
     {
         for (int i = 0; i < count; i++)
         {
-            SpinWait.SpinUntil(() => !Host.Working, TimeSpan.FromSeconds(10));
+            if (!SpinWait.SpinUntil(() => !Host.Working, s_patience))
+                throw new TimeoutException("A job on another thread doesn't end.");
             Platform.Clock.Advance(Step);
             Host.Frame(Step);
             FrameEnded?.Invoke();

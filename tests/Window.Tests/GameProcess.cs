@@ -7,7 +7,8 @@ static class GameProcess
 {
     public static readonly string Program = Path.Combine(AppContext.BaseDirectory, "Pebblewick.dll");
 
-    static readonly TimeSpan s_patience = TimeSpan.FromMinutes(5);   // the machine may be busy
+    /// <summary>For a game that hangs. Scripts wait for each line by themselves, in the game's own time, which passes slowly on a busy machine.</summary>
+    static readonly TimeSpan s_patience = TimeSpan.FromMinutes(15);
 
     /// <summary>Answers what it told.</summary>
     public static string Play(params string[] options) => Run(["dotnet", Program, .. options]);
@@ -24,9 +25,15 @@ static class GameProcess
     {
         using Process game = Process.Start(new ProcessStartInfo(command[0], command[1..]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
         Task<string> told = game.StandardOutput.ReadToEndAsync();
-        using var patience = new System.Threading.Timer(_ => game.Kill(entireProcessTree: true), null, s_patience, Timeout.InfiniteTimeSpan);
+        bool hangs = false;
+        using var patience = new System.Threading.Timer(_ =>
+        {
+            hangs = true;
+            game.Kill(entireProcessTree: true);
+        }, null, s_patience, Timeout.InfiniteTimeSpan);
         string errors = game.StandardError.ReadToEnd();
         game.WaitForExit();
+        Assert.False(hangs, $"The game didn't end in {s_patience.TotalMinutes} minutes.");
         return (game.ExitCode, told.Result, errors);
     }
 }

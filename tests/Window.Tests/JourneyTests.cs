@@ -25,7 +25,7 @@ public sealed class JourneyTests : IDisposable
     [WindowFact]
     public void A_player_gets_on_and_finds_everything_again()
     {
-        Play("""
+        Play($"""
             tap SkipBtn
             tap UILogin/BtnLogin
             until UIDialog/m_textNameLeft Nell
@@ -53,7 +53,7 @@ public sealed class JourneyTests : IDisposable
             until UIFtue/FingerDoubleClick
             tap basket_3
             tap basket_3
-            until UIResPanel/TextHeartCount 99
+            until UIResPanel/TextHeartCount {Energy - 1}
 
             until UIFtue/FingerClick
             tap BuildItem
@@ -76,7 +76,7 @@ public sealed class JourneyTests : IDisposable
             until dairy_1
             shot 3-alone.png
             """);
-        Assert.Equal((99, 2, 4), (Stored("HeartCount"), Stored("UserStar"), Stored("MergeExp")));
+        Assert.Equal((Energy - 1, 2, 4), (Stored("HeartCount"), Stored("UserStar"), Stored("MergeExp")));
         List<(int, int)> board = Board();
         Assert.Contains(s_milk, board);
 
@@ -302,17 +302,18 @@ public sealed class JourneyTests : IDisposable
             DB.SetInt("MergeLevel", 4);
             DB.SetInt("MergeExp", Level(4).exp - 1);
             DB.SetInt("HeartCount", 1);
-            DateTime full = DateTime.Now.AddSeconds(99 * new HeartConfig().interval - 10);
+            DateTime full = DateTime.Now.AddSeconds((Energy - 1) * new HeartConfig().interval - 10);
             ArchiveLoader.Save("CountDownString", new JsonTemplate<CountDownManager.CountDownItem> { values = [new() { key = "HeartFullCountdown", endTime = full.Ticks }] });
         });
         return Level(4).rewards.Where(static reward => reward.type == MergeReward.RewardType.Heart).Sum(static reward => reward.count);
     }
 
-    static MergeLevel.LevelConfig Level(int level)
-    {
-        string levels = Path.Combine(Checkout(), "content", "datas", "gamedatas", "mergelevel.json");
-        return JsonConvert.DeserializeObject<MergeLevel>(File.ReadAllText(levels))!.levelConfigs[level - 1];
-    }
+    /// <summary>With which a player begins.</summary>
+    static int Energy => Table<HeartConfig>("heartconfig").maxCount;
+
+    static MergeLevel.LevelConfig Level(int level) => Table<MergeLevel>("mergelevel").levelConfigs[level - 1];
+
+    static T Table<T>(string name) => JsonConvert.DeserializeObject<T>(File.ReadAllText(Path.Combine(Checkout(), "content", "datas", "gamedatas", name + ".json")))!;
 
     /// <summary>Changes the save between two starts.</summary>
     void Change(Action change)

@@ -11,8 +11,8 @@ public sealed class Texture : Asset
     /// <summary>Seconds without being drawn after which a rare picture leaves the GPU, and when there are many of them.</summary>
     const float RestsAfter = 30, RestsSoonAfter = 1;
 
-    /// <summary>With more pixels in them, the rare ones are many: 64 MB with their smaller copies.</summary>
-    const int ManyPixels = 12 << 20;
+    /// <summary>With more pixels in them, the rare ones are many: 43 MB with their smaller copies.</summary>
+    const int ManyPixels = 8 << 20;
 
     static readonly Queue<Texture> s_waiting = [];
 

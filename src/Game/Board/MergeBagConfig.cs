@@ -1,6 +1,6 @@
 namespace Pebblewick;
 
-/// <summary>What opens the cells of the board.</summary>
+/// <summary>What opens the cells of the board. Nobody reads it: the board itself says which levels and merges do.</summary>
 public sealed class MergeBagConfig
 {
     public enum UnlockType : byte { None, ByItem, ByMoney, ByCoin, ByAds }

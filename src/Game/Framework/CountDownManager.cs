@@ -95,12 +95,7 @@ public sealed class CountDownManager
     public TimeSpan GetCountDownTimeSpan(string key, CountDownType type) =>
         Find(key, type)?.timeSpan ?? TimeSpan.MinValue;
 
-    public string GetCountDownStandardStr(string key, CountDownType type) => !HasCountDown(key, type) ? "00:00:00" : GetCountDownTimeSpan(key, type) switch
-    {
-        { Days: > 0 } left => $"{left.Days}d {left.Hours}h",
-        { Hours: > 0 } left => $"{left.Hours}h {left.Minutes}m",
-        var left => $"{left.Minutes:00}:{left.Seconds:00}",
-    };
+    public string GetCountDownStandardStr(string key, CountDownType type) => GetCountDownTimeSpan(key, type).GetCountdownStr();
 
     /// <summary>The same, but from three days on only their number.</summary>
     public string GetCountDownExtendStr(string key, CountDownType type) =>

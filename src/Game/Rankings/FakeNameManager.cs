@@ -27,7 +27,7 @@ public static class FakeNameManager
     public static IEnumerable<string> GetOthers(int id, int count)
     {
         Init();
-        return s_all.Values.Where(name => name.ID != id).OrderBy(static _ => Dice.Range(0, int.MaxValue)).Take(count).Select(static name => name.head);
+        return s_all.Values.Where(name => name.ID != id).Shuffle().Take(count).Select(static name => name.head);
     }
 
     /// <param name="present">Those who take part already.</param>
@@ -45,15 +45,7 @@ public static class FakeNameManager
         return next;
     }
 
-    static void ShuffNames()
-    {
-        List<int> all = s_data!.waiting = [.. s_all.Keys];
-        for (int i = all.Count - 1; i > 0; i--)
-        {
-            int other = Dice.Range(0, i + 1);
-            (all[i], all[other]) = (all[other], all[i]);
-        }
-    }
+    static void ShuffNames() => s_data!.waiting = s_all.Keys.Shuffle();
 
     static void Init()
     {

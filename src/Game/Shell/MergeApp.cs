@@ -3,6 +3,10 @@ namespace Pebblewick;
 /// <summary>The application object of this game.</summary>
 public sealed partial class MergeApp() : GameApp(MainUpdate.Update)
 {
+    /// <summary>
+    /// Each frame before the state. Windows, audio, presets and effects also tick after it, with <see cref="GameApp"/>: what they do must go by a
+    /// clock, and never by how often they are called.
+    /// </summary>
     static readonly (string Name, Action Run)[] s_steps =
     [
         ("Windows", static () => UIWindowManager.Instance?.Update()),

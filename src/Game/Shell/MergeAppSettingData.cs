@@ -27,16 +27,11 @@ public sealed class MergeAppSettingData : DataSetting<MergeAppSettingData>
     /// <summary>The chance of a bubble for a merged item of level 4, and what each further level adds.</summary>
     public int bubbleInitialProbability, bubbleProbabilityStep;
 
-    /// <summary>Above this value little games ask before they remove an item.</summary>
-    public int secondConfirmValue = 100;
-
     /// <summary>From this level on items can be sold.</summary>
     public int SellLevel = 4;
 
-    /// <summary>The levels at which the game asks to be rated, and what it gives for it.</summary>
+    /// <summary>The levels at which the game asks to be rated.</summary>
     public int firstRateUsLevel, secondRateUsLevel;
-
-    public MergeReward? rateReward;
 
     /// <summary>Below this level the game asks before an item that an order needs goes into a locked one.</summary>
     public int closeTaskTipLevel = 10;
@@ -54,11 +49,13 @@ public sealed class MergeAppSettingData : DataSetting<MergeAppSettingData>
     /// <summary>Seconds until the board hints at a merge, by rising level.</summary>
     public List<HelpInterval> helpIntervals = [];
 
-    /// <summary>Seconds between hints at bubbles.</summary>
-    public float openBubbleHelpInterval = 3, mergeBubbleHelpInterval = 20;
-
     /// <summary>In little games a diamond skips so many seconds.</summary>
     public int SkipConfig = 50;
+
+    // Nobody reads these. Little games remove nothing, bubbles get no hints, and a rating brings nothing.
+    public int secondConfirmValue = 100;
+    public float openBubbleHelpInterval = 3, mergeBubbleHelpInterval = 20;
+    public MergeReward? rateReward;
 
     public override Importance GetImportance() => Importance.Vital;
 
@@ -70,8 +67,6 @@ public sealed class MergeAppSettingData : DataSetting<MergeAppSettingData>
         Require(containerPressDuration >= 0 && containerInterval > 0, "A held producer can't produce all at once.");
         Require(helpIntervals.TrueForAll(static help => help.interval >= 0), "A hint can't come before the player waits.");
         RequireRising(helpIntervals.Select(static help => help.level), "The levels of hints");
-        if (rateReward != null)
-            MergeReward.Check([rateReward], "Rating the game");
     }
 
     public sealed class HelpInterval

@@ -4,12 +4,15 @@ namespace Pebblewick;
 public sealed class ModuleSwitch : DataSetting<ModuleSwitch>
 {
     public SwitchItem
-        Ads = new(), RateUs = new(), GoldRate = new(), FBLogin = new(), IDFATips = new(), DailyReward = new(), HotAirBalloon = new(),
-        InfiniteReward = new(), HatLottery = new(), BattlePass = new(), EnergyBooster = new(), SpContainerTask = new(), LoopSpContainer = new(),
-        WeeklyGift = new(), ExtraStar = new(), MergeRace = new(), WeekChallenge = new(), ThinkingAnalytics = new(),
-        ThinkingAnalyticsOptimize = new(), NewBubbleGenerate = new(), TaxCoin = new(), Mail = new(), Dialog = new(), ManualReward = new(),
+        RateUs = new(), DailyReward = new(), HotAirBalloon = new(), InfiniteReward = new(), BattlePass = new(), EnergyBooster = new(), WeeklyGift = new(),
+        WeekChallenge = new(), ThinkingAnalytics = new(), ThinkingAnalyticsOptimize = new(), NewBubbleGenerate = new(), TaxCoin = new(), ManualReward = new(),
         ContainerStore = new(), NewValueConfig = new(), FlashSales = new(), RewardCalender = new(), CardSeason = new(),
         TaskDailyReward = new(), LittleGame = new(), JigsawPuzzle = new(), Pet = new(), DynamicDifficulty = new();
+
+    /// <summary>Nobody asks for these, so they turn nothing off.</summary>
+    public SwitchItem
+        Ads = new(), GoldRate = new(), FBLogin = new(), IDFATips = new(), HatLottery = new(), SpContainerTask = new(), LoopSpContainer = new(),
+        ExtraStar = new(), MergeRace = new(), Mail = new(), Dialog = new();
 
     public override Importance GetImportance() => Importance.Vital;
 

@@ -28,6 +28,9 @@ public sealed class StartState : State, State.IEnterState
         LoadSubscribeBundles();
     }
 
+    /// <summary>The postcards that cover a map while it loads: one of them at a time.</summary>
+    protected internal override bool SeldomShows(string bundle) => bundle == "ui/ui_loading";
+
     static void FindWorlds()
     {
         GlobalVars.mergeRoot = SceneObject.FindActive("Merge")!;

@@ -1,6 +1,6 @@
 namespace Pebblewick;
 
-/// <summary>Which builds should be replaced by a newer one. Only a remote text says so.</summary>
+/// <summary>Which builds should be replaced by a newer one. Nobody reads it: the backend tells of new builds, see <see cref="GameCloud.FindNewVersion"/>.</summary>
 public sealed class VersionUpgradeSettingData : DataSetting<VersionUpgradeSettingData>
 {
     /// <summary>Earlier builds should be replaced; 0: none.</summary>

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
 
@@ -9,10 +8,8 @@ public class StartTests
     [Fact]
     public void The_game_reaches_its_first_state_on_the_real_content() => Fresh.Game(static game =>
     {
-        var real = Stopwatch.StartNew();
         game.Host.Scene.Load("Start");
         game.RunUntil(static () => GameApp.Instance?.CurentState is StartState { IsComplete: true }, seconds: 1);
-        Assert.InRange(real.Elapsed.TotalSeconds, 0, 20);   // on a busy machine; bench/ has the real limit
         game.Seconds(2);
         Assert.Null(SceneObject.FindActive("UIMainLoading"));
         Assert.Equal("1.0.0", GameApp.Version);

@@ -27,7 +27,7 @@ public sealed class ChainSettingData : DataSetting<ChainSettingData>
         /// <summary>Groups that generated orders never ask for.</summary>
         [Names("group")] public List<int> taskIgnoreGroups = [];
 
-        /// <summary>Items for orders with a time, and those that fill them up.</summary>
+        /// <summary>Not read: orders with a time choose by themselves.</summary>
         [Names("item")] public List<int> subTaskId = [], forceSubTaskId = [];
 
         /// <summary>Its own orders, one after another.</summary>

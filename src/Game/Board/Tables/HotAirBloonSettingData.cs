@@ -5,8 +5,11 @@ public sealed class HotAirBloonSettingData : DataSetting<HotAirBloonSettingData>
 {
     public int openLevel = 6;
 
-    /// <summary>Seconds from one to the next: at the first level, what each further level takes off, and the least.</summary>
-    public int interval = 420, reduceInterval = 30, minInterval = 240;
+    /// <summary>Seconds from one to the next: at the first level, and the least.</summary>
+    public int interval = 420, minInterval = 240;
+
+    /// <summary>Not read: each further level takes off the same.</summary>
+    public int reduceInterval = 30;
 
     /// <summary>Seconds of its way.</summary>
     public int duration = 30;

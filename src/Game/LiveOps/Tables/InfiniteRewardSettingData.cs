@@ -13,11 +13,11 @@ public sealed class InfiniteRewardSettingData : DataSetting<InfiniteRewardSettin
 
     public List<WeekDuration> durations = [];
 
-    /// <summary>The steps of players who are shown ads.</summary>
-    public List<InfiniteReward> configs = [];
-
-    /// <summary>The steps of players who are shown offers.</summary>
+    /// <summary>The steps, up to each offer.</summary>
     public List<PurchaseConfig> purchaseConfigs = [];
+
+    /// <summary>Not read: there are no steps without offers.</summary>
+    public List<InfiniteReward> configs = [];
 
     /// <summary>It runs for so many days from this one on.</summary>
     public sealed class WeekDuration
@@ -42,9 +42,8 @@ public sealed class InfiniteRewardSettingData : DataSetting<InfiniteRewardSettin
     public override void Validate()
     {
         Require(AdsRound > 0, "There must be a round of offers.");
-        Require(configs.Count > 0, "The chain has no steps.");
         Require(purchaseConfigs.Count > 0 && purchaseConfigs.TrueForAll(static cycle => cycle.config.Count == CycleSteps), $"Each offer needs {CycleSteps} steps.");
-        foreach (InfiniteReward step in configs.Concat(purchaseConfigs.SelectMany(static cycle => cycle.config)))
+        foreach (InfiniteReward step in purchaseConfigs.SelectMany(static cycle => cycle.config))
             MergeReward.Check(step.rewards, "A step of the chain");
     }
 }

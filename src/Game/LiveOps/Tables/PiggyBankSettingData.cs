@@ -16,7 +16,7 @@ public sealed class PiggyBankSettingData : DataSetting<PiggyBankSettingData>
         /// <summary>The offer, in the catalogue of the shop.</summary>
         public int purchaseCode;
 
-        /// <summary>Shown as a percentage.</summary>
+        /// <summary>Not read: the window shows no discount.</summary>
         public float showDiscount;
 
         /// <summary>Hours that it stays.</summary>

@@ -11,8 +11,11 @@ public sealed class ShopSettingData : DataSetting<ShopSettingData>
 
     public enum PackageTitleColor { pink, blue }
 
-    public List<PackageItem> PackageItems = [];
     public List<DiamondItem> DiamondItems = [];
+
+    /// <summary>Not read: the shop has no packages. Its offers have windows of their own.</summary>
+    public List<PackageItem> PackageItems = [];
+
     public PackageItem noviceGiftItem = new();
     public DailyReward dailyReward = new();
 
@@ -58,8 +61,6 @@ public sealed class ShopSettingData : DataSetting<ShopSettingData>
 
     public override void Validate()
     {
-        foreach (PackageItem package in PackageItems)
-            MergeReward.Check(package.contents.mergeRewards, $"The package {package.localizationKey}");
         foreach (DiamondItem offer in DiamondItems)
         {
             Require(offer.diamondCount > 0, "An offer of diamonds has none.");
