@@ -96,6 +96,8 @@ partial class MergeLogic
         int lockLevel = GetGridLockLevel(cell);
         if (lockLevel == 1)
             SetSelectPos(cell, hideFrame: false);
+        else
+            mergeView.ExplainLock(GetMergeItem(cell)!.openLevel);
         mergeView.GetMergeTransform(cell)?.PlayLockAnimation(Math.Min(lockLevel, 2));
         GameAudioManager.PlaySound(lockLevel == 1 ? "sound_tapblockbag" : "sound_tapblockbox");
     }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Pebblewick;
 
 /// <summary>Tips, and motions that others ask for.</summary>
@@ -9,6 +11,10 @@ partial class MergeAreaView
     Position m_lastTextPos = Position.UnAvailablePos;
 
     public override void ShowTips(string key) => Windows.Tip(key);
+
+    public override void ExplainLock(int openLevel) => Windows.Get<UIGameTips>().ShowTextTips(openLevel > 0
+        ? string.Format(CultureInfo.InvariantCulture, LocalizationManager.GetLocalizationStr("UI_ZoneLocked_Tip"), openLevel)
+        : LocalizationManager.GetLocalizationStr("UIMergeItemBar_Box"), 2);
 
     public override void ShowBlockTips(string icon, Position cell, string? blockAnimation, string? sound)
     {

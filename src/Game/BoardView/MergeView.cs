@@ -140,6 +140,10 @@ public abstract class MergeView
     /// <param name="key">Of the text.</param>
     public virtual void ShowTips(string key) { }
 
+    /// <summary>Says how a cell opens.</summary>
+    /// <param name="openLevel">The player's level that it waits for, or 0.</param>
+    public virtual void ExplainLock(int openLevel) { }
+
     /// <param name="blockAnimation">Null for none, as the sound.</param>
     public virtual void ShowBlockTips(string icon, Position cell, string? blockAnimation, string? sound) { }
 

@@ -128,6 +128,8 @@ partial class UIMergeBottom
     {
         if (item.GetMergeItemType() == UserMergeData.MergeItemType.ContainerBag)
             return Text("Basket");
+        if (item.lockLevel > 0)
+            return Text("Web");
         string max = IsHighest(item.Id) ? "Max" : "";
         return curNormalBoardType switch
         {

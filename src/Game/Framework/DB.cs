@@ -14,7 +14,19 @@ public static class DB
     /// <summary>Some of what fits together only as a whole was not set. Until it is, the file stays as it was.</summary>
     public static bool IsHalf { get; set; }
 
-    static Dictionary<string, object> Values => s_values ??= SafeFile.Read(Host.Current.Platform.Data, SaveFile, SaveForm.Read) ?? [];
+    /// <summary>There was a save, but it could not be read, nor the one before: the player begins anew.</summary>
+    public static bool IsLost { get; private set; }
+
+    static Dictionary<string, object> Values => s_values ??= Load();
+
+    static Dictionary<string, object> Load()
+    {
+        IFiles files = Host.Current.Platform.Data;
+        bool isThere = files.Exists(SaveFile);
+        Dictionary<string, object>? values = SafeFile.Read(files, SaveFile, SaveForm.Read);
+        IsLost = isThere && values == null;
+        return values ?? [];
+    }
 
     /// <summary>Reads the file. Once that is done, another call changes nothing.</summary>
     public static void Init() => _ = Values;

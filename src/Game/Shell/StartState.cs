@@ -55,6 +55,8 @@ public sealed class StartState : State, State.IEnterState
         Loading.SetOuterProgress(1, "");
         await Wait.Until(static () => Loading.EndShow() && Loading.EndProgress());
         Windows.Show<UILogin>();
+        if (DB.IsLost)
+            Windows.Get<UIMessageBox>().SetTitle("").SetTips(LocalizationManager.GetLocalizationStr("UI_SaveLost")).SetCenterButton(null).ShowMessage();
     }
 
     /// <summary>The first start of a build takes longer, so it counts by itself.</summary>

@@ -54,6 +54,23 @@ public class BoardViewTests
     });
 
     [Fact]
+    public void A_cell_that_is_tapped_tells_how_it_opens() => Fresh.Game(static game =>
+    {
+        game.EnterBoard();
+        Assert.Equal("Opens at level 7.", Explained(static item => item.openLevel == 7, "UIGameTips"));
+        Assert.Equal("Merge right beside it to open it.", Explained(static item => item is { openLevel: 0, lockLevel: 2 }, "UIGameTips"));
+        Assert.Equal("Drag the same onto it to free it.", Explained(static item => item is { openLevel: 0, lockLevel: 1 }, "TextItemInfo"));
+
+        string Explained(Predicate<MergeItem> isWanted, string label)
+        {
+            Position cell = BoardGrid.Cells.First(cell => Board.GetMergeItem(cell) is { } item && isWanted(item));
+            game.Tap(BoardHand.Over(cell.x, cell.y));
+            game.Seconds(.5f);
+            return game.TextOf(label);
+        }
+    });
+
+    [Fact]
     public void The_board_comes_and_goes_again_and_tells_it_once() => Fresh.Game(static game =>
     {
         game.EnterBoard();

@@ -56,6 +56,15 @@ public class StartTests
         Assert.Equal(3, game.ErrorLines.Count(static line => line.Contains("can't be read", StringComparison.Ordinal)));
     });
 
+    [Fact]
+    public void Who_begins_anew_because_of_a_damaged_save_is_told() => Fresh.Game(static game =>
+    {
+        game.Platform.Data.Write("save", "damaged"u8);
+        game.Login();
+        Assert.StartsWith("Your saved game is damaged", game.TextOf("UIMessageBox/TextTips"), StringComparison.Ordinal);
+        Assert.True(game.Platform.Data.Exists("save.damaged1"));
+    });
+
     [Theory]
     [InlineData("ui/ui_game")]
     [InlineData("ui/ui_gameelement")]
