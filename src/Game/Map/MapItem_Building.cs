@@ -23,7 +23,10 @@ public sealed partial class MapItem_Building
     {
         (m_manager, m_item, m_config) = (manager, item, config);
         if (manager.GetArchive(config.id) is { } saved)
-            (m_currentLevel, m_currentIndex) = (Math.Min(saved.level, config.levels.Count), saved.index);
+        {
+            m_currentLevel = Math.Min(saved.level, config.levels.Count);
+            m_currentIndex = Math.Min(saved.index, Math.Max(0, GetBuildTimes() - 1));   // an update may have joined steps
+        }
         m_levels = [.. Enumerable.Range(0, config.levels.Count + 1).Select(level => item.Object!.Find($"level{level}"))];
         if (item.Object!.Get<MapItemEventTrigger>() is { } trigger)
             trigger.OnFingerTap += OnFingerTab;

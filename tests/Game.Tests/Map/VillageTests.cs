@@ -61,6 +61,19 @@ public class VillageTests
     });
 
     [Fact]
+    public void A_building_goes_on_whose_steps_an_update_has_joined() => Fresh.Game(static game =>
+    {
+        Open(game);
+        Map.buildingManager.SetLevel(Market, 0, 3);
+        Go(game, map: 1);
+        Tip(game, Market);
+        game.Tap("MapUI_BuildingInfo/m_buttonUpgrade");
+        Assert.Equal((1, 0), Progress(Market));
+        Assert.True(Player.Star < 1000);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
     public void Buttons_on_the_map_and_over_it_can_be_heard() => Fresh.Game(static game =>
     {
         Open(game);
