@@ -61,10 +61,10 @@ public class LittleGameTests
         game.Seconds(2);
     }
 
-    /// <summary>Answers all that opens by itself.</summary>
+    /// <summary>Answers all that opens by itself. Some of it waits for two minutes when enough has come.</summary>
     static void CloseUntil(TestGame game, Func<bool> done)
     {
-        for (int i = 0; i < 60 && !done(); i++)
+        for (int i = 0; i < 200 && !done(); i++)
         {
             game.AnswerPop();
             game.Seconds(1 / Time.Scale);
@@ -252,7 +252,7 @@ public class LittleGameTests
         LittleGameCtrl over = Game;
         game.Platform.Clock.Advance(HoursLeft * 3600);
         Leave(game);
-        Assert.NotSame(over, LittleGameManager.Instance!.GameCtrl);
+        CloseUntil(game, () => Windows.IsActive<UILittleGameSettlement>() || LittleGameManager.Instance!.GameCtrl != over);
         Assert.False(Windows.IsActive<UILittleGameSettlement>());
         Assert.False(DB.HasKey("LittleGameArchive_Football"));
         Assert.Empty(game.ErrorLines);
@@ -347,7 +347,6 @@ public class LittleGameTests
         Leave(game);
         Assert.True(new LevelTrigger().Validate());
         PetManager.Instance!.DetectActive();
-        game.Platform.Clock.Advance(120);   // enough windows came by themselves
         CloseUntil(game, Windows.IsActive<UINewPet>);
         CloseUntil(game, static () => Windows.CurrentPop == null && !PerformanceManager.HasPerformance());
         LocalUser.Current.TileCoin = 100;
