@@ -47,8 +47,18 @@ public sealed class JigsawPuzzleSettingData : DataSetting<JigsawPuzzleSettingDat
         public List<DialogConfigData.DialogItem> dialogs = [];
     }
 
-    public PuzzleConfig? GetPuzzleConfig(int puzzleId) =>
-        puzzleConfigs.Find(puzzle => puzzle.id == puzzleId) ?? petPuzzleConfigs.Find(puzzle => puzzle.id == puzzleId);
+    /// <summary>It takes no memory, since it is asked in every frame.</summary>
+    public PuzzleConfig? GetPuzzleConfig(int puzzleId) => Find(puzzleConfigs, puzzleId) ?? Find(petPuzzleConfigs, puzzleId);
+
+    static PuzzleConfig? Find(List<PuzzleConfig> puzzles, int id)
+    {
+        foreach (PuzzleConfig puzzle in puzzles)
+        {
+            if (puzzle.id == id)
+                return puzzle;
+        }
+        return null;
+    }
 
     public override void Validate()
     {
