@@ -1,4 +1,7 @@
 using System.Reflection;
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
+using System.Reflection.PortableExecutable;
 using System.Text.Json;
 using Pebblewick.TestHost;
 
@@ -6,6 +9,17 @@ namespace Pebblewick.Tests.Shell;
 
 public class OldSavesTests
 {
+    /// <summary>All strings in the code of the game.</summary>
+    static readonly Lazy<HashSet<string>> s_strings = new(static () =>
+    {
+        using PEReader file = new(File.OpenRead(typeof(DB).Assembly.Location));
+        MetadataReader data = file.GetMetadataReader();
+        HashSet<string> strings = [];
+        for (UserStringHandle at = MetadataTokens.UserStringHandle(1); !at.IsNil; at = data.GetNextHandle(at))
+            strings.Add(data.GetUserString(at));
+        return strings;
+    });
+
     /// <summary>Each release leaves one there, of somebody who has played it for weeks; see the README.</summary>
     public static TheoryData<string> Saves => [.. Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "Saves"))];
 
@@ -23,11 +37,17 @@ public class OldSavesTests
         Dictionary<string, object> now = Values();
 
         Assert.Empty(game.ErrorLines);
-        Assert.Empty(before.Keys.Except(now.Keys));
+        Assert.Equal("", string.Join(' ', before.Keys.Where(static key => !IsRead(key))));
         Assert.Empty(before.SelectMany(old => old.Value is string text && text.StartsWith('{') ? Lost(Json(text), Json((string)now[old.Key]), old.Key) : []));
         foreach (string riches in new[] { "MergeLevel", "MergeExp", "UserDiamond", "UserStar", "TileCoin" })
             Assert.Equal(before[riches], now[riches]);
     });
+
+    /// <summary>
+    /// Whether the code of the game still names a key. The save itself doesn't tell, since the store keeps for ever what nobody reads. Keys
+    /// of a map, game or ranking are put together from a long name and a short one.
+    /// </summary>
+    static bool IsRead(string key) => s_strings.Value.Contains(key) || s_strings.Value.Any(text => text.Length > 10 && key.StartsWith(text, StringComparison.Ordinal));
 
     static Dictionary<string, object> Values() =>
         new((Dictionary<string, object>)typeof(DB).GetProperty("Values", BindingFlags.NonPublic | BindingFlags.Static)!.GetValue(null)!);
