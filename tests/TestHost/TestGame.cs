@@ -70,6 +70,7 @@ public sealed class TestGame : IDisposable
     /// </summary>
     public long MemoryOfFrames(int count = 20)
     {
+        Host.FramesPerDrawing = 1;
         long least = long.MaxValue;
         for (int i = 0; i < 5 && least > 0; i++)
         {

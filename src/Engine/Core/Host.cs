@@ -35,7 +35,7 @@ public sealed class Host
             ("Particles", Particles.Update),
             ("After the frame", Hooks.LateUpdate),
             ("Layout", Layout.Update),
-            ("Renderer", Renderer.Draw),
+            ("Renderer", Draw),
             ("Textures", Texture.UploadWaiting),
             ("After drawing", Hooks.Rendered),
             ("Sounds", Sounds.Update),
@@ -55,6 +55,9 @@ public sealed class Host
     public Layout Layout { get; } = new();
     public Renderer Renderer { get; } = new();
     public Sounds Sounds { get; } = new();
+
+    /// <summary>Only each so many frames is drawn. One where somebody looks; tests play on in between.</summary>
+    public int FramesPerDrawing { get; set; } = 1;
 
     /// <summary>True between minimising and restoring the window; frames stop meanwhile.</summary>
     public bool Paused { get; private set; }
@@ -93,6 +96,12 @@ public sealed class Host
         Time.Advance(seconds);
         foreach ((string name, Action step) in m_steps)
             Guard(name, step);
+    }
+
+    void Draw()
+    {
+        if (Time.Frame % FramesPerDrawing == 0)
+            Renderer.Draw();
     }
 
     void FixedSteps()
