@@ -1,20 +1,28 @@
 namespace Pebblewick.Engine;
 
-/// <summary>Plays sounds and music by name. Equal sounds asked for in one frame play once; unknown ones are silent and logged once.</summary>
+/// <summary>
+/// Plays sounds and music by name. Equal sounds asked for at once play once; unknown ones are silent and logged once. What else a sound
+/// has, named NAME_2, NAME_3 and so on, is heard in turn while it is asked for again and again: coins climb, and no two taps are the same.
+/// </summary>
 public sealed class Sounds
 {
     /// <summary>Seconds after which a sound that nobody hears leaves memory. The device has it in a form that takes much.</summary>
     const float RestsAfter = 60;
 
+    /// <summary>Seconds from one sound to its next that are heard as one moment, and after which it begins anew.</summary>
+    const float AtOnce = .045f, Anew = .6f;
+
     readonly List<Voice> m_voices = [];
+    readonly Dictionary<string, (int Take, double Time)> m_takes = new(StringComparer.OrdinalIgnoreCase);
     readonly List<SoundAsset> m_loaded = [];
     Fade m_all = new(1);
     double m_time;
 
-    sealed class Voice(SoundAsset sound, int number, SoundGroup group, float volume)
+    sealed class Voice(string name, SoundAsset sound, int number, SoundGroup group, float volume)
     {
+        public readonly string Name = name;
         public readonly SoundAsset Sound = sound;
-        public readonly int Number = number, Frame = Time.Frame;
+        public readonly int Number = number;
         public readonly SoundGroup Group = group;
         public Fade Fade = new(1);
         public float Volume = volume;
@@ -31,12 +39,12 @@ public sealed class Sounds
 
     public void Play(string name)
     {
-        foreach (Voice voice in m_voices)
-        {
-            if (voice.Frame == Time.Frame && Same(voice, name))
-                return;
-        }
-        Start(name, Effects, loop: false);
+        (int take, double time) = m_takes.GetValueOrDefault(name, (0, -Anew));
+        if (Time.Real - time < AtOnce)
+            return;
+        take = Time.Real - time < Anew && Assets.PlaceOf($"{name}_{take + 1}") != null ? take + 1 : 1;
+        m_takes[name] = (take, Time.Real);
+        Start(name, take, Effects, loop: false);
     }
 
     /// <param name="fade">Seconds until it is silent.</param>
@@ -53,7 +61,7 @@ public sealed class Sounds
     public void PlayMusic(string name)
     {
         StopMusic();
-        Start(name, Music, loop: true);
+        Start(name, 1, Music, loop: true);
     }
 
     /// <param name="fade">Seconds until it is silent.</param>
@@ -132,18 +140,18 @@ public sealed class Sounds
         }
     }
 
-    void Start(string name, SoundGroup group, bool loop)
+    void Start(string name, int take, SoundGroup group, bool loop)
     {
         if (name.Length == 0 || Paused)
             return;
         try
         {
-            if (Assets.Find<SoundAsset>(name) is not { } sound)
+            if (Assets.Find<SoundAsset>(take > 1 ? $"{name}_{take}" : name) is not { } sound)
             {
                 Log.WarnOnce($"There is no sound \"{name}\".");
                 return;
             }
-            m_voices.Add(new(sound, sound.Play(Out, group.Loudness, loop), group, group.Loudness));
+            m_voices.Add(new(name, sound, sound.Play(Out, group.Loudness, loop), group, group.Loudness));
             sound.Heard = Time.Real;
             if (!m_loaded.Contains(sound))
                 m_loaded.Add(sound);
@@ -171,5 +179,5 @@ public sealed class Sounds
             Out.SetPaused(voice.Number, voice.Paused = paused);
     }
 
-    static bool Same(Voice voice, string name) => voice.Sound.Name.Equals(name, StringComparison.OrdinalIgnoreCase);
+    static bool Same(Voice voice, string name) => voice.Name.Equals(name, StringComparison.OrdinalIgnoreCase);
 }

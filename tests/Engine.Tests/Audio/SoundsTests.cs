@@ -8,25 +8,44 @@ public class SoundsTests
 
     static Sounds Open(TestGame game)
     {
-        AssetBundle.Open("audio/test", new("audio/test", BundleArchive.Write([("click.wav", s_wav), ("Sea.wav", s_wav), ("cut.wav", s_wav.AsMemory(0, 11))])));
+        AssetBundle.Open("audio/test", new("audio/test", BundleArchive.Write([("click.wav", s_wav), ("click_2.wav", s_wav), ("Sea.wav", s_wav), ("cut.wav", s_wav.AsMemory(0, 11))])));
         game.Frame();
         return game.Host.Sounds;
     }
 
     [Fact]
-    public void Equal_sounds_of_one_frame_play_once() => Fresh.Game(static game =>
+    public void Equal_sounds_play_once_at_a_time() => Fresh.Game(static game =>
     {
         Sounds sounds = Open(game);
         for (int i = 0; i < 100; i++)
             sounds.Play(i % 2 == 0 ? "click" : "Click");
-        Assert.Single(game.Platform.Audio.Playing);
         game.Frame();
+        sounds.Play("click");
+        Assert.Single(game.Platform.Audio.Playing);
+        game.Seconds(.1f);
         sounds.Play("click");
         Assert.Equal(2, game.Platform.Audio.Playing.Count);
 
         game.Platform.Audio.EndAll();
         Assert.False(sounds.IsPlaying("click"));
         game.Frame();
+    });
+
+    [Fact]
+    public void What_sounds_again_and_again_changes_and_begins_anew_after_a_rest() => Fresh.Game(static game =>
+    {
+        Sounds sounds = Open(game);
+        foreach (float rest in (float[])[.1f, .1f, .1f, 1])
+        {
+            sounds.Play("click");
+            game.Seconds(rest);
+        }
+        sounds.Play("click");
+        int[] heard = [.. game.Platform.Audio.Playing.Select(static voice => voice.Sound)];
+        Assert.Equal([heard[0], heard[1], heard[0], heard[1], heard[0]], heard);
+        Assert.NotEqual(heard[0], heard[1]);
+        sounds.Stop("click");
+        Assert.Empty(game.Platform.Audio.Playing);
     });
 
     [Fact]
