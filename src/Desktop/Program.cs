@@ -12,8 +12,8 @@ GameWindow? window = null;
 try
 {
     Options options = Options.Read(args);
-    if (options.Link.Length > 0 && OnlyGame.Hand(options.Link))
-        return 0;
+    if (args.Length < 2 && OnlyGame.Hand(options.Link))
+        return 0;   // the game that is open comes to the front
     window = new GameWindow(new WindowSetup(options.Size, options.Data, Meanwhile: MergeLoader.Prepare));
     AppDomain.CurrentDomain.UnhandledException += (_, e) => TellCrash((Exception)e.ExceptionObject);
     var host = new Host(window) { LaunchAddress = options.Link };

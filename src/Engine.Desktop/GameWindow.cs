@@ -134,7 +134,9 @@ public sealed class GameWindow : IPlatform, IDisposable
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
         using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
         if (OperatingSystem.IsWindows())
-            WindowMessages.Listen(host.Quit, moving: () => m_audio.Update(0));
+            WindowMessages.Listen(host.Quit, moving: () => GoOn(host));
+        else if (OperatingSystem.IsMacOS())
+            MacClicks.Listen();
         m_input.Look();   // the window may have got its size only now
         Step(host, 0);
         Raylib.ClearWindowState(ConfigFlags.HiddenWindow);   // from now on there is something to see
@@ -152,6 +154,17 @@ public sealed class GameWindow : IPlatform, IDisposable
             until.GetAwaiter().GetResult();
     }
 
+    /// <summary>A frame while the player drags the window or its edge; the loop waits for the end of that.</summary>
+    void GoOn(Host host)
+    {
+        m_input.LookAtWindow();
+        float passed = Pass();
+        if (host.Paused)
+            return;
+        Step(host, passed);
+        Present();
+    }
+
     /// <summary>A page leads back to this game by starting another one, which hands over its link.</summary>
     void LookForLink(Host host)
     {
@@ -163,7 +176,8 @@ public sealed class GameWindow : IPlatform, IDisposable
         if (Raylib.IsWindowMinimized())
             Raylib.RestoreWindow();
         Raylib.SetWindowFocused();
-        host.OpenLink(link);
+        if (link.Length > 0)
+            host.OpenLink(link);
     }
 
     /// <summary>A terminal or a system that ends the program closes the window, so that the game saves.</summary>
@@ -216,6 +230,12 @@ public sealed class GameWindow : IPlatform, IDisposable
             Thread.Sleep(1);
             m_input.Look();
         }
+        return Pass();
+    }
+
+    /// <summary>Begins a frame and answers how long the last one took.</summary>
+    float Pass()
+    {
         double passed = Stopwatch.GetElapsedTime(m_frameStart).TotalSeconds;
         m_frameStart = Stopwatch.GetTimestamp();
         return (float)Math.Min(passed, LongestFrame);

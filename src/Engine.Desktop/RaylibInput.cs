@@ -43,7 +43,7 @@ sealed class RaylibInput : IInput
         LookAtKeys();
     }
 
-    void LookAtWindow()
+    public void LookAtWindow()
     {
         if (Changed(ref m_minimized, Raylib.IsWindowMinimized()))
             Add(new(m_minimized ? InputKind.Pause : InputKind.Resume));
@@ -81,6 +81,11 @@ sealed class RaylibInput : IInput
         {
             down |= WindowMessages.Pressed;
             WindowMessages.Pressed = false;
+        }
+        else if (OperatingSystem.IsMacOS())
+        {
+            down |= MacClicks.Pressed;
+            MacClicks.Pressed = false;
         }
         if (Changed(ref m_down, down))
             Add(new(m_down ? InputKind.FingerDown : InputKind.FingerUp, Position: mouse));

@@ -11,7 +11,7 @@ static unsafe partial class WindowMessages
     const uint EndSession = 0x16, Timer = 0x113, LeftButtonDown = 0x201, LeftDoubleClick = 0x203, EnterMove = 0x231, ExitMove = 0x232;
 
     /// <summary>The number of our timer, and its milliseconds: far less than music is read ahead.</summary>
-    const int Moving = 0x5045, MovingPause = 50;
+    const int Moving = 0x5045, MovingPause = 15;
 
     static nint s_next;
     static Action s_end = static () => { }, s_moving = static () => { };
