@@ -50,8 +50,7 @@ partial class ContainerStoreManager
     {
         if (ItemBagManager.Instance?.GetGrids().Find(grid => grid.item?.Id == mergeId) is not { item: { } item } grid)
             return null;
-        grid.item = null;
-        Board.RefreshItemCount();
+        Board.TakeOut(grid);
         return item;
     }
 }

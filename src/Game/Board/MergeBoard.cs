@@ -20,8 +20,14 @@ public abstract partial class MergeBoard(MergeView view)
     /// <summary>The middle of the board in the world.</summary>
     public Vector3 GameAreaOffset => s_areaOffset + mergeView.GetAreaLocalPosition();
 
-    /// <summary>Null in an empty cell and off the board.</summary>
-    public abstract MergeItem? GetMergeItem(Position position);
+    /// <summary>What lies on the board, as it is saved.</summary>
+    protected abstract SerializableArray<MergeItem?> Cells { get; }
+
+    /// <summary>Null in an empty cell and off the board. A hole is neither empty nor has it an item.</summary>
+    public MergeItem? GetMergeItem(Position position) =>
+        position.IsAvailable() && Cells[position.x, position.y] is { lockLevel: >= 0 } item ? item : null;
+
+    public MergeItem? GetMergeItem(int x, int y) => GetMergeItem(new Position(x, y));
 
     /// <summary>Whether the item, which is not of the highest level, would merge with the one in that cell.</summary>
     public abstract bool CanMergeItem(MergeItem item, Position targetPosition);
@@ -47,6 +53,22 @@ public abstract partial class MergeBoard(MergeView view)
     {
         SelectPos = position;
         mergeView.RefreshSelectFrame(position, hideFrame);
+    }
+
+    /// <summary>Puts an item into a cell as it is, or empties it.</summary>
+    protected void Put(Position cell, MergeItem? item)
+    {
+        Cells[cell.x, cell.y] = item;
+        OnItemCountChange();
+    }
+
+    /// <summary>Lets two cells change what lies there.</summary>
+    public void ExchangeMergeItem(Position one, Position other)
+    {
+        MergeItem? item = GetMergeItem(one);
+        Put(one, GetMergeItem(other));
+        Put(other, item);
+        mergeView.ExchangeBlock(one, other);
     }
 
     protected void PutBack(Position cell)

@@ -85,15 +85,7 @@ partial class MergeLogic
     public bool IsTaskNeedItem(int groupId, int mergeLevel, bool containsLowLevel) => HasNeed(groupId, mergeLevel, containsLowLevel ? int.MaxValue : mergeLevel);
 
     /// <summary>Only by an order that is open to the player.</summary>
-    public bool CheckItemIsTaskNeed(MergeItem item)
-    {
-        foreach (MergeTask.TaskItem task in MergeTaskManager.Instance?.currentTasks ?? [])
-        {
-            if (!MergeTaskManager.IsLocked(task) && task.collects.Exists(need => need.mergeId == item.Id))
-                return true;
-        }
-        return false;
-    }
+    public bool CheckItemIsTaskNeed(MergeItem item) => IsNeeded(item.Id);
 
     static bool HasNeed(int groupId, int lowest, int highest)
     {

@@ -125,10 +125,10 @@ partial class MergeLogic
         }
     }
 
-    void TakeOut(ItemBagArchive.BagGrid grid)
+    /// <summary>Empties a place of the bag.</summary>
+    internal void TakeOut(ItemBagArchive.BagGrid grid)
     {
-        int mergeId = grid.item!.Id;
         grid.item = null;
-        RemoveItemCount(mergeId, 1);
+        OnItemCountChange();
     }
 }

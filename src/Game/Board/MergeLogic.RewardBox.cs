@@ -88,7 +88,8 @@ partial class MergeLogic
 
     public void PushToBag(Position cell, ItemBagArchive.BagGrid grid)
     {
-        (grid.item, userMergeData[cell]) = (userMergeData[cell], null);
+        grid.item = GetMergeItem(cell);
+        Put(cell, null);
         mergeView.RefreshItem(cell);
         GameAudioManager.PlaySound("sound_bag");
     }
@@ -98,7 +99,8 @@ partial class MergeLogic
         Position cell = GetEmptyAreaPos();
         if (cell.IsAvailable())
         {
-            (userMergeData[cell], grid.item) = (grid.item, null);
+            Put(cell, grid.item);
+            grid.item = null;
             mergeView.RefreshItem(cell);
             GameAudioManager.PlaySound("sound_bag");
         }

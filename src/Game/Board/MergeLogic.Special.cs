@@ -113,10 +113,8 @@ partial class MergeLogic
         }
         foreach (ItemBagArchive.BagGrid grid in ItemBagManager.Instance?.GetGrids() ?? [])
         {
-            if (grid.item is not { } item || !s_passGroups.Contains(item.groupId))
-                continue;
-            grid.item = null;
-            RemoveItemCount(item.Id, 1);
+            if (grid.item is { } item && s_passGroups.Contains(item.groupId))
+                TakeOut(grid);
         }
         userMergeData.rewardItems.RemoveAll(static reward => s_passGroups.Contains(MergeDataManager.GetMergeGroupId(reward.mergeId)));
         if (IsPlaying)

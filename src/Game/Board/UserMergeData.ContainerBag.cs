@@ -78,8 +78,7 @@ partial class UserMergeData
                     MergeLogic.ShowNewContainerUI(group, level);
             }
             board.SetUserMergedInfo(group, level, 2);
-            board.RemoveItemCount(first.Id - 1, 2);
-            board.AddItemCount(first.Id, 1);
+            board.NoteItem(first.Id);
         }
 
         static void Refill(MergeItem first, MergeItem second, int times)

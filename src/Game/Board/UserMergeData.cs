@@ -20,7 +20,7 @@ public sealed partial class UserMergeData : IStored
 
     public List<ContainerBag> containerBag = [];
 
-    /// <summary>Null in an empty cell and off the board. Setting it counts nothing.</summary>
+    /// <summary>Null in an empty cell and off the board. An open board writes through <see cref="MergeBoard"/>, so that the view hears of it.</summary>
     public MergeItem? this[Position cell]
     {
         get => cell.IsAvailable() ? mergeItems[cell.x, cell.y] : null;

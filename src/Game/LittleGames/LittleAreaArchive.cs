@@ -9,7 +9,7 @@ public sealed class LittleAreaArchive : IStored
     /// <summary>Items that wait beside the board, the oldest first.</summary>
     [Names("item")] public List<int> rewardItems = [];
 
-    /// <summary>Null in an empty cell and off the board. Setting it counts nothing.</summary>
+    /// <summary>Null in an empty cell and off the board. An open board writes through <see cref="MergeBoard"/>, so that the view hears of it.</summary>
     public MergeItem? this[Position cell]
     {
         get => cell.IsAvailable() ? mergeItems[cell.x, cell.y] : null;
