@@ -50,7 +50,7 @@ partial class MergeLogic
         OpenBoxesBeside(targetPosition);
         Put(selectPosition, null);
         NoteItem(item.Id);
-        WeekChallengeManager.Instance?.OnMergeItem();
+        Features.TellMerged(item);
         mergeView.RefreshItem(selectPosition);
         ShuShuSDK.Track_first_merge();
         if (IsTaskNeedItem(item.groupId, item.mergeLevel + 1, containsLowLevel: false))
