@@ -7,7 +7,6 @@ public static partial class HeartManager
 {
     const string TAG = "HeartManager", KEY_HEART_COUNTDOWN = "HeartCountdown", KEY_FULL_COUNTDOWN = "HeartFullCountdown", KEY_INFINITE_ENERGY = "KeyInfiniteEnergy";
     const string CountKey = "HeartCount", Auto = "Auto";
-    const int BattlePassBonus = 50;
     const float SavePause = 3;
 
     static float s_lastUseTime;
@@ -31,7 +30,7 @@ public static partial class HeartManager
         RefreshMaxHeart();
         bool isFirst = !DB.HasKey(CountKey);
         int stored = heartCount = DB.GetInt(CountKey, MaxCount);
-        PerDayUseHeart = DB.GetInt(nameof(PerDayUseHeart));
+        PerDayUseHeart = DB.GetInt("PerDayUseHeart");
         if (isFirst)
         {
             DB.SetInt(CountKey, heartCount);
@@ -98,7 +97,7 @@ public static partial class HeartManager
 
     /// <summary>Those who have paid for the battle pass get a higher cap.</summary>
     public static void RefreshMaxHeart() =>
-        MaxCount = HeartConfig.Instance.maxCount + (BattlePassManager.IsActive() && BattlePassManager.Instance is { IsPaidUser: true } ? BattlePassBonus : 0);
+        MaxCount = HeartConfig.Instance.maxCount + (BattlePassManager.IsActive() && BattlePassManager.Instance is { IsPaidUser: true } ? HeartConfig.Instance.battlePassBonus : 0);
 
     /// <summary>Until there is one more.</summary>
     public static string GetHeartTimeStr() => TimeOf(KEY_HEART_COUNTDOWN);
@@ -138,7 +137,7 @@ public static partial class HeartManager
         if (!LoadedHeart)
             return;
         DB.SetInt(CountKey, heartCount);
-        DB.SetInt(nameof(PerDayUseHeart), PerDayUseHeart);
+        DB.SetInt("PerDayUseHeart", PerDayUseHeart);
         CountDownManager.Instance?.Save();   // the count means nothing without them
         s_lastUseTime = 0;
     }
