@@ -14,7 +14,7 @@ public static partial class HeartManager
 
     public static int heartCount { get; private set; } = 5;
 
-    /// <summary>Up to this it comes back. Rewards and refills may bring more.</summary>
+    /// <summary>Up to this, energy comes back. Rewards and refills may bring more.</summary>
     public static int MaxCount { get; private set; }
 
     /// <summary>Until then nothing comes back and nothing is saved.</summary>
@@ -100,7 +100,7 @@ public static partial class HeartManager
     public static void RefreshMaxHeart() =>
         MaxCount = HeartConfig.Instance.maxCount + (BattlePassManager.IsActive() && BattlePassManager.Instance is { IsPaidUser: true } ? BattlePassBonus : 0);
 
-    /// <summary>Until there is one more.</summary>
+    /// <summary>The time until there is one more.</summary>
     public static string GetHeartTimeStr() => TimeOf(KEY_HEART_COUNTDOWN);
 
     public static string GetInfiniteEnergyStr() => TimeOf(KEY_INFINITE_ENERGY);

@@ -24,7 +24,7 @@ partial class UIResPanel
     readonly Queue<LevelChangeFillAnim> m_animQueue = [];
     LevelChangeFillAnim? m_curAnim;
 
-    /// <summary>Where the bar goes, or went.</summary>
+    /// <summary>The level to which the bar goes, or went.</summary>
     int m_lastLevel;
 
     static float LevelShare() => Player.MergeExp / (float)(MergeLevelManager.Instance?.GetLevelExp(Player.MergeLevel) ?? 1);

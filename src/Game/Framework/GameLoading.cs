@@ -8,7 +8,7 @@ public abstract partial class GameLoading
 {
     const float LeastDuration = .5f;
 
-    /// <summary>One of each type.</summary>
+    /// <summary>The loading screens, one of each type.</summary>
     static readonly List<GameLoading> s_loadings = [];
 
     /// <summary>The share of the bar that fills in a second once its owner moves it on.</summary>

@@ -14,7 +14,7 @@ public abstract class AdsAdapter : GameSDKManager.GameSDK
     /// <summary>Seconds in which a second offer of the same place is most likely a mistake.</summary>
     const float SuspiciousPause = .2f;
 
-    /// <summary>Offered, and not shown yet.</summary>
+    /// <summary>The places whose ads were offered, and not shown yet.</summary>
     readonly HashSet<string> m_trackTags = [];
 
     float m_frameCheck;
@@ -45,7 +45,7 @@ public abstract class AdsAdapter : GameSDKManager.GameSDK
     /// <summary>Whether an ad can be shown at this place of the game now.</summary>
     public virtual bool IsActive(string logicPoint) => IsInitialized && GetResult(logicPoint) == ShowResult.Success;
 
-    /// <summary>The same with the reason when there is none.</summary>
+    /// <summary>Why no ad can be shown at this place now, or that one can.</summary>
     public virtual ShowResult GetResult(string logicPoint) => Setting?.GetState(logicPoint) ?? ShowResult.AdsNotFill;
 
     /// <summary>Shows an ad.</summary>

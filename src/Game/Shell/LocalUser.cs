@@ -22,7 +22,7 @@ public sealed partial class LocalUser
     /// <summary>How many bubbles were opened for nothing.</summary>
     public int BubbleFreeTimes { get => DB.GetInt("BubbleFreeTimes"); set => DB.SetInt("BubbleFreeTimes", value); }
 
-    /// <summary>Of today.</summary>
+    /// <summary>The bubbles that energy has brought today.</summary>
     public int EnergyBubbleGenTimes { get => DB.GetInt("EnergyBubbleGenTimes"); set => DB.SetInt("EnergyBubbleGenTimes", value); }
 
     public int LoginReward { get => DB.GetInt("LoginReward"); set => DB.SetInt("LoginReward", value); }

@@ -128,7 +128,7 @@ public sealed partial class CloudRequestState : IDisposable
             Result = WebOutcome.ProtocolError;
     }
 
-    /// <summary>The same where an answer without the needed is still a success.</summary>
+    /// <summary>Takes what an operation can use out of a successful answer. One that lacks it is still a success.</summary>
     public bool TryRead(Action<JObject> read)
     {
         try

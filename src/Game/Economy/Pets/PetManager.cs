@@ -66,7 +66,7 @@ public sealed partial class PetManager
             TryUnlockPet();
     }
 
-    /// <summary>The next one comes when all others are grown up.</summary>
+    /// <summary>The next pet comes when all others are grown up.</summary>
     void TryUnlockPet()
     {
         if (!m_archive.items.Exists(pet => !IsGrownUp(pet))
