@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>What locks cells.</summary>
 partial class MergeLogic
 {
-    /// <summary>Its highest item opens the cells of all lower ones.</summary>
+    /// <summary>The chain whose highest item opens the cells of all lower ones.</summary>
     const int CoffeeGroup = 21, CoffeeMachine = 3;
 
     /// <summary>0 for an empty cell, 3 for one that waits for the player's level, else how far it is locked.</summary>

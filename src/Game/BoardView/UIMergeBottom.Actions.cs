@@ -15,7 +15,7 @@ partial class UIMergeBottom
     /// <summary>An ad never opens a bubble with a higher item, whatever the price, but always one of these groups.</summary>
     const int HighestAdBubble = 7, EnergyGroup = 24, RefillGroup = 32;
 
-    /// <summary>Of what the bar says, beside buttons and without them.</summary>
+    /// <summary>The width of what the bar says, beside buttons and without them.</summary>
     internal const float NarrowText = 276, WideText = 440;
 
     /// <summary>What the bar offers now.</summary>
