@@ -8,7 +8,7 @@ namespace Pebblewick;
 /// <summary>A jigsaw on the table or in the album: the painting, the wood with the places of its pieces, and the pieces that were laid.</summary>
 public sealed class JigsawPicture : UIPart<UIJigsawPuzzle>
 {
-    /// <summary>From the hand to its place, and for pieces that move by themselves.</summary>
+    /// <summary>Seconds from the hand to its place, and for pieces that move by themselves.</summary>
     const float DropSeconds = .14f, MoveSeconds = .3f;
 
     const float EffectScale = 100;
@@ -42,7 +42,7 @@ public sealed class JigsawPicture : UIPart<UIJigsawPuzzle>
 
     protected override void OnCreate() => m_grids.Add((m_hollow, m_shadow, m_placed));
 
-    /// <summary>From the middle of the pieces.</summary>
+    /// <summary>Where a place of the picture is, from the middle of the pieces.</summary>
     Vector2 PlaceOf(int grid) => new Vector2(grid / m_config!.row + .5f, grid % m_config.row + .5f) * Cell - m_imageArea.Size / 2;
 
     /// <summary>-1 beside the pieces.</summary>

@@ -68,13 +68,13 @@ public sealed partial class JigsawPuzzleManager
     public PuzzleState GetPuzzleState(int id) =>
         m_archive.finishedPuzzles.Contains(id) ? PuzzleState.Finished : GetPuzzle(id) != null ? PuzzleState.Playing : PuzzleState.Locked;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How much of a jigsaw is laid, from 0 to 1.</summary>
     public float GetProgress(PuzzleConfig config) =>
         GetPuzzleState(config.id) == PuzzleState.Finished ? 1 : (GetPuzzle(config.id)?.finishedGrids.Count ?? 0) / (float)config.Count;
 
     public int GetFinishedCount() => m_archive.finishedPuzzles.Count;
 
-    /// <summary>Those of pets that the player has, complete ones included.</summary>
+    /// <summary>The jigsaws of pets that the player has, complete ones included.</summary>
     public List<PuzzleConfig> GetPetActiveConfigs() => Config.petPuzzleConfigs.FindAll(puzzle => GetPuzzleState(puzzle.id) != PuzzleState.Locked);
 
     /// <summary>Takes another one that is begun.</summary>
