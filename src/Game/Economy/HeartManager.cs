@@ -16,7 +16,7 @@ public static partial class HeartManager
     /// <summary>Up to this, energy comes back. Rewards and refills may bring more.</summary>
     public static int MaxCount { get; private set; }
 
-    /// <summary>Until then nothing comes back and nothing is saved.</summary>
+    /// <summary>The energy was read. Until then nothing comes back and nothing is saved.</summary>
     public static bool LoadedHeart { get; private set; }
 
     /// <summary>How often energy was spent.</summary>
@@ -165,7 +165,7 @@ public static partial class HeartManager
         return missing < 0 || missing > MaxCount - heartCount ? MaxCount : MaxCount - missing;
     }
 
-    /// <summary>One more has come back, or many while the machine slept.</summary>
+    /// <summary>Some energy has come back, or much while the machine slept.</summary>
     static void CatchUp()
     {
         int missing = MaxCount - heartCount;

@@ -23,6 +23,6 @@ public sealed class RewardReveal
     /// <summary>Whether the counters are told when nothing flies.</summary>
     public bool refreshResources = true;
 
-    /// <summary>Called once when all of them have arrived.</summary>
+    /// <summary>Called once when all rewards have arrived.</summary>
     public Action? onComplete;
 }

@@ -111,7 +111,7 @@ public sealed class CountDownManager
             ArchiveLoader.Save(COUNT_DOWN_KKEY, new JsonTemplate<CountDownItem> { values = [.. m_items] });
     }
 
-    /// <summary>There are few, and every frame asks.</summary>
+    /// <summary>Finds a countdown by its name. There are few, and every frame asks.</summary>
     CountDownItem? Find(string key, CountDownType type)
     {
         foreach (CountDownItem item in m_items)

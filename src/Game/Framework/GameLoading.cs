@@ -114,7 +114,7 @@ public abstract partial class GameLoading
         m_outerTargetProgress = Math.Max(progress, m_mergeProgress);
     }
 
-    /// <summary>It stands, and has stood for its minimum time.</summary>
+    /// <summary>The screen stands, and has stood for its minimum time.</summary>
     public bool EndShow() => m_loadingState == LoadingState.Show && (m_minDuration <= 0 || Time.Now - m_showTime > m_minDuration);
 
     public bool EndProgress() => m_mergeProgress >= 1;

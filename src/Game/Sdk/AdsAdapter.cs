@@ -29,7 +29,10 @@ public abstract class AdsAdapter : GameSDKManager.GameSDK
     /// <summary>While it is set, no ads come by themselves.</summary>
     public bool RemovedPopAds { get; private set; }
 
-    /// <summary>Each of them calls one of its actions at most once, with what the ad brought or why it didn't show, and with whose it was.</summary>
+    /// <summary>
+    /// Shows an ad for a reward. It calls one of its actions at most once, with what the ad brought or why it didn't show, and with whose
+    /// it was.
+    /// </summary>
     protected abstract void ShowVideo(string adUnitId, Action<double, string> onWatched, Action<string, string> onFailed);
 
     protected abstract void ShowInsert(string adUnitId, Action<double, string> onWatched, Action<string, string> onFailed);

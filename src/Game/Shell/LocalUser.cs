@@ -55,7 +55,7 @@ public sealed partial class LocalUser
         CloseFTUE = DB.GetBool("UpgradeNoFtue");
     }
 
-    /// <summary>From the account, by which the team can find the player.</summary>
+    /// <summary>A name from the account, by which the team can find the player.</summary>
     static string MakeName()
     {
         string id = GameCloud.Instance?.GetAccount() is { Length: > 0 } account ? account : $"{Guid.NewGuid()}";

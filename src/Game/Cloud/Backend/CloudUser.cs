@@ -42,7 +42,7 @@ public sealed partial class CloudUser : IEnumerable<KeyValuePair<string, JToken?
         set => m_userData[AccountField] = value;
     }
 
-    /// <summary>Only here from its setting to the end of the login.</summary>
+    /// <summary>The password, only here from its setting to the end of the login.</summary>
     public string? Passward
     {
         get => Get<string>(PasswordField);

@@ -8,7 +8,7 @@ public sealed partial class CardSeasonArchive
     /// <summary>0 before it belongs to one.</summary>
     public int seasonId;
 
-    /// <summary>In ticks of <see cref="GameApp.CalendarTime"/>; -1 in saves that knew no dates yet.</summary>
+    /// <summary>When the season begins and ends, in ticks of <see cref="GameApp.CalendarTime"/>; -1 in saves that knew no dates yet.</summary>
     public long startTicks = -1, endTicks = -1;
 
     /// <summary>The groups of which the player has a card.</summary>

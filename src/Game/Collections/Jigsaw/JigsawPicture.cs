@@ -26,7 +26,7 @@ public sealed class JigsawPicture : UIPart<UIJigsawPuzzle>
     /// <summary>For each place its hollow in the wood, and the piece that belongs there with its shadow.</summary>
     readonly List<(Image Hollow, Image Shadow, Image Placed)> m_grids = [];
 
-    /// <summary>By their places: pieces that lie there by mistake, and those on the last way to their own.</summary>
+    /// <summary>Pieces by their places: those that lie there by mistake, and those on the last way to their own.</summary>
     readonly Dictionary<int, JigsawPiece> m_wrong = [], m_landing = [];
 
     readonly Stack<JigsawPiece> m_spare = [];

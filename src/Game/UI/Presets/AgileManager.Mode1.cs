@@ -78,7 +78,7 @@ partial class AgileManager
             return (Mode1Agile)base.Depth(depth);
         }
 
-        /// <summary>The same, below another object on the way.</summary>
+        /// <summary>Sets the order of drawing, and flies below another object on the way.</summary>
         public Mode1Agile Depth(Transform parent, int depth)
         {
             m_parent = parent;

@@ -54,7 +54,7 @@ partial class UIWindowManager
         /// <summary>The window's name, which is also that of its template.</summary>
         public virtual string GetUIName() => GetType().Name;
 
-        /// <summary>While it is open, nothing opens by itself; so it is with every pop.</summary>
+        /// <summary>While the window is open, nothing opens by itself; so it is with every pop.</summary>
         public virtual bool KeepsOthersOut => false;
 
         /// <summary>A display of the game itself, which doesn't count as an open window.</summary>
@@ -104,7 +104,7 @@ partial class UIWindowManager
 
         protected virtual void OnDestroy() { }
 
-        /// <summary>It is open, and the current pop or the one below that hears the key.</summary>
+        /// <summary>The back key was pressed. The window is open, and the current pop or the one below that hears the key.</summary>
         protected virtual void OnBackKey() =>
             Log($"Please overide OnBackKey() in {Name} and delete the code <color=red>base.OnBackKey()</color>");
 
