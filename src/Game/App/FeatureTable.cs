@@ -123,6 +123,7 @@ static class FeatureTable
             },
             Update = static () => PiggyBankManager.Instance?.OnUpdate(),
             NewDay = PiggyBankManager.PerDayLogic,
+            OrderServed = static order => PiggyBankManager.Instance?.OnOrderServed(order),
             Bundles = ["ui/ui_piggybank"],
             NeedsBundles = static () => IsNear(PiggyBankSettingData.Instance.OpenLevel),
             Entries = [PiggyBankEntry(Entry.Place.Board), PiggyBankEntry(Entry.Place.MapRight)],
@@ -186,6 +187,18 @@ static class FeatureTable
             Make = static () => _ = new WeekChallengeManager(),
             Update = static () => WeekChallengeManager.Instance?.OnUpdate(),
             Save = static () => WeekChallengeManager.Instance?.SaveUserData(),
+            Merged = static _ => WeekChallengeManager.Instance?.OnMergeItem(),
+            OrderServed = static _ => WeekChallengeManager.Instance?.OnFinishTask(),
+            Earned = static funds =>
+            {
+                if (funds.Currency == MergeReward.RewardType.Star)
+                    WeekChallengeManager.Instance?.OnGetStar(funds.Amount);
+            },
+            Spent = static funds =>
+            {
+                if (funds.Currency == MergeReward.RewardType.Diamond)
+                    WeekChallengeManager.Instance?.OnUseDiamond(funds.Amount);
+            },
             Bundles = ["ui/ui_weekchallenge"],
             NeedsBundles = static () => IsNear(WeekChallengeSettingData.Instance.OpenLevel),
             Entries = [WeekChallengeEntry(Entry.Place.Board), WeekChallengeEntry(Entry.Place.MapLeft)],
@@ -405,6 +418,7 @@ static class FeatureTable
             Update = static () => AllLocalRankingManager.Instance?.Update(),
             Save = static () => AllLocalRankingManager.Instance?.SaveUserData(),
             LevelUp = static () => AllLocalRankingManager.Instance?.DetectActive(),
+            OrderServed = static order => AllLocalRankingManager.Instance?.GetRankingScoreFinishTask()?.OnTaskFinish(order),
             Entries = [.. Enum.GetValues<AllLocalRankingManager.EActivityType>().SelectMany(static type => new[] { RankingEntry(Entry.Place.Board, type), RankingEntry(Entry.Place.MapLeft, type) })],
         },
         new(nameof(HudManager), Span.Map)

@@ -30,11 +30,7 @@ partial class MergeLogic
     {
         string source = task.type == MergeTask.TaskType.Main ? $"MainTask_{MergeTaskManager.Instance?.GetCurrentChapterId()}" : task.type + "Task";
         foreach (MergeReward reward in task.rewards)
-        {
             reward.Accept(source);
-            if (reward.type == MergeReward.RewardType.Star && PiggyBankManager.Instance is { } bank && bank.IsActive())
-                bank.OnGetStar(reward.count);
-        }
         if (TaskDailyRewardManager.Instance is { } daily && daily.IsActive())
             daily.TrySendReward(task.id);
         GameRewardManager.Instance?.Finished();

@@ -53,7 +53,7 @@ partial class MergeLogic
         userMergeData[selectPosition] = null;
         RemoveItemCount(oldId, needReduceCount ? 2 : 1);
         AddItemCount(item.Id, 1);
-        WeekChallengeManager.Instance?.OnMergeItem();
+        Features.TellMerged(item);
         mergeView.RefreshItem(selectPosition);
         ShuShuSDK.Track_first_merge();
         if (IsTaskNeedItem(item.groupId, item.mergeLevel + 1, containsLowLevel: false))

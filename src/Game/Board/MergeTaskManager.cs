@@ -90,9 +90,7 @@ public sealed class MergeTaskManager
     {
         RemoveCurrentTasks(task);
         TellMaker(task);
-        if (WeekChallengeManager.Instance is { } week && week.IsActive())
-            week.OnFinishTask();
-        AllLocalRankingManager.Instance?.GetRankingScoreFinishTask()?.OnTaskFinish(task);
+        Features.TellOrderServed(task);
         autoTask?.TryCreateCoverTask(task);
         if (task.type != MergeTask.TaskType.Sub)
             DB.SetInt(KEY_FINISHED, DB.GetInt(KEY_FINISHED) + 1);

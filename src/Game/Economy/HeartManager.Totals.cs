@@ -16,6 +16,7 @@ partial class HeartManager
         TotalGetEnergy += count;
         AnalyticsManager.LogSumEvent<AnalyticsGA>($"Heart:Get:{source}", count, 9);
         ShuShuSDK.Track_resource_change("Heart", source, "Add", count, heartCount);
+        Features.TellEarned(new(MergeReward.RewardType.Heart, count, source));
     }
 
     /// <summary>How much was left at the first login of a day, in hundreds.</summary>

@@ -87,6 +87,7 @@ public static partial class HeartManager
         TotalSpendEnergy += count;
         AnalyticsManager.LogSumEvent<AnalyticsGA>($"Heart:Cost:{source}", count, 20);
         ShuShuSDK.Track_resource_change("Heart", source, "Use", count, heartCount);
+        Features.TellSpent(new(MergeReward.RewardType.Heart, count, source));
     }
 
     public static bool CanUseHeart(int count) => HasInfiniteEnergy() || heartCount >= count;

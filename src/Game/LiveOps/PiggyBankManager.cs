@@ -69,6 +69,18 @@ public sealed class PiggyBankManager
             OnTimeUp();
     }
 
+    /// <summary>Only the stars of orders count, not those that come from elsewhere.</summary>
+    public void OnOrderServed(MergeTask.TaskItem order)
+    {
+        if (!IsActive())
+            return;
+        foreach (MergeReward reward in order.rewards)
+        {
+            if (reward.type == MergeReward.RewardType.Star)
+                OnGetStar(reward.count);
+        }
+    }
+
     /// <summary>An order has paid stars.</summary>
     public void OnGetStar(int count)
     {
