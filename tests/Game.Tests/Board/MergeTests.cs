@@ -115,8 +115,8 @@ public class MergeTests
 
     [Theory]
     [InlineData(600, 600, 601)]   // merged
-    [InlineData(3200, 601, 600)]  // cut in two
-    [InlineData(3200, 603, 602)]
+    [InlineData(3100, 601, 600)]  // cut in two
+    [InlineData(3100, 603, 602)]
     public void Parts_of_producers_in_a_gift_outlast_it(int dropped, int gift, int left) => Fresh.Game((dropped, gift, left), static (game, ids) =>
     {
         MergeLogic board = TestBoard.Start(static data =>
