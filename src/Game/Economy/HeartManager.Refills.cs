@@ -9,10 +9,10 @@ partial class HeartManager
     public static int BuyTimes { get => DB.GetInt("HeartBuyTimes"); private set => DB.SetInt("HeartBuyTimes", value); }
 
     /// <summary>How far the price has risen today.</summary>
-    public static int AddHeartTime { get => DB.GetInt(nameof(AddHeartTime)); private set => DB.SetInt(nameof(AddHeartTime), value); }
+    public static int AddHeartTime { get => DB.GetInt("AddHeartTime"); private set => DB.SetInt("AddHeartTime", value); }
 
     /// <summary>Ads watched for energy today.</summary>
-    public static int WatchAdsTime { get => DB.GetInt(nameof(WatchAdsTime)); private set => DB.SetInt(nameof(WatchAdsTime), value); }
+    public static int WatchAdsTime { get => DB.GetInt("WatchAdsTime"); private set => DB.SetInt("WatchAdsTime", value); }
 
     static HeartConfig.HeartPrice[] Prices => HeartConfig.Instance.priceGroup;
     static HeartConfig.HeartPrice Price => Prices[Math.Min(AddHeartTime, Prices.Length - 1)];

@@ -31,7 +31,7 @@ public static partial class HeartManager
         RefreshMaxHeart();
         bool isFirst = !DB.HasKey(CountKey);
         int stored = heartCount = DB.GetInt(CountKey, MaxCount);
-        PerDayUseHeart = DB.GetInt(nameof(PerDayUseHeart));
+        PerDayUseHeart = DB.GetInt("PerDayUseHeart");
         if (isFirst)
         {
             DB.SetInt(CountKey, heartCount);
@@ -138,7 +138,7 @@ public static partial class HeartManager
         if (!LoadedHeart)
             return;
         DB.SetInt(CountKey, heartCount);
-        DB.SetInt(nameof(PerDayUseHeart), PerDayUseHeart);
+        DB.SetInt("PerDayUseHeart", PerDayUseHeart);
         CountDownManager.Instance?.Save();   // the count means nothing without them
         s_lastUseTime = 0;
     }

@@ -11,7 +11,7 @@ public sealed class LittleGameManager
     /// <summary>The windows of all games. Each brings its own pictures besides.</summary>
     public const string Bundle = "ui/ui_littlegame";
 
-    const string KEY_ACTIVE_GAME = "ActiveLittleGame", MissedDayKey = "LittleGameMissedDay", Retry = nameof(TryCreateGameCtrl);
+    const string KEY_ACTIVE_GAME = "ActiveLittleGame", MissedDayKey = "LittleGameMissedDay", Retry = "TryCreateGameCtrl";
 
     /// <summary>With fewer a visit isn't worth while.</summary>
     const int ManyHearts = 11;

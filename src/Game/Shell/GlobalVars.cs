@@ -15,7 +15,7 @@ public static partial class GlobalVars
     /// <summary>The board has renewed its baskets today.</summary>
     public static bool ResetContainerBagPerDay
     {
-        get => DB.GetBool(nameof(ResetContainerBagPerDay));
-        set => DB.SetBool(nameof(ResetContainerBagPerDay), value);
+        get => DB.GetBool("ResetContainerBagPerDay");
+        set => DB.SetBool("ResetContainerBagPerDay", value);
     }
 }

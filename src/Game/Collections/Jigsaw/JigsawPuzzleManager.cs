@@ -11,7 +11,7 @@ public sealed partial class JigsawPuzzleManager
 {
     public const string Bundle = "ui/ui_jigsawpuzzle";
 
-    const string Key = nameof(JigsawPuzzleArchive);
+    const string Key = "JigsawPuzzleArchive";
 
     /// <summary>When the board reminds of jigsaws.</summary>
     const int ManyBlocks = 10;

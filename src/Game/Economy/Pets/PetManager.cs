@@ -8,7 +8,7 @@ public sealed partial class PetManager
 {
     public enum PetState : byte { Locked, NewUnlocked, Normal, MaxLevel }
 
-    const string Key = nameof(PetArchive);
+    const string Key = "PetArchive";
 
     /// <summary>With so many a stage can be played to its end.</summary>
     const int EnoughCoins = 51;
