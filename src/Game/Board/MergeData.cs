@@ -35,6 +35,9 @@ public sealed partial class MergeData
         /// <summary>What the keys of its names begin with, and the names of its pictures; the level follows.</summary>
         public string name = "", resName = "";
 
+        /// <summary>Heard when a producer, gift or box of the group is used up; "" for most.</summary>
+        public string breakSound = "";
+
         /// <summary>The order value of an item is 2 to its level, times <see cref="time"/>, plus <see cref="add"/>.</summary>
         public float time = 1, add;
     }

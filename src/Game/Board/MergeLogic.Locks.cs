@@ -3,9 +3,6 @@ namespace Pebblewick;
 /// <summary>What locks cells.</summary>
 partial class MergeLogic
 {
-    /// <summary>Its highest item opens the cells of all lower ones.</summary>
-    const int CoffeeGroup = 21, CoffeeMachine = 3;
-
     /// <summary>0 for an empty cell, 3 for one that waits for the player's level, else how far it is locked.</summary>
     public int GetGridLockLevel(int x, int y) => GetMergeItem(x, y) switch
     {
@@ -43,13 +40,14 @@ partial class MergeLogic
         }
     }
 
+    /// <summary>A coffee machine opens the cells of all lower items of its group.</summary>
     public void TryUnlockCoffeeMachineGrid(int groupId, int mergeLevel)
     {
-        if (groupId != CoffeeGroup || mergeLevel != CoffeeMachine)
+        if (MergeDataManager.GetMergeId(groupId, mergeLevel) != Items.CoffeeMachine)
             return;
         foreach (Position cell in BoardGrid.Cells)
         {
-            if (userMergeData[cell] is { groupId: CoffeeGroup, mergeLevel: < CoffeeMachine } && SetGridLockLevel(cell, 0))
+            if (userMergeData[cell] is { groupId: Items.Groups.Cafe, Id: < Items.CoffeeMachine } && SetGridLockLevel(cell, 0))
                 mergeView.PlayUnlockGrid(cell);
         }
         RefreshItemCount();

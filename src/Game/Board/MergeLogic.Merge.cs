@@ -3,9 +3,6 @@ namespace Pebblewick;
 /// <summary>Two items become one.</summary>
 partial class MergeLogic
 {
-    /// <summary>Gifts of this group are filled anew when they are merged; others keep what both had.</summary>
-    const int ProducerGift = 23;
-
     internal static readonly TDirection[] s_besides = [TDirection.EDir_Up, TDirection.EDir_Down, TDirection.EDir_Left, TDirection.EDir_Right];
 
     /// <summary>Does what follows when an item is dropped on another one; false when they shall only change places.</summary>
@@ -128,7 +125,7 @@ partial class MergeLogic
             ShowNewContainerUI(groupId, mergeLevel);
         }
         MergeData.GiftItem? gift = Catalogue.GetGiftConfig(groupId, mergeLevel);
-        if (groupId == ProducerGift && gift != null)
+        if (groupId == Items.Groups.Chest && gift != null)   // filled anew, while other gifts keep what both had
             item.products = GetGiftProducts(gift).Concat(ProducerPartsIn(gone)).Concat(ProducerPartsIn(item)).Shuffle();
         else
         {

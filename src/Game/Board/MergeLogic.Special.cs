@@ -3,11 +3,8 @@ namespace Pebblewick;
 /// <summary>Special items, which are used on others.</summary>
 partial class MergeLogic
 {
-    /// <summary>With so much energy behind it a hat gives something for the next.</summary>
-    const int FullHat = 5;
-
     /// <summary>The groups of a battle pass.</summary>
-    static readonly int[] s_passGroups = [49, 209];
+    static readonly int[] s_passGroups = [Items.Groups.Medal, Items.Former.Medal];
 
     // False when it can't be used there.
 
@@ -150,7 +147,7 @@ partial class MergeLogic
 
     void StirHat(MergeItem hat, Position cell, int groupId, int mergeLevel)
     {
-        if (hat.boosterProgress < FullHat)
+        if (hat.boosterProgress < Settings.magicHatEnergy)
         {
             hat.boosterProgress++;
             mergeView.RefreshItem(cell);

@@ -106,7 +106,7 @@ partial class UserMergeData
 
         public MergeItemType GetMergeItemType()
         {
-            if (groupId == Basket)
+            if (groupId == Items.Groups.Handcart)
                 return MergeItemType.ContainerBag;
             if (rewardCd > 0 || rewardFromId > 0)
                 return MergeItemType.Bubble;

@@ -13,9 +13,6 @@ partial class UIMergeBottom
 
     const float RefreshSeconds = 1;
 
-    /// <summary>The gifts of this group open at once, for nothing.</summary>
-    const int FreeGiftGroup = 22;
-
     Position m_selectPos = Position.UnAvailablePos;
     MergeItem? m_item;
 
@@ -237,7 +234,7 @@ partial class UIMergeBottom
         return curNormalBoardType switch
         {
             NormalBoardType.FactoryWorks => 0,
-            NormalBoardType.UnlockGift => item.groupId == FreeGiftGroup ? 0 : board.GetGiftTimePrice(item.giftCd),
+            NormalBoardType.UnlockGift => item.groupId == Items.Groups.Gift ? 0 : board.GetGiftTimePrice(item.giftCd),
             NormalBoardType.Bubble => board.GetBuyBubblePrice(MergeDataManager.GetMergeGroupId(item.rewardFromId), MergeDataManager.GetMergeLevel(item.rewardFromId)),
             _ => board.GetContainerTimePrice(Deadline(item)),
         };

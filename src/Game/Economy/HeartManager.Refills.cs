@@ -3,8 +3,6 @@ namespace Pebblewick;
 /// <summary>More energy for diamonds and ads. Each day the prices begin anew.</summary>
 partial class HeartManager
 {
-    const int FurtherAdsCount = 10;
-
     /// <summary>Refills so far, with those that cost nothing.</summary>
     public static int BuyTimes { get => DB.GetInt("HeartBuyTimes"); private set => DB.SetInt("HeartBuyTimes", value); }
 
@@ -39,7 +37,7 @@ partial class HeartManager
     public static int GetAdsHeartCount(bool plus)
     {
         if (WatchAdsTime > 1)
-            return FurtherAdsCount;
+            return HeartConfig.Instance.adsFurtherGetCount;
         return plus ? HeartConfig.Instance.adsPlusGetCount : HeartConfig.Instance.adsGetCount;
     }
 

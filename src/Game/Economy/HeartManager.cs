@@ -7,7 +7,6 @@ public static partial class HeartManager
 {
     const string TAG = "HeartManager", KEY_HEART_COUNTDOWN = "HeartCountdown", KEY_FULL_COUNTDOWN = "HeartFullCountdown", KEY_INFINITE_ENERGY = "KeyInfiniteEnergy";
     const string CountKey = "HeartCount", Auto = "Auto";
-    const int BattlePassBonus = 50;
     const float SavePause = 3;
 
     static float s_lastUseTime;
@@ -98,7 +97,7 @@ public static partial class HeartManager
 
     /// <summary>Those who have paid for the battle pass get a higher cap.</summary>
     public static void RefreshMaxHeart() =>
-        MaxCount = HeartConfig.Instance.maxCount + (BattlePassManager.IsActive() && BattlePassManager.Instance is { IsPaidUser: true } ? BattlePassBonus : 0);
+        MaxCount = HeartConfig.Instance.maxCount + (BattlePassManager.IsActive() && BattlePassManager.Instance is { IsPaidUser: true } ? HeartConfig.Instance.battlePassBonus : 0);
 
     /// <summary>Until there is one more.</summary>
     public static string GetHeartTimeStr() => TimeOf(KEY_HEART_COUNTDOWN);

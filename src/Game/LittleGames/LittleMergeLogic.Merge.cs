@@ -91,7 +91,7 @@ partial class LittleMergeLogic
         }
         if (!cell.IsAvailable() || !MergeCoinSettingData.Instance.CanPopCoin(item.groupId, item.mergeLevel))
             return;
-        AddMergeItem(cell, Coin);
+        AddMergeItem(cell, Items.Coin);
         mergeView.MergeReward(merged, cell);
     }
 }

@@ -67,7 +67,7 @@ partial class BattlePassManager
     {
         AcceptReward(0, free: false);
         HeartManager.RefreshMaxHeart();
-        HeartManager.AddHeart(TicketHeart, "Payment:BuyBattlePass", refresh: true);
+        HeartManager.AddHeart(Config.ticketHeart, "Payment:BuyBattlePass", refresh: true);
         AddExp(exp);
     }
 }

@@ -8,9 +8,6 @@ public sealed partial class BattlePassManager
 {
     const string Key = "UserBattlePassData", LeftKey = "BattlePassSettlement", PopedKey = "BattlePass_PopTip", Source = "BattlePass", PaidSource = "Payment:BattlePassVIP";
 
-    /// <summary>The energy that comes with a ticket.</summary>
-    const int TicketHeart = 50;
-
     readonly Settlement m_left;
     float m_time;
 

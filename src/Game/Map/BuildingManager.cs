@@ -127,7 +127,14 @@ public sealed class BuildingManager
 
     static IEnumerable<MapBuildingConfig.CostItem> Costs(GenData.BuildingConfig values)
     {
-        (int Item, int Count)[] costs = [(0, values.cost_coin), (7204, values.cost_item72), (7304, values.cost_item73), (7404, values.cost_item74), (7504, values.cost_item75)];
+        (int Item, int Count)[] costs =
+        [
+            (0, values.cost_coin),
+            (Items.Wood, values.cost_item72),
+            (Items.Brick, values.cost_item73),
+            (Items.Stone, values.cost_item74),
+            (Items.Glass, values.cost_item75),
+        ];
         foreach ((int item, int count) in costs)
         {
             if (count != 0)

@@ -25,8 +25,11 @@ public sealed partial class BubbleSettingData : DataSetting<BubbleSettingData>
         /// <summary>Seconds.</summary>
         public int bubbleExistTime;
 
-        /// <summary>Up to this price an ad opens it, too.</summary>
-        public int canWatchBubbleCost;
+        /// <summary>Up to this price an ad opens it, too, if the level of its item isn't higher than this.</summary>
+        public int canWatchBubbleCost, canWatchBubbleLevel = 7;
+
+        /// <summary>In diamonds, on the main board: with energy, with something for the battle pass, and with other things that are used or collected.</summary>
+        public int energyPrice = 10, passPrice = 3, specialPrice = 10;
 
         /// <summary>A lower price rises by so much.</summary>
         public int extraCostLimit = 10, extraCost = 1;
@@ -37,6 +40,7 @@ public sealed partial class BubbleSettingData : DataSetting<BubbleSettingData>
         internal void Check()
         {
             Require(bubbleExistTime > 0, "A bubble must last a while.");
+            Require(energyPrice > 0 && passPrice > 0 && specialPrice > 0, "A bubble must have a price.");
             RequireRising(normalUser.configs.Select(static config => config.levelRange), "The levels of players");
             foreach (BubbleConfig config in normalUser.configs)
             {

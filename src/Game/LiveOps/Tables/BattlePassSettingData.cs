@@ -25,6 +25,9 @@ public sealed class BattlePassSettingData : DataSetting<BattlePassSettingData>
     public MergeReward[] superRewards = [];
     public int superExp;
 
+    /// <summary>The energy that comes with either ticket.</summary>
+    public int ticketHeart = 50;
+
     /// <summary>From the first ticket to the better one.</summary>
     public int upgradeBuyCode;
 
@@ -101,6 +104,7 @@ public sealed class BattlePassSettingData : DataSetting<BattlePassSettingData>
         Require(freeRewards.Count == Levels && paidRewards.Count == Levels, $"The pass has {Levels} levels.");
         foreach (MergeRewards rewards in freeRewards.Concat(paidRewards))
             MergeReward.Check(rewards.mergeRewards, "A level of the pass");
+        Require(ticketHeart > 0, "A ticket must bring energy.");
         MergeReward.Check(vipRewards, "The ticket");
         MergeReward.Check(superRewards, "The better ticket");
         MergeReward.Check(upgradeRewards, "The way to the better ticket");
