@@ -24,7 +24,7 @@ public sealed class GameRewardManager
 
     public RewardFlow Flow { get; private set; }
 
-    /// <summary>Whether some wait to be shown.</summary>
+    /// <summary>Whether some rewards wait to be shown.</summary>
     public bool HasReward => m_rewards.Count > 0;
 
     public GameRewardManager Append(MergeReward reward, string source)

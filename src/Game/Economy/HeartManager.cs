@@ -65,7 +65,7 @@ public static partial class HeartManager
         TellAdded(count, source);
     }
 
-    /// <summary>Whether there is enough is for the caller to ask.</summary>
+    /// <summary>Takes energy. Whether there is enough is for the caller to ask.</summary>
     /// <param name="refresh">Whether the bar shows it now.</param>
     public static void UseHeart(string source, int count, bool refresh)
     {

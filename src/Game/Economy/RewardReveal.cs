@@ -17,7 +17,7 @@ public sealed class RewardReveal
     /// <summary>Where a flying box starts.</summary>
     public Transform? flyBox;
 
-    /// <summary>Whether they fly to their counters.</summary>
+    /// <summary>Whether the rewards fly to their counters.</summary>
     public bool needFlyEffect = true;
 
     /// <summary>Whether the counters are told when nothing flies.</summary>

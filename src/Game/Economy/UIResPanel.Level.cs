@@ -12,7 +12,7 @@ partial class UIResPanel
         public int EndLevel => endLevel;
         public float EndFill => endFill;
 
-        /// <summary>Null when it is over.</summary>
+        /// <summary>How full the bar is now; null when the change is over.</summary>
         public float? FillNow()
         {
             m_startTime ??= Time.Now - Time.Delta;

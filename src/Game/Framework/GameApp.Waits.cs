@@ -15,7 +15,7 @@ partial class GameApp
 
     static readonly DateTime s_firstDay = new(2000, 1, 1);
 
-    /// <summary>How far they are ahead of the calendar, and where they stood last.</summary>
+    /// <summary>How far waits are ahead of the calendar, and where they stood last.</summary>
     static long s_waitShift, s_waitTicks;
     static int s_dayShift, s_today;
 

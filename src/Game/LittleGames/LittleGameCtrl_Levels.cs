@@ -18,7 +18,7 @@ public abstract class LittleGameCtrl_Levels(LittleGameConfig_Levels config) : Li
 
     List<LevelConfig> Levels => config.levelConfigs;
 
-    /// <summary>Null when all are complete.</summary>
+    /// <summary>The level that the player is in; null when all are complete.</summary>
     LevelConfig? Current => Archive.level < Levels.Count ? Levels[Archive.level] : null;
 
     /// <summary>Hearts, and something that helps on the board.</summary>

@@ -9,7 +9,7 @@ public abstract class LittleGameHeart
     /// <summary>The time until there is one more heart.</summary>
     public abstract string GetHeartTimeStr();
 
-    /// <summary>Takes them up again, with what has come back meanwhile.</summary>
+    /// <summary>Takes the hearts up again, with what has come back meanwhile.</summary>
     public virtual void LoadHeart() { }
 
     /// <summary>For every frame.</summary>

@@ -25,10 +25,13 @@ public sealed partial class BubbleSettingData : DataSetting<BubbleSettingData>
         /// <summary>Seconds.</summary>
         public int bubbleExistTime;
 
-        /// <summary>Up to this price an ad opens it, too, if the level of its item isn't higher than this.</summary>
+        /// <summary>Up to this price an ad opens a bubble, too, if the level of its item isn't higher than this.</summary>
         public int canWatchBubbleCost, canWatchBubbleLevel = 7;
 
-        /// <summary>In diamonds, on the main board: with energy, with something for the battle pass, and with other things that are used or collected.</summary>
+        /// <summary>
+        /// Prices in diamonds on the main board: with energy, with something for the battle pass, and with other things that are used or
+        /// collected.
+        /// </summary>
         public int energyPrice = 10, passPrice = 3, specialPrice = 10;
 
         /// <summary>A lower price rises by so much.</summary>

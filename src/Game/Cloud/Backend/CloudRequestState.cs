@@ -31,7 +31,7 @@ public sealed partial class CloudRequestState : IDisposable
 
     public CloudGroup.GroupResult? group;
 
-    /// <summary>Null when there was nothing to read.</summary>
+    /// <summary>What the server answered; null when there was nothing to read.</summary>
     public JObject? serverObj;
 
     public int count;

@@ -56,7 +56,7 @@ public sealed partial class JigsawPuzzleManager
 
     IEnumerable<PuzzleArchive> Begun => m_archive.puzzleArchives.Concat(m_archive.petPuzzleArchives);
 
-    /// <summary>Whether one of the village is begun.</summary>
+    /// <summary>Whether a jigsaw of the village is begun.</summary>
     bool HasPuzzle => m_archive.puzzleArchives.Exists(IsKnown);
 
     /// <summary>Another version of the game may have had it.</summary>
@@ -77,7 +77,7 @@ public sealed partial class JigsawPuzzleManager
     /// <summary>The jigsaws of pets that the player has, complete ones included.</summary>
     public List<PuzzleConfig> GetPetActiveConfigs() => Config.petPuzzleConfigs.FindAll(puzzle => GetPuzzleState(puzzle.id) != PuzzleState.Locked);
 
-    /// <summary>Takes another one that is begun.</summary>
+    /// <summary>Takes another jigsaw that is begun.</summary>
     public void SetCurrentPuzzleId(int id) => m_archive.currentPuzzleId = id;
 
     /// <summary>Pieces that the player can draw.</summary>

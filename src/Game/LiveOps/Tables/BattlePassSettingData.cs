@@ -28,7 +28,7 @@ public sealed class BattlePassSettingData : DataSetting<BattlePassSettingData>
     /// <summary>The energy that comes with either ticket.</summary>
     public int ticketHeart = 50;
 
-    /// <summary>From the first ticket to the better one.</summary>
+    /// <summary>The product that leads from the first ticket to the better one.</summary>
     public int upgradeBuyCode;
 
     public MergeReward[] upgradeRewards = [];
@@ -37,7 +37,7 @@ public sealed class BattlePassSettingData : DataSetting<BattlePassSettingData>
     /// <summary>Items for the pass come with merges of this value and more.</summary>
     public int generateValueLine;
 
-    /// <summary>How often they come, by ticket.</summary>
+    /// <summary>How often merges bring items of the pass, by ticket.</summary>
     public ConfigGroup freeUser = new(), paidUser = new(), paidSuperUser = new();
 
     public sealed class ConfigGroup

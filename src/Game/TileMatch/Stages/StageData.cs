@@ -24,7 +24,7 @@ public sealed class StageData
     /// <summary>The number that the player has reached, and that of the file: late stages come again.</summary>
     public int StageNum = -1, RealStageNum;
 
-    /// <summary>Null when there is none.</summary>
+    /// <summary>The stage of this number; null when there is none.</summary>
     public static StageData? LoadStage(int number)
     {
         int file = number < TileMatchConfig.Instance.startLoopLevel ? number : LoopStageManager.Instance?.GetLoopStage(number) ?? 0;
