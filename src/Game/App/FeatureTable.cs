@@ -11,6 +11,8 @@ static class FeatureTable
     public static readonly Feature[] All =
     [
         new("PlayTime", Span.Run) { NewDay = GlobalVars.ResetPlayTimeOfDay },
+        // A little game may fill its producers before there is a map.
+        new("ProduceManager of the first little game", Span.Run) { IsVital = true, Make = static () => _ = new ProduceManager() },
         new(nameof(MergeDataManager), Span.Run) { IsVital = true, Make = static () => _ = new MergeDataManager() },
         new(nameof(MergeLevelManager), Span.Run) { IsVital = true, Make = static () => _ = new MergeLevelManager() },
         new(nameof(ItemValueManager), Span.Run) { IsVital = true, Make = static () => _ = new ItemValueManager() },
@@ -325,7 +327,11 @@ static class FeatureTable
         new(nameof(ProduceManager), Span.Map)
         {
             IsVital = true,
-            Make = static () => _ = new ProduceManager(),
+            Make = static () =>
+            {
+                ProduceManager.Instance?.Unload();   // the login may have brought another save
+                _ = new ProduceManager();
+            },
             Save = static () => ProduceManager.Instance?.SaveUserData(),
             Drop = static () => ProduceManager.Instance?.Unload(),
         },

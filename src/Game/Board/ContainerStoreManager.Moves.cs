@@ -20,7 +20,7 @@ partial class ContainerStoreManager
         return true;
     }
 
-    /// <summary>Takes it out again.</summary>
+    /// <summary>Takes a producer out of its place again.</summary>
     public bool MoveToArea(int groupId)
     {
         Position cell = Board.GetEmptyAreaPos();

@@ -6,7 +6,7 @@ namespace Pebblewick;
 /// </summary>
 public abstract partial class MergeBoard(MergeView view)
 {
-    /// <summary>Far from all else in the world.</summary>
+    /// <summary>Where the board is: far from all else in the world.</summary>
     static readonly Vector3 s_areaOffset = new(100000, 100000, 0);
 
     public MergeView mergeView { get; } = view;
@@ -38,7 +38,7 @@ public abstract partial class MergeBoard(MergeView view)
     /// <summary>Ends what the selected producer waits for now.</summary>
     public abstract void SkipCd(int cost);
 
-    /// <summary>The same after an ad, or makes the wait so much shorter.</summary>
+    /// <summary>After an ad, ends what the selected producer waits for, or makes the wait so much shorter.</summary>
     public void ReduceCd(int minute)
     {
         if (GetMergeItem(SelectPos) is { containerCdPart.Count: > 0 } item && !MergeLogic.BringParts(item, minute))

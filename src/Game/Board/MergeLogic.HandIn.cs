@@ -10,7 +10,7 @@ partial class MergeLogic
             CompleteTask(task);
     }
 
-    /// <summary>The same without flights. The card of the order goes at once.</summary>
+    /// <summary>Finishes an order without flights. Its card goes at once.</summary>
     public void FinishTaskNoAnim(MergeTask.TaskItem task)
     {
         if (!TakeItems(task, withFlights: false))

@@ -17,7 +17,7 @@ partial class MergeLogic
         return true;
     }
 
-    /// <summary>The same for one that still flies there; <see cref="ShowRefilled"/> comes with its arrival.</summary>
+    /// <summary>Adds to the stock of a producer with an item that still flies there; <see cref="ShowRefilled"/> comes with its arrival.</summary>
     public bool UseRefill(Position item, Position target, int level)
     {
         if (GetMergeItem(target) is not { } dropped || Shown(dropped) is not { } producer || !CanRefill(producer))

@@ -11,7 +11,7 @@ partial class UserMergeData
         public int bagGroupId;
         public List<MergeItem> mergeItemList = [];
 
-        /// <summary>The one that is shown.</summary>
+        /// <summary>The place of the item that is shown.</summary>
         public int curSelectIndex;
 
         public void AddMergeItem(MergeItem item)

@@ -9,7 +9,7 @@ public sealed partial class UserMergeData : IStored
 
     public enum LockType { EmptyGrid = -1, Normal, WeakLock, Lock, LevelLock }
 
-    /// <summary>By column and row; null in an empty cell.</summary>
+    /// <summary>The items on the board by column and row; null in an empty cell.</summary>
     public SerializableArray<MergeItem?> mergeItems = new(BoardGrid.BlockCountX, BoardGrid.BlockCountY);
 
     /// <summary>How far the player has come with each item; see <see cref="MergeLogic.SetUserMergedInfo"/>.</summary>

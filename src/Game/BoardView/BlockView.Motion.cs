@@ -46,7 +46,7 @@ partial class BlockView
             trailEffect == VioletTrail ? "Effect_TouchdownParViolet" : "Effect_TouchdownPar", onFirstFinish, onFinish);
     }
 
-    /// <summary>The same between two places on the board.</summary>
+    /// <summary>Moves the item between two places on the board.</summary>
     public void MoveFromTo(Vector3 from, Vector3 to, Action? onFinish) => Fly(from, to, timeScale: 1, "Effect_TouchdownPar", null, onFinish);
 
     void Fly(Vector3 from, Vector3 to, float timeScale, string landingEffect, Action? onFirstFinish, Action? onFinish)

@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>The board of a little game as it is saved.</summary>
 public sealed class LittleAreaArchive : IStored
 {
-    /// <summary>By column and row. A lock level of -1 is a hole: it has no ground.</summary>
+    /// <summary>The items on the board by column and row. A lock level of -1 is a hole: it has no ground.</summary>
     public SerializableArray<MergeItem?> mergeItems = new(BoardGrid.BlockCountX, BoardGrid.BlockCountY);
 
     /// <summary>Items that wait beside the board, the oldest first.</summary>

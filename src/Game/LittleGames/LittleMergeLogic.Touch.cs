@@ -5,7 +5,7 @@ namespace Pebblewick;
 /// <summary>What fingers do on the board.</summary>
 partial class LittleMergeLogic
 {
-    /// <summary>One for each show that a touch would disturb.</summary>
+    /// <summary>The locks, one for each show that a touch would disturb.</summary>
     readonly HashSet<object> m_locks = [];
 
     /// <summary>Cells with an effect because their item equals the one that is dragged.</summary>
