@@ -11,13 +11,8 @@ static class FeatureTable
     public static readonly Feature[] All =
     [
         new("PlayTime", Span.Run) { NewDay = GlobalVars.ResetPlayTimeOfDay },
-        new(nameof(ProduceManager), Span.Run)
-        {
-            IsVital = true,
-            Make = static () => _ = new ProduceManager(),
-            Save = static () => ProduceManager.Instance?.SaveUserData(),
-            Drop = static () => ProduceManager.Instance?.Unload(),
-        },
+        // A little game may fill its producers before there is a map.
+        new("ProduceManager of the first little game", Span.Run) { IsVital = true, Make = static () => _ = new ProduceManager() },
         new(nameof(MergeDataManager), Span.Run) { IsVital = true, Make = static () => _ = new MergeDataManager() },
         new(nameof(MergeLevelManager), Span.Run) { IsVital = true, Make = static () => _ = new MergeLevelManager() },
         new(nameof(ItemValueManager), Span.Run) { IsVital = true, Make = static () => _ = new ItemValueManager() },
@@ -123,6 +118,7 @@ static class FeatureTable
             },
             Update = static () => PiggyBankManager.Instance?.OnUpdate(),
             NewDay = PiggyBankManager.PerDayLogic,
+            OrderServed = static order => PiggyBankManager.Instance?.OnOrderServed(order),
             Bundles = ["ui/ui_piggybank"],
             NeedsBundles = static () => IsNear(PiggyBankSettingData.Instance.OpenLevel),
             Entries = [PiggyBankEntry(Entry.Place.Board), PiggyBankEntry(Entry.Place.MapRight)],
@@ -186,6 +182,18 @@ static class FeatureTable
             Make = static () => _ = new WeekChallengeManager(),
             Update = static () => WeekChallengeManager.Instance?.OnUpdate(),
             Save = static () => WeekChallengeManager.Instance?.SaveUserData(),
+            Merged = static _ => WeekChallengeManager.Instance?.OnMergeItem(),
+            OrderServed = static _ => WeekChallengeManager.Instance?.OnFinishTask(),
+            Earned = static funds =>
+            {
+                if (funds.Currency == MergeReward.RewardType.Star)
+                    WeekChallengeManager.Instance?.OnGetStar(funds.Amount);
+            },
+            Spent = static funds =>
+            {
+                if (funds.Currency == MergeReward.RewardType.Diamond)
+                    WeekChallengeManager.Instance?.OnUseDiamond(funds.Amount);
+            },
             Bundles = ["ui/ui_weekchallenge"],
             NeedsBundles = static () => IsNear(WeekChallengeSettingData.Instance.OpenLevel),
             Entries = [WeekChallengeEntry(Entry.Place.Board), WeekChallengeEntry(Entry.Place.MapLeft)],
@@ -316,8 +324,17 @@ static class FeatureTable
             Drop = static () => ItemBagManager.Instance?.Unload(),
             Bundles = ["ui/ui_itembag"],
         },
-        // The first map takes the one that was made before the login.
-        new("ProduceManager of the next map", Span.Map) { IsVital = true, Make = static () => _ = ProduceManager.Instance ?? new() },
+        new(nameof(ProduceManager), Span.Map)
+        {
+            IsVital = true,
+            Make = static () =>
+            {
+                ProduceManager.Instance?.Unload();   // the login may have brought another save
+                _ = new ProduceManager();
+            },
+            Save = static () => ProduceManager.Instance?.SaveUserData(),
+            Drop = static () => ProduceManager.Instance?.Unload(),
+        },
         new(nameof(MergeLogic), Span.Map)
         {
             IsVital = true,
@@ -405,6 +422,7 @@ static class FeatureTable
             Update = static () => AllLocalRankingManager.Instance?.Update(),
             Save = static () => AllLocalRankingManager.Instance?.SaveUserData(),
             LevelUp = static () => AllLocalRankingManager.Instance?.DetectActive(),
+            OrderServed = static order => AllLocalRankingManager.Instance?.GetRankingScoreFinishTask()?.OnTaskFinish(order),
             Entries = [.. Enum.GetValues<AllLocalRankingManager.EActivityType>().SelectMany(static type => new[] { RankingEntry(Entry.Place.Board, type), RankingEntry(Entry.Place.MapLeft, type) })],
         },
         new(nameof(HudManager), Span.Map)

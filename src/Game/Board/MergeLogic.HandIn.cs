@@ -10,7 +10,7 @@ partial class MergeLogic
             CompleteTask(task);
     }
 
-    /// <summary>The same without flights. The card of the order goes at once.</summary>
+    /// <summary>Finishes an order without flights. Its card goes at once.</summary>
     public void FinishTaskNoAnim(MergeTask.TaskItem task)
     {
         if (!TakeItems(task, withFlights: false))
@@ -30,11 +30,7 @@ partial class MergeLogic
     {
         string source = task.type == MergeTask.TaskType.Main ? $"MainTask_{MergeTaskManager.Instance?.GetCurrentChapterId()}" : task.type + "Task";
         foreach (MergeReward reward in task.rewards)
-        {
             reward.Accept(source);
-            if (reward.type == MergeReward.RewardType.Star && PiggyBankManager.Instance is { } bank && bank.IsActive())
-                bank.OnGetStar(reward.count);
-        }
         if (TaskDailyRewardManager.Instance is { } daily && daily.IsActive())
             daily.TrySendReward(task.id);
         GameRewardManager.Instance?.Finished();
@@ -125,10 +121,10 @@ partial class MergeLogic
         }
     }
 
-    void TakeOut(ItemBagArchive.BagGrid grid)
+    /// <summary>Empties a place of the bag.</summary>
+    internal void TakeOut(ItemBagArchive.BagGrid grid)
     {
-        int mergeId = grid.item!.Id;
         grid.item = null;
-        RemoveItemCount(mergeId, 1);
+        OnItemCountChange();
     }
 }

@@ -13,7 +13,7 @@ public sealed class MergeTaskManager
 
     public MergeTask mergeTask = new();
 
-    /// <summary>In the order in which they came.</summary>
+    /// <summary>The open orders, in the order in which they came.</summary>
     public List<MergeTask.TaskItem> currentTasks = [];
 
     public AutoTaskManager? autoTask;
@@ -90,9 +90,7 @@ public sealed class MergeTaskManager
     {
         RemoveCurrentTasks(task);
         TellMaker(task);
-        if (WeekChallengeManager.Instance is { } week && week.IsActive())
-            week.OnFinishTask();
-        AllLocalRankingManager.Instance?.GetRankingScoreFinishTask()?.OnTaskFinish(task);
+        Features.TellOrderServed(task);
         autoTask?.TryCreateCoverTask(task);
         if (task.type != MergeTask.TaskType.Sub)
             DB.SetInt(KEY_FINISHED, DB.GetInt(KEY_FINISHED) + 1);

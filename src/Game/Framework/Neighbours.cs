@@ -7,11 +7,14 @@ public static class Neighbours
 
     /// <summary>A failure is told once for each kind, since many of these steps run every frame.</summary>
     /// <returns>Whether it went well.</returns>
-    public static bool Run(string name, Action step)
+    public static bool Run(string name, Action step) => Run(name, static step => step(), step);
+
+    /// <summary>Runs a step that is told some news, for which no closure is made.</summary>
+    public static bool Run<T>(string name, Action<T> step, T news)
     {
         try
         {
-            step();
+            step(news);
             return true;
         }
         catch (Exception error)

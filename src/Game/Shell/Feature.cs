@@ -36,6 +36,18 @@ public sealed class Feature(string name, Feature.Span span)
     /// <summary>The player has just reached <see cref="LocalUser.MergeLevel"/>.</summary>
     public Action? LevelUp { get; init; }
 
+    /// <summary>Two items of the board have become this one. What the merge drops comes afterwards.</summary>
+    public Action<MergeItem>? Merged { get; init; }
+
+    /// <summary>The player has served an order and got its rewards. It is gone, and the one that follows it stands already.</summary>
+    public Action<MergeTask.TaskItem>? OrderServed { get; init; }
+
+    /// <summary>The player has got some of a currency, from wherever.</summary>
+    public Action<Funds>? Earned { get; init; }
+
+    /// <summary>The player has spent some of a currency. While energy is infinite, none is spent.</summary>
+    public Action<Funds>? Spent { get; init; }
+
     /// <summary>Lets its manager go with the map.</summary>
     public Action? Drop { get; init; }
 

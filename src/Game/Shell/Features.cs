@@ -12,6 +12,13 @@ public static class Features
         s_levelUp = All(static feature => feature.LevelUp),
         s_drop = All(static feature => feature.Drop);
 
+    static readonly (string Name, bool IsVital, Action<MergeItem> Run)[] s_merged = All(static feature => feature.Merged);
+    static readonly (string Name, bool IsVital, Action<MergeTask.TaskItem> Run)[] s_orderServed = All(static feature => feature.OrderServed);
+
+    static readonly (string Name, bool IsVital, Action<Funds> Run)[]
+        s_earned = All(static feature => feature.Earned),
+        s_spent = All(static feature => feature.Spent);
+
     /// <exception cref="Exception">A feature can't be made without which nothing can be played.</exception>
     public static void Make(Span span)
     {
@@ -33,6 +40,10 @@ public static class Features
 
     public static void TellNewDay() => Run(s_newDay);
     public static void TellLevelUp() => Run(s_levelUp);
+    public static void TellMerged(MergeItem item) => Run(s_merged, item);
+    public static void TellOrderServed(MergeTask.TaskItem order) => Run(s_orderServed, order);
+    public static void TellEarned(Funds funds) => Run(s_earned, funds);
+    public static void TellSpent(Funds funds) => Run(s_spent, funds);
 
     /// <summary>The map goes, and with it all that was made for it.</summary>
     public static void Drop() => Run(s_drop);
@@ -53,6 +64,12 @@ public static class Features
         return isWhole;
     }
 
-    static (string, bool, Action)[] All(Func<Feature, Action?> step) =>
+    static void Run<T>((string Name, bool IsVital, Action<T> Run)[] steps, T news)
+    {
+        foreach ((string name, _, Action<T> run) in steps)
+            Neighbours.Run(name, run, news);
+    }
+
+    static (string, bool, TStep)[] All<TStep>(Func<Feature, TStep?> step) where TStep : Delegate =>
         [.. from feature in FeatureTable.All let run = step(feature) where run != null select (feature.Name, feature.IsVital, run)];
 }

@@ -1,3 +1,5 @@
+using static Pebblewick.MergeReward;
+
 namespace Pebblewick;
 
 /// <summary>What the player has. The source of a grant or a spend tells its cause.</summary>
@@ -47,6 +49,7 @@ partial class LocalUser
             return;
         m_diamond.Add(amount, source);
         Currency.Count(source.Contains(AdSource, StringComparison.Ordinal) ? "TotalGetAdsDiamond" : "TotalGetFreeDiamond", amount);
+        Features.TellEarned(new(RewardType.Diamond, amount, source));
     }
 
     public bool UseDiamond(int amount, string source)
@@ -59,7 +62,7 @@ partial class LocalUser
         Currency.Count("TotalSpendDiamond", amount);
         RefreshUseDiamond(amount);
         GameApp.Instance?.SaveSoon();
-        WeekChallengeManager.Instance?.OnUseDiamond(amount);
+        Features.TellSpent(new(RewardType.Diamond, amount, source));
         return true;
     }
 
@@ -70,7 +73,7 @@ partial class LocalUser
         m_star.Add(amount, source);
         if (refresh)
             RefreshAddStar(0);
-        WeekChallengeManager.Instance?.OnGetStar(amount);
+        Features.TellEarned(new(RewardType.Star, amount, source));
     }
 
     public bool UseStar(int amount, string source)
@@ -78,6 +81,7 @@ partial class LocalUser
         if (!m_star.Use(amount, source))
             return false;
         RefreshUseStar(0);
+        Features.TellSpent(new(RewardType.Star, amount, source));
         return true;
     }
 
@@ -87,6 +91,7 @@ partial class LocalUser
             return;
         m_tileCoin.Add(amount, source);
         MessageCenter.SendMessage(MessageName.ON_TILE_COIN_CHANGE);
+        Features.TellEarned(new(RewardType.TileCoin, amount, source));
     }
 
     public bool UseTileCoin(int amount, string source)
@@ -94,17 +99,20 @@ partial class LocalUser
         if (!m_tileCoin.Use(amount, source))
             return false;
         MessageCenter.SendMessage(MessageName.ON_TILE_COIN_CHANGE);
+        Features.TellSpent(new(RewardType.TileCoin, amount, source));
         return true;
     }
 
-    public void AddGold(int amount, string source) => AddCup(m_gold, amount, source);
-    public void AddSilver(int amount, string source) => AddCup(m_silver, amount, source);
-    public void AddCopper(int amount, string source) => AddCup(m_copper, amount, source);
+    public void AddGold(int amount, string source) => AddCup(RewardType.Gold, m_gold, amount, source);
+    public void AddSilver(int amount, string source) => AddCup(RewardType.Silver, m_silver, amount, source);
+    public void AddCopper(int amount, string source) => AddCup(RewardType.Copper, m_copper, amount, source);
 
-    static void AddCup(Currency cup, int amount, string source)
+    static void AddCup(RewardType type, Currency cup, int amount, string source)
     {
-        if (amount > 0)
-            cup.Add(amount, source);
+        if (amount < 1)
+            return;
+        cup.Add(amount, source);
+        Features.TellEarned(new(type, amount, source));
     }
 
     // Tell the bars to show the balance.
