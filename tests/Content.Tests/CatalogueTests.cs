@@ -116,6 +116,7 @@ public sealed class CatalogueTests : IDisposable
     [InlineData("catalogue.items", "apple 4\n  makes 0 5 gives apple_0 3", 2, "A factory makes so many products \"in\" so many seconds.")]
     [InlineData("catalogue.items", "apple 4\n  flies 0", 2, "\"flies\" is nothing that items can do.")]
     [InlineData("catalogue.items", "apple 4\npear 4", 2, "There is another group 4.")]
+    [InlineData("catalogue.items", "apple 4\n  breaks sound_crunch", 1, "There is no sound:sound_crunch.")]
     [InlineData("catalogue.items", "pear 6", 1, "There is no picture \"pear_0\".")]
     [InlineData("first.board", "board\n  . . .", 1, "The board has 9 rows, not 1.")]
     [InlineData("story.orders", "one\n  7 apple_9 stars 1 exp 1", 2, "Group 4 has no level 9.")]

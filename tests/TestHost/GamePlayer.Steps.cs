@@ -166,10 +166,10 @@ partial class GamePlayer
         }
     }
 
-    /// <summary>Goes on to where a feature gets in days.</summary>
+    /// <summary>Goes on to where a feature gets in days. Only from a map, as the panel of the developers does: none can be reached before the login.</summary>
     void Advance()
     {
-        if (GameApp.Instance?.CanControl() != true || LocalUser.Current.MergeLevel < LateLevel)
+        if (GameApp.Instance is not { CurentState: MapState } app || !app.CanControl() || LocalUser.Current.MergeLevel < LateLevel)
             return;
         DevelopCommand[] commands = [.. DevelopTable.All.Where(static command => Array.Exists(s_advances, start => command.Name.StartsWith(start, StringComparison.Ordinal)))];
         DevelopCommand command = commands[m_dice.Next(commands.Length)];

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Pebblewick.Engine;
 
 namespace Pebblewick.TestHost;
 
@@ -81,6 +82,18 @@ public static class GameWays
             game.Tap(producer.Name + "/UpBtn");
         else if (Windows.CurrentPop != null)
             game.Back();
+    }
+
+    /// <summary>Answers all that opens by itself until something has come. Some of it waits for two minutes when enough has opened.</summary>
+    public static void AnswerUntil(this TestGame game, Func<bool> done)
+    {
+        for (int i = 0; i < 200 && !done(); i++)
+        {
+            game.AnswerPop();
+            game.Seconds(1 / Time.Scale);
+        }
+        if (!done())
+            throw new TimeoutException($"Nothing came of it; {Windows.CurrentPop?.Name} is open. Errors: {string.Join('\n', game.ErrorLines)}");
     }
 
     /// <summary>Goes on with taps until no more windows come by themselves.</summary>

@@ -11,13 +11,8 @@ static class FeatureTable
     public static readonly Feature[] All =
     [
         new("PlayTime", Span.Run) { NewDay = GlobalVars.ResetPlayTimeOfDay },
-        new(nameof(ProduceManager), Span.Run)
-        {
-            IsVital = true,
-            Make = static () => _ = new ProduceManager(),
-            Save = static () => ProduceManager.Instance?.SaveUserData(),
-            Drop = static () => ProduceManager.Instance?.Unload(),
-        },
+        // A little game may fill its producers before there is a map.
+        new("ProduceManager of the first little game", Span.Run) { IsVital = true, Make = static () => _ = new ProduceManager() },
         new(nameof(MergeDataManager), Span.Run) { IsVital = true, Make = static () => _ = new MergeDataManager() },
         new(nameof(MergeLevelManager), Span.Run) { IsVital = true, Make = static () => _ = new MergeLevelManager() },
         new(nameof(ItemValueManager), Span.Run) { IsVital = true, Make = static () => _ = new ItemValueManager() },
@@ -329,8 +324,17 @@ static class FeatureTable
             Drop = static () => ItemBagManager.Instance?.Unload(),
             Bundles = ["ui/ui_itembag"],
         },
-        // The first map takes the one that was made before the login.
-        new("ProduceManager of the next map", Span.Map) { IsVital = true, Make = static () => _ = ProduceManager.Instance ?? new() },
+        new(nameof(ProduceManager), Span.Map)
+        {
+            IsVital = true,
+            Make = static () =>
+            {
+                ProduceManager.Instance?.Unload();   // the login may have brought another save
+                _ = new ProduceManager();
+            },
+            Save = static () => ProduceManager.Instance?.SaveUserData(),
+            Drop = static () => ProduceManager.Instance?.Unload(),
+        },
         new(nameof(MergeLogic), Span.Map)
         {
             IsVital = true,

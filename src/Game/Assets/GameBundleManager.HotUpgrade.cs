@@ -97,7 +97,7 @@ partial class GameBundleManager
         List<BundleVersionItem> upgrades = VersionsOf(config.upgradeBundles), forced = VersionsOf(config.forceBundles);
         s_upgradeVersions.Set(upgrades);
         s_forcedVersions.Set(forced);
-        Preferences.Set(nameof(LocalBundleVersionNum), config.upgradeVersion);
+        Preferences.Set(LastVersion, config.upgradeVersion);
         GameDebug.Log(Tag, $"<color=yellow>Need Hot Upgrade {upgrades.Count}, Force Upgrade {forced.Count} files!</color>");
         if (upgrades.Count + forced.Count > 0)
             TellResult(upgrades.Count == 0 ? UpgradeResult.ForceUpgrade : forced.Count == 0 ? UpgradeResult.HotUpgrade : UpgradeResult.ForceAndHotUpgrade);

@@ -3,12 +3,12 @@ namespace Pebblewick;
 /// <summary>Which version of each bundle to use, and where the servers are.</summary>
 partial class GameBundleManager
 {
-    const string Platform = "android/", LastBuild = "LocalBundleBuild";
+    const string Platform = "android/", LastBuild = "LocalBundleBuild", LastVersion = "LocalBundleVersionNum";
 
-    /// <summary>Those of this build.</summary>
+    /// <summary>The versions of this build.</summary>
     static readonly VersionList s_localVersions = new("LocalBundleVersions");
 
-    /// <summary>Those that were downloaded. They go before the build's own.</summary>
+    /// <summary>The versions that were downloaded. They go before the build's own.</summary>
     static readonly VersionList s_serverVersions = new("ServerBundleVersions");
 
     static List<string> s_backupUrls = [];
@@ -16,7 +16,7 @@ partial class GameBundleManager
     static RemoteServerType s_serverType;
 
     /// <summary>The number of the content that was taken over since the game was installed; 0 while it is the build's own.</summary>
-    public static int LocalBundleVersionNum => Preferences.GetInt(nameof(LocalBundleVersionNum));
+    public static int LocalBundleVersionNum => Preferences.GetInt(LastVersion);
 
     /// <summary>Must have ended before any bundle is asked for.</summary>
     /// <param name="cdnurl">The content server that is best for the player. Blank: the package has to do.</param>
@@ -34,7 +34,7 @@ partial class GameBundleManager
             s_forcedVersions.Clear();
             s_upgradeVersions.Clear();
             AgreeUpgrade = false;
-            Preferences.Delete(nameof(LocalBundleVersionNum));
+            Preferences.Delete(LastVersion);
             Preferences.Delete(StructureVersion);
             BundleStructure.UpgradedBundleStructure = "";
         }

@@ -35,6 +35,9 @@ public sealed partial class MergeData
         /// <summary>What the keys of its names begin with, and the names of its pictures; the level follows.</summary>
         public string name = "", resName = "";
 
+        /// <summary>Heard when a producer, gift or box of the group is used up; "" for most.</summary>
+        public string breakSound = "";
+
         /// <summary>The order value of an item is 2 to its level, times <see cref="time"/>, plus <see cref="add"/>.</summary>
         public float time = 1, add;
     }
@@ -67,10 +70,10 @@ public sealed partial class MergeData
         public int unlockPrice;
         public List<ProductItem> products = [];
 
-        /// <summary>Not in the item book.</summary>
+        /// <summary>The group is not in the item book.</summary>
         public bool noPoke;
 
-        /// <summary>Never named as a source of items.</summary>
+        /// <summary>The group is never named as a source of items.</summary>
         public bool noComeFrom;
     }
 

@@ -28,20 +28,18 @@ partial class MergeLogic
         TellOpened(itemId, cost);
     }
 
-    /// <summary>In diamonds.</summary>
+    /// <summary>The price of a bubble in diamonds.</summary>
     public int GetBuyBubblePrice(int groupId, int mergeLevel)
     {
-        const int EnergyPrice = 10, PassPrice = 3, SpecialPrice = 10;
-
         BubbleSettingData.ConfigGroup config = BubbleSettingData.Instance.config;
         if (Player.BubbleFreeTimes < config.freeTimes)
             return 0;
-        if (groupId == MergeDataManager.GetMergeGroupId(EnergyBubble))
-            return EnergyPrice;
-        if (groupId == MergeDataManager.GetMergeGroupId(PassBubble))
-            return PassPrice;
+        if (groupId == Items.Groups.Energy)
+            return config.energyPrice;
+        if (groupId == Items.Groups.Medal)
+            return config.passPrice;
         if (Catalogue.GetCollectConfig(groupId, mergeLevel) != null || Catalogue.GetSpecialConfig(groupId, mergeLevel) != null)
-            return SpecialPrice;
+            return config.specialPrice;
         float difficulty = ItemValueManager.UseNewConfig() ? 1 : ChainManager.Instance?.GetDifficultScore(groupId) ?? 1;
         int price = (int)MathF.Ceiling(difficulty * Catalogue.GetBuyBubblePrice(groupId, mergeLevel));
         return price < config.extraCostLimit ? price + config.extraCost : price;
@@ -56,7 +54,7 @@ partial class MergeLogic
         if (GetMergeItem(position) == null)
             return;
         AnalyticsManager.LogEvent<AnalyticsGA>("BreakBubble");
-        SetMergeItem(position, MergeDataManager.GetMergeGroupId(Coin), MergeDataManager.GetMergeLevel(Coin));
+        SetMergeItem(position, MergeDataManager.GetMergeGroupId(Items.Coin), MergeDataManager.GetMergeLevel(Items.Coin));
         ShowBubbleGone(position, "sound_bubblebreak");
     }
 
@@ -73,7 +71,14 @@ partial class MergeLogic
 
         LogAddRewardEvent(itemId, "Bubble");
         MergeDataManager.ParseMergeId(itemId, out int group, out int level);
-        string kind = group switch { 24 => "Energy", 32 => "Refill", 50 => "InfiniteHeart", 51 => "Camera", _ => "MergeItem" };
+        string kind = group switch
+        {
+            Items.Groups.Energy => "Energy",
+            Items.Groups.Refill => "Refill",
+            Items.Groups.Infinity => "InfiniteHeart",
+            Items.Groups.Camera => "Camera",
+            _ => "MergeItem",
+        };
         AnalyticsManager.LogEvent<AnalyticsGA>((cost > 0 ? "DiamondOpenBubble:" : "AdsOpenBubble:") + kind);
         if (GameUtils.IsBaseContainerMainItem(group))
         {

@@ -3,9 +3,6 @@ namespace Pebblewick;
 /// <summary>What locks cells.</summary>
 partial class MergeLogic
 {
-    /// <summary>Its highest item opens the cells of all lower ones.</summary>
-    const int CoffeeGroup = 21, CoffeeMachine = 3;
-
     /// <summary>0 for an empty cell, 3 for one that waits for the player's level, else how far it is locked.</summary>
     public int GetGridLockLevel(int x, int y) => GetMergeItem(x, y) switch
     {
@@ -23,6 +20,7 @@ partial class MergeLogic
         if (GetMergeItem(position) is not { } item)
             return false;
         item.lockLevel = lockLevel;
+        OnItemCountChange();
         if (item.openLevel > 0)
             return false;
         SetUserMergedInfo(item.groupId, item.mergeLevel, lockLevel switch { 0 => Obtained, 1 => Seen, _ => 0 });
@@ -39,19 +37,20 @@ partial class MergeLogic
             if (userMergeData[cell] is not { openLevel: not 0 } item || item.openLevel > Player.MergeLevel)
                 continue;
             (item.openLevel, item.lockLevel) = (0, 1);
+            OnItemCountChange();
             mergeView.PlayUnlockLevel(cell.x, cell.y);
         }
     }
 
+    /// <summary>A coffee machine opens the cells of all lower items of its group.</summary>
     public void TryUnlockCoffeeMachineGrid(int groupId, int mergeLevel)
     {
-        if (groupId != CoffeeGroup || mergeLevel != CoffeeMachine)
+        if (MergeDataManager.GetMergeId(groupId, mergeLevel) != Items.CoffeeMachine)
             return;
         foreach (Position cell in BoardGrid.Cells)
         {
-            if (userMergeData[cell] is { groupId: CoffeeGroup, mergeLevel: < CoffeeMachine } && SetGridLockLevel(cell, 0))
+            if (userMergeData[cell] is { groupId: Items.Groups.Cafe, Id: < Items.CoffeeMachine } && SetGridLockLevel(cell, 0))
                 mergeView.PlayUnlockGrid(cell);
         }
-        RefreshItemCount();
     }
 }

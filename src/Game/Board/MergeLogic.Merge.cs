@@ -3,9 +3,6 @@ namespace Pebblewick;
 /// <summary>Two items become one.</summary>
 partial class MergeLogic
 {
-    /// <summary>Gifts of this group are filled anew when they are merged; others keep what both had.</summary>
-    const int ProducerGift = 23;
-
     internal static readonly TDirection[] s_besides = [TDirection.EDir_Up, TDirection.EDir_Down, TDirection.EDir_Left, TDirection.EDir_Right];
 
     /// <summary>Does what follows when an item is dropped on another one; false when they shall only change places.</summary>
@@ -37,11 +34,9 @@ partial class MergeLogic
     protected override bool MergeByItself(Position from, Position to) =>
         GetMergeItem(from) is { } item && GetMergeItem(to) is { } target && NoExchange(item, target, from, to, checkTask: false);
 
-    /// <param name="needReduceCount">Whether the two items still count.</param>
-    public void MergeItem(Position selectPosition, Position targetPosition, bool needReduceCount)
+    public void MergeItem(Position selectPosition, Position targetPosition)
     {
         MergeItem gone = GetMergeItem(selectPosition)!, item = GetMergeItem(targetPosition)!;
-        int oldId = item.Id;
         item.mergeLevel++;
         StartMerged(item, gone);
         mergeView.MergeItem(targetPosition, item);
@@ -50,9 +45,8 @@ partial class MergeLogic
             mergeView.ShowTranslatorTip(targetPosition, translator.material.mergeId);
         NoteObtained(item, targetPosition);
         OpenBoxesBeside(targetPosition);
-        userMergeData[selectPosition] = null;
-        RemoveItemCount(oldId, needReduceCount ? 2 : 1);
-        AddItemCount(item.Id, 1);
+        Put(selectPosition, null);
+        NoteItem(item.Id);
         Features.TellMerged(item);
         mergeView.RefreshItem(selectPosition);
         ShuShuSDK.Track_first_merge();
@@ -105,10 +99,9 @@ partial class MergeLogic
         {
             (targetItem.giftCd, targetItem.giftLock) = (0, true);
         }
-        bool isInWeb = targetItem.GetLockType() == UserMergeData.LockType.WeakLock;
-        if (isInWeb && SetGridLockLevel(targetPos, 0))
+        if (targetItem.GetLockType() == UserMergeData.LockType.WeakLock && SetGridLockLevel(targetPos, 0))
             mergeView.PlayUnlockGrid(targetPos);
-        MergeItem(beginPos, targetPos, needReduceCount: !isInWeb);
+        MergeItem(beginPos, targetPos);
         (FtueManager.GetCurrentBehaviour() as WaitingMerge)?.DoMerge();
         GenMergedRewards(targetPos);
         SetSelectPos(targetPos, hideFrame: false);
@@ -128,7 +121,7 @@ partial class MergeLogic
             ShowNewContainerUI(groupId, mergeLevel);
         }
         MergeData.GiftItem? gift = Catalogue.GetGiftConfig(groupId, mergeLevel);
-        if (groupId == ProducerGift && gift != null)
+        if (groupId == Items.Groups.Chest && gift != null)   // filled anew, while other gifts keep what both had
             item.products = GetGiftProducts(gift).Concat(ProducerPartsIn(gone)).Concat(ProducerPartsIn(item)).Shuffle();
         else
         {

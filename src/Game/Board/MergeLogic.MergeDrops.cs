@@ -3,10 +3,6 @@ namespace Pebblewick;
 /// <summary>What a merge brings besides the merged item.</summary>
 partial class MergeLogic
 {
-    internal const int Coin = 5200;
-
-    const int EnergyBubble = 2402, PassBubble = 4904;
-
     /// <summary>Beyond this the bubbles of a day need no counting.</summary>
     const int MostCountedBubbles = 9999;
 
@@ -20,7 +16,7 @@ partial class MergeLogic
         if (item.mergeLevel > 1)
             DropPassItem(item, position);
         if (MergeCoinSettingData.Instance.CanPopCoin(item.groupId, item.mergeLevel))
-            Drop(Coin, position);
+            Drop(Items.Coin, position);
         DropMissionItem(item, position);
     }
 
@@ -55,7 +51,7 @@ partial class MergeLogic
         if (FillBubble(type, item) is not { } content)
             return;
         AnalyticsManager.LogEvent<AnalyticsGA>($"Bubble:Gen:GenSuccessType:{type}");
-        userMergeData[cell] = new() { rewardCd = After(config.bubbleExistTime), rewardFromId = content };
+        Put(cell, new() { rewardCd = After(config.bubbleExistTime), rewardFromId = content });
         mergeView.MergeReward(merged, cell);
         ShuShuSDK.Track_AddBubble(content, Catalogue.GetItemIcon(content));
     }
@@ -66,10 +62,10 @@ partial class MergeLogic
         switch (type)
         {
             case BubbleSettingData.ConfigGroup.BubbleType.BattlePass:
-                return PassBubble;
+                return Items.BubbleMedal;
             case BubbleSettingData.ConfigGroup.BubbleType.Energy:
                 Player.EnergyBubbleGenTimes = Math.Min(Player.EnergyBubbleGenTimes + 1, MostCountedBubbles);
-                return EnergyBubble;
+                return Items.BubbleEnergy;
         }
         if (!IsTaskNeedItem(item.groupId, item.mergeLevel, containsLowLevel: true))
             return null;

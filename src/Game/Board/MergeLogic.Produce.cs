@@ -220,10 +220,8 @@ partial class MergeLogic
 
     void OfferEnergy()
     {
-        const int LeastPrice = 15;
-
         EndSelection();
-        bool canPay = Player.Diamond >= LeastPrice || HeartManager.GetBuyPrice() == 0;
+        bool canPay = Player.Diamond >= HeartConfig.Instance.leastDiamonds || HeartManager.GetBuyPrice() == 0;
         if (canPay || ExemptAdsManager.IsOpenAble())
             UIGetMoreHeart.Open(endsWithAd: !canPay);
         else if (!ShopPopManager.PopWindow(popSub: true, skipShop: false) && Windows.CurrentPop == null)

@@ -3,8 +3,6 @@ namespace Pebblewick;
 /// <summary>The reward box, in which items wait for room on the board, and the way into the bag and out of it.</summary>
 partial class MergeLogic
 {
-    const int MaterialBoxId = 7700, EnoughMaterialBoxes = 3;
-
     public List<UserMergeData.RewardItem> GetRewardItems() => userMergeData.rewardItems;
     public int GetRewardItemCount() => userMergeData.rewardItems.Count;
     public bool HasRewardItem(int id) => userMergeData.rewardItems.Exists(reward => reward.mergeId == id);
@@ -72,9 +70,9 @@ partial class MergeLogic
 
     /// <summary>Whether the player has boxes of building materials enough.</summary>
     public bool IsMaterialBoxEnough() =>
-        userMergeData.rewardItems.Count(static reward => reward.mergeId == MaterialBoxId)
-        + Find(static item => item.Id == MaterialBoxId).Count
-        + (ItemBagManager.Instance?.GetGrids().Count(static grid => grid.item?.Id == MaterialBoxId) ?? 0) >= EnoughMaterialBoxes;
+        userMergeData.rewardItems.Count(static reward => reward.mergeId == Items.SmallCrate)
+        + Find(static item => item.Id == Items.SmallCrate).Count
+        + (ItemBagManager.Instance?.GetGrids().Count(static grid => grid.item?.Id == Items.SmallCrate) ?? 0) >= MaterialItemConfig.Instance.enoughBoxes;
 
     /// <summary>The cell whose item can best be spared: the cheapest, and if possible of a group that no order needs.</summary>
     public Position GetMinValueNoTaskPos()
@@ -88,7 +86,8 @@ partial class MergeLogic
 
     public void PushToBag(Position cell, ItemBagArchive.BagGrid grid)
     {
-        (grid.item, userMergeData[cell]) = (userMergeData[cell], null);
+        grid.item = GetMergeItem(cell);
+        Put(cell, null);
         mergeView.RefreshItem(cell);
         GameAudioManager.PlaySound("sound_bag");
     }
@@ -98,7 +97,8 @@ partial class MergeLogic
         Position cell = GetEmptyAreaPos();
         if (cell.IsAvailable())
         {
-            (userMergeData[cell], grid.item) = (grid.item, null);
+            Put(cell, grid.item);
+            grid.item = null;
             mergeView.RefreshItem(cell);
             GameAudioManager.PlaySound("sound_bag");
         }

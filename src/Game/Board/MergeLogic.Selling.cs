@@ -3,9 +3,6 @@ namespace Pebblewick;
 /// <summary>Selling items for stars.</summary>
 partial class MergeLogic
 {
-    /// <summary>From this level on the producers of chains can be sold.</summary>
-    const int SellProducerLevel = 11;
-
     /// <summary>What was sold last, until that is undone.</summary>
     MergeItem? m_removedItem;
 
@@ -15,7 +12,7 @@ partial class MergeLogic
         (int groupId, int mergeLevel) = (item.groupId, item.mergeLevel);
         if (Player.MergeLevel < Settings.SellLevel || !item.IsFree || IsBasket(item) || item.giftLock || item.giftCd > 0 || item.rewardCd > 0 || item.rewardFromId != 0)
             return false;
-        if (ChainSettingData.Instance.IsBaseContainer(groupId) && (Player.MergeLevel < SellProducerLevel || item.containerCdPart.Count > 0))
+        if (ChainSettingData.Instance.IsBaseContainer(groupId) && (Player.MergeLevel < Settings.SellProducerLevel || item.containerCdPart.Count > 0))
             return false;
         if (IsLastWayToProducer(item))
             return false;

@@ -3,11 +3,8 @@ namespace Pebblewick;
 /// <summary>Special items, which are used on others.</summary>
 partial class MergeLogic
 {
-    /// <summary>With so much energy behind it a hat gives something for the next.</summary>
-    const int FullHat = 5;
-
     /// <summary>The groups of a battle pass.</summary>
-    static readonly int[] s_passGroups = [49, 209];
+    static readonly int[] s_passGroups = [Items.Groups.Medal, Items.Former.Medal];
 
     // False when it can't be used there.
 
@@ -20,7 +17,7 @@ partial class MergeLogic
         return true;
     }
 
-    /// <summary>The same for one that still flies there; <see cref="ShowRefilled"/> comes with its arrival.</summary>
+    /// <summary>Adds to the stock of a producer with an item that still flies there; <see cref="ShowRefilled"/> comes with its arrival.</summary>
     public bool UseRefill(Position item, Position target, int level)
     {
         if (GetMergeItem(target) is not { } dropped || Shown(dropped) is not { } producer || !CanRefill(producer))
@@ -113,10 +110,8 @@ partial class MergeLogic
         }
         foreach (ItemBagArchive.BagGrid grid in ItemBagManager.Instance?.GetGrids() ?? [])
         {
-            if (grid.item is not { } item || !s_passGroups.Contains(item.groupId))
-                continue;
-            grid.item = null;
-            RemoveItemCount(item.Id, 1);
+            if (grid.item is { } item && s_passGroups.Contains(item.groupId))
+                TakeOut(grid);
         }
         userMergeData.rewardItems.RemoveAll(static reward => s_passGroups.Contains(MergeDataManager.GetMergeGroupId(reward.mergeId)));
         if (IsPlaying)
@@ -150,7 +145,7 @@ partial class MergeLogic
 
     void StirHat(MergeItem hat, Position cell, int groupId, int mergeLevel)
     {
-        if (hat.boosterProgress < FullHat)
+        if (hat.boosterProgress < Settings.magicHatEnergy)
         {
             hat.boosterProgress++;
             mergeView.RefreshItem(cell);

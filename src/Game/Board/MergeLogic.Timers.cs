@@ -113,7 +113,7 @@ partial class MergeLogic
             OpenGift(cell);
         else
         {
-            SetMergeItem(cell, MergeDataManager.GetMergeGroupId(Coin), MergeDataManager.GetMergeLevel(Coin));
+            SetMergeItem(cell, MergeDataManager.GetMergeGroupId(Items.Coin), MergeDataManager.GetMergeLevel(Items.Coin));
             if (item.rewardCd > 0)
                 ShowBubbleGone(cell, "sound_bubblebreak");
             else

@@ -27,17 +27,12 @@ public sealed class MergeReward : PurchaseSetting.IReward
     /// <summary>Gives it to the player, and keeps it for the window that shows what came.</summary>
     public void Accept(string sources) => GameRewardManager.Instance?.Append(this, sources);
 
-    public MergeReward Copy() => new()
+    public MergeReward Copy()
     {
-        type = type,
-        count = count,
-        mergeId = mergeId,
-        fixedOrder = fixedOrder,
-        products = [.. products],
-        cardPackageId = cardPackageId,
-        petPuzzleId = petPuzzleId,
-        skinId = skinId,
-    };
+        var copy = (MergeReward)MemberwiseClone();
+        copy.products = [.. products];
+        return copy;
+    }
 
     /// <summary>For tables: whoever gets these must get something.</summary>
     /// <param name="giver">Named when there is nothing.</param>

@@ -25,6 +25,11 @@ partial class MergeTask
         public static TaskItem? OrNone(TaskItem? task) => task is { collects.Count: > 0 } ? task : null;
 
         /// <summary>With lists of its own, which hold the same rewards and needs.</summary>
-        public TaskItem Clone() => new() { id = id, level = level, type = type, rewards = [.. rewards], collects = [.. collects] };
+        public TaskItem Clone()
+        {
+            var copy = (TaskItem)MemberwiseClone();
+            (copy.rewards, copy.collects) = ([.. rewards], [.. collects]);
+            return copy;
+        }
     }
 }

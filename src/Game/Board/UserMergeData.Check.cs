@@ -3,10 +3,8 @@ namespace Pebblewick;
 /// <summary>Repairs a loaded board, whose items may have left the catalogue since.</summary>
 partial class UserMergeData
 {
-    const int Basket = 54;
-
     /// <summary>Producers that are used up once; their old stock goes when they no longer produce.</summary>
-    static readonly int[] s_singleUse = [13, 18];
+    static readonly int[] s_singleUse = [Items.Groups.Sewing, Items.Groups.Seeds];
 
     static MergeDataManager Catalogue => MergeDataManager.Instance!;
 
@@ -53,7 +51,7 @@ partial class UserMergeData
             if (producer == null)
                 item.products.Clear();
         }
-        else if (item.groupId != Basket && !Catalogue.IsAvailableItem(item.groupId, item.mergeLevel))
+        else if (item.groupId != Items.Groups.Handcart && !Catalogue.IsAvailableItem(item.groupId, item.mergeLevel))
         {
             GameDebug.Log(TAG, $"游戏区保存的元素已经被删除 group:{item.groupId} level:{item.mergeLevel}");
             return false;
@@ -103,14 +101,14 @@ partial class UserMergeData
             return;
         if (this[place] is { } moved)
             rewardItems.Insert(0, new() { mergeId = moved.Id });
-        this[place] = new() { groupId = Basket, containerBagGroupId = bag.bagGroupId };
+        this[place] = new() { groupId = Items.Groups.Handcart, containerBagGroupId = bag.bagGroupId };
     }
 
     /// <summary>Two groups got other numbers once, and boxes may still hold the old ones.</summary>
     static int Renumbered(int mergeId) => MergeDataManager.GetMergeGroupId(mergeId) switch
     {
-        14 => 2800 + MergeDataManager.GetMergeLevel(mergeId),
-        16 => 400 + MergeDataManager.GetMergeLevel(mergeId),
+        Items.Former.Exp => MergeDataManager.GetMergeId(Items.Groups.Exp, MergeDataManager.GetMergeLevel(mergeId)),
+        Items.Former.Fruit => MergeDataManager.GetMergeId(Items.Groups.Fruit, MergeDataManager.GetMergeLevel(mergeId)),
         _ => mergeId,
     };
 }

@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>What the board changes, as it is seen. The saved board has already changed.</summary>
 partial class MergeAreaView
 {
-    const int HatGroup = 53, SoundsOfMerging = 7;
+    const int SoundsOfMerging = 7;
 
     public override void RefreshArea()
     {

@@ -20,7 +20,7 @@ partial class MergeAreaView
         BlockView? product = CreateBlock(to.x, to.y);
         product?.Refresh(isBoosted ? 1 : 0);
         GameAudioManager.PlaySound(isBoosted ? "sound_energyboostdrop" : "sound_create");
-        string? trail = shown.groupId == HatGroup ? "Effect_TailMagichat" : isBoosted ? "Effect_TailViolet" : null;
+        string? trail = shown.groupId == Items.Groups.Hat ? "Effect_TailMagichat" : isBoosted ? "Effect_TailViolet" : null;
         product?.MoveFromTo(from, to, onFinish, () =>
         {
             GetBlock(to)?.RefreshItem(0);

@@ -12,10 +12,7 @@ partial class UIMergeBottom
     // Places of the ad service.
     const string OpenGiftAd = "OpenGift", SkipCdAd = "SkipCD", OpenBubbleAd = "OpenBubble";
 
-    /// <summary>An ad never opens a bubble with a higher item, whatever the price, but always one of these groups.</summary>
-    const int HighestAdBubble = 7, EnergyGroup = 24, RefillGroup = 32;
-
-    /// <summary>Of what the bar says, beside buttons and without them.</summary>
+    /// <summary>The width of what the bar says, beside buttons and without them.</summary>
     internal const float NarrowText = 276, WideText = 440;
 
     /// <summary>What the bar offers now.</summary>
@@ -73,8 +70,9 @@ partial class UIMergeBottom
         return true;
     }
 
-    bool CanAdOpen(int bubbled) => MergeDataManager.GetMergeLevel(bubbled) <= HighestAdBubble
-        && (MergeDataManager.GetMergeGroupId(bubbled) is EnergyGroup or RefillGroup || m_price <= MergeLogic.Instance!.GetCanWatchBubbleAdsCost());
+    /// <summary>An ad never opens a bubble with too high an item, whatever the price. Else it always opens one with energy or a refill.</summary>
+    bool CanAdOpen(int bubbled) => MergeDataManager.GetMergeLevel(bubbled) <= BubbleSettingData.Instance.config.canWatchBubbleLevel
+        && (MergeDataManager.GetMergeGroupId(bubbled) is Items.Groups.Energy or Items.Groups.Refill || m_price <= MergeLogic.Instance!.GetCanWatchBubbleAdsCost());
 
     static TimeSpan LockTime(MergeItem gift) => TimeSpan.FromSeconds(Catalogue.GetGiftConfig(gift.groupId, gift.mergeLevel)?.lockTime ?? 0);
 

@@ -13,9 +13,6 @@ partial class UIMergeBottom
 
     const float RefreshSeconds = 1;
 
-    /// <summary>The gifts of this group open at once, for nothing.</summary>
-    const int FreeGiftGroup = 22;
-
     Position m_selectPos = Position.UnAvailablePos;
     MergeItem? m_item;
 
@@ -24,7 +21,7 @@ partial class UIMergeBottom
 
     NormalBoardType curNormalBoardType;
 
-    /// <summary>In diamonds, as the buttons show it; -1 before they show one.</summary>
+    /// <summary>The price in diamonds, as the buttons show it; -1 before they show one.</summary>
     int m_price = -1;
 
     bool m_timeShow;
@@ -237,13 +234,13 @@ partial class UIMergeBottom
         return curNormalBoardType switch
         {
             NormalBoardType.FactoryWorks => 0,
-            NormalBoardType.UnlockGift => item.groupId == FreeGiftGroup ? 0 : board.GetGiftTimePrice(item.giftCd),
+            NormalBoardType.UnlockGift => item.groupId == Items.Groups.Gift ? 0 : board.GetGiftTimePrice(item.giftCd),
             NormalBoardType.Bubble => board.GetBuyBubblePrice(MergeDataManager.GetMergeGroupId(item.rewardFromId), MergeDataManager.GetMergeLevel(item.rewardFromId)),
             _ => board.GetContainerTimePrice(Deadline(item)),
         };
     }
 
-    /// <summary>From the first unit that isn't 0: "1h0m5s", "45s".</summary>
+    /// <summary>The time from the first unit that isn't 0: "1h0m5s", "45s".</summary>
     public static string TimeText(TimeSpan left) => left switch
     {
         { Hours: > 0 } => $"{left.Hours}h{left.Minutes}m{left.Seconds}s",

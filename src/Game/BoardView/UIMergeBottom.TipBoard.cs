@@ -3,9 +3,6 @@ namespace Pebblewick;
 /// <summary>The tip board: what can be done at once with the selected item, right beside it.</summary>
 partial class UIMergeBottom
 {
-    /// <summary>The item that fills up a producer from here.</summary>
-    const int RefillItem = 3202;
-
     const float RefillFlightPace = .5f;
 
     [Child("BlockTipBoard")] BlockTipBoard m_tipBoard = null!;
@@ -45,7 +42,7 @@ partial class UIMergeBottom
     static Position FindRefill()
     {
         MergeLogic board = MergeLogic.Instance!;
-        List<Position> cells = board.GetMergeItemPos(RefillItem);
+        List<Position> cells = board.GetMergeItemPos(Items.Refill);
         int free = cells.FindIndex(cell => board.GetMergeItem(cell)!.IsFree);
         return cells.Count == 0 ? Position.UnAvailablePos : cells[Math.Max(free, 0)];
     }
@@ -57,7 +54,7 @@ partial class UIMergeBottom
         AnalyticsManager.LogEvent<AnalyticsFirebase>("ClickUseItem");
         Position refill = FindRefill();
         if (refill.IsAvailable())
-            ProcessRefill(refill, m_selectPos, MergeDataManager.GetMergeLevel(RefillItem));
+            ProcessRefill(refill, m_selectPos, MergeDataManager.GetMergeLevel(Items.Refill));
         Redraw();
     }
 
@@ -67,7 +64,7 @@ partial class UIMergeBottom
         MergeLogic board = MergeLogic.Instance!;
         if (!board.UseRefill(itemPos, targetPos, level))
             return;
-        AgileManager.Mode1("CollectElement").Image(Catalogue.GetItemIcon(RefillItem))
+        AgileManager.Mode1("CollectElement").Image(Catalogue.GetItemIcon(Items.Refill))
             .MoveFromTo(board.GetGridPos(itemPos.x, itemPos.y), board.GetGridPos(targetPos.x, targetPos.y))
             .SetTimeScale(RefillFlightPace).OnAllComplete(() => board.ShowRefilled(targetPos)).Play();
     }

@@ -3,9 +3,6 @@ namespace Pebblewick;
 /// <summary>The box in which rewards wait for room on the board.</summary>
 partial class UIMergeTop
 {
-    /// <summary>Comes out before everything else but the first package of cards, which was promised a moment ago.</summary>
-    const int FirstOut = 5400;
-
     [Child("GiftItems")] SceneObject giftBtn = null!;
     [Child("GiftIcon")] Image giftImg = null!;
     [Child("BackCard1")] SceneObject m_backCard1 = null!;
@@ -20,7 +17,8 @@ partial class UIMergeTop
     public virtual void RefreshGiftBtn(bool hideImg)
     {
         List<UserMergeData.RewardItem> box = MergeLogic.Instance?.GetRewardItems() ?? [];
-        PutFirst(box, static reward => reward.mergeId == FirstOut);
+        // A basket comes before everything else but the first package of cards, which was promised a moment ago.
+        PutFirst(box, static reward => reward.mergeId == Items.Handcart);
         PutFirst(box, static reward => CardSeasonManager.Instance?.IsFtuePackage(reward) == true);
         giftBtn.SetActive(box.Count > 0);
         rewardBtnShowed = box.Count > 0;

@@ -3,21 +3,19 @@ namespace Pebblewick;
 /// <summary>More energy for diamonds and ads. Each day the prices begin anew.</summary>
 partial class HeartManager
 {
-    const int FurtherAdsCount = 10;
-
     /// <summary>Refills so far, with those that cost nothing.</summary>
     public static int BuyTimes { get => DB.GetInt("HeartBuyTimes"); private set => DB.SetInt("HeartBuyTimes", value); }
 
     /// <summary>How far the price has risen today.</summary>
-    public static int AddHeartTime { get => DB.GetInt(nameof(AddHeartTime)); private set => DB.SetInt(nameof(AddHeartTime), value); }
+    public static int AddHeartTime { get => DB.GetInt("AddHeartTime"); private set => DB.SetInt("AddHeartTime", value); }
 
     /// <summary>Ads watched for energy today.</summary>
-    public static int WatchAdsTime { get => DB.GetInt(nameof(WatchAdsTime)); private set => DB.SetInt(nameof(WatchAdsTime), value); }
+    public static int WatchAdsTime { get => DB.GetInt("WatchAdsTime"); private set => DB.SetInt("WatchAdsTime", value); }
 
     static HeartConfig.HeartPrice[] Prices => HeartConfig.Instance.priceGroup;
     static HeartConfig.HeartPrice Price => Prices[Math.Min(AddHeartTime, Prices.Length - 1)];
 
-    /// <summary>In diamonds; the first refills cost nothing.</summary>
+    /// <summary>What a refill costs in diamonds; the first ones cost nothing.</summary>
     public static int GetBuyPrice() => BuyTimes < HeartConfig.Instance.freeTimes ? 0 : Price.price;
 
     public static int GetBuyGetCount() => Price.count;
@@ -39,7 +37,7 @@ partial class HeartManager
     public static int GetAdsHeartCount(bool plus)
     {
         if (WatchAdsTime > 1)
-            return FurtherAdsCount;
+            return HeartConfig.Instance.adsFurtherGetCount;
         return plus ? HeartConfig.Instance.adsPlusGetCount : HeartConfig.Instance.adsGetCount;
     }
 

@@ -3,13 +3,13 @@ namespace Pebblewick;
 /// <summary>What is counted over the player's life, and told.</summary>
 partial class HeartManager
 {
-    public static int TotalGetEnergy { get => DB.GetInt(nameof(TotalGetEnergy)); private set => DB.SetInt(nameof(TotalGetEnergy), value); }
-    public static int TotalSpendEnergy { get => DB.GetInt(nameof(TotalSpendEnergy)); private set => DB.SetInt(nameof(TotalSpendEnergy), value); }
+    public static int TotalGetEnergy { get => DB.GetInt("TotalGetEnergy"); private set => DB.SetInt("TotalGetEnergy", value); }
+    public static int TotalSpendEnergy { get => DB.GetInt("TotalSpendEnergy"); private set => DB.SetInt("TotalSpendEnergy", value); }
 
-    /// <summary>For diamonds.</summary>
-    public static int TotalBuyEnergy { get => DB.GetInt(nameof(TotalBuyEnergy)); private set => DB.SetInt(nameof(TotalBuyEnergy), value); }
+    /// <summary>Energy that was bought for diamonds.</summary>
+    public static int TotalBuyEnergy { get => DB.GetInt("TotalBuyEnergy"); private set => DB.SetInt("TotalBuyEnergy", value); }
 
-    public static int TotalGetAdsEnergy { get => DB.GetInt(nameof(TotalGetAdsEnergy)); private set => DB.SetInt(nameof(TotalGetAdsEnergy), value); }
+    public static int TotalGetAdsEnergy { get => DB.GetInt("TotalGetAdsEnergy"); private set => DB.SetInt("TotalGetAdsEnergy", value); }
 
     static void TellAdded(int count, string source)
     {

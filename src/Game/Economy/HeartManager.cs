@@ -7,17 +7,16 @@ public static partial class HeartManager
 {
     const string TAG = "HeartManager", KEY_HEART_COUNTDOWN = "HeartCountdown", KEY_FULL_COUNTDOWN = "HeartFullCountdown", KEY_INFINITE_ENERGY = "KeyInfiniteEnergy";
     const string CountKey = "HeartCount", Auto = "Auto";
-    const int BattlePassBonus = 50;
     const float SavePause = 3;
 
     static float s_lastUseTime;
 
     public static int heartCount { get; private set; } = 5;
 
-    /// <summary>Up to this it comes back. Rewards and refills may bring more.</summary>
+    /// <summary>Up to this, energy comes back. Rewards and refills may bring more.</summary>
     public static int MaxCount { get; private set; }
 
-    /// <summary>Until then nothing comes back and nothing is saved.</summary>
+    /// <summary>The energy was read. Until then nothing comes back and nothing is saved.</summary>
     public static bool LoadedHeart { get; private set; }
 
     /// <summary>How often energy was spent.</summary>
@@ -31,7 +30,7 @@ public static partial class HeartManager
         RefreshMaxHeart();
         bool isFirst = !DB.HasKey(CountKey);
         int stored = heartCount = DB.GetInt(CountKey, MaxCount);
-        PerDayUseHeart = DB.GetInt(nameof(PerDayUseHeart));
+        PerDayUseHeart = DB.GetInt("PerDayUseHeart");
         if (isFirst)
         {
             DB.SetInt(CountKey, heartCount);
@@ -66,7 +65,7 @@ public static partial class HeartManager
         TellAdded(count, source);
     }
 
-    /// <summary>Whether there is enough is for the caller to ask.</summary>
+    /// <summary>Takes energy. Whether there is enough is for the caller to ask.</summary>
     /// <param name="refresh">Whether the bar shows it now.</param>
     public static void UseHeart(string source, int count, bool refresh)
     {
@@ -98,9 +97,9 @@ public static partial class HeartManager
 
     /// <summary>Those who have paid for the battle pass get a higher cap.</summary>
     public static void RefreshMaxHeart() =>
-        MaxCount = HeartConfig.Instance.maxCount + (BattlePassManager.IsActive() && BattlePassManager.Instance is { IsPaidUser: true } ? BattlePassBonus : 0);
+        MaxCount = HeartConfig.Instance.maxCount + (BattlePassManager.IsActive() && BattlePassManager.Instance is { IsPaidUser: true } ? HeartConfig.Instance.battlePassBonus : 0);
 
-    /// <summary>Until there is one more.</summary>
+    /// <summary>The time until there is one more.</summary>
     public static string GetHeartTimeStr() => TimeOf(KEY_HEART_COUNTDOWN);
 
     public static string GetInfiniteEnergyStr() => TimeOf(KEY_INFINITE_ENERGY);
@@ -138,7 +137,7 @@ public static partial class HeartManager
         if (!LoadedHeart)
             return;
         DB.SetInt(CountKey, heartCount);
-        DB.SetInt(nameof(PerDayUseHeart), PerDayUseHeart);
+        DB.SetInt("PerDayUseHeart", PerDayUseHeart);
         CountDownManager.Instance?.Save();   // the count means nothing without them
         s_lastUseTime = 0;
     }
@@ -166,7 +165,7 @@ public static partial class HeartManager
         return missing < 0 || missing > MaxCount - heartCount ? MaxCount : MaxCount - missing;
     }
 
-    /// <summary>One more has come back, or many while the machine slept.</summary>
+    /// <summary>Some energy has come back, or much while the machine slept.</summary>
     static void CatchUp()
     {
         int missing = MaxCount - heartCount;

@@ -3,9 +3,6 @@ namespace Pebblewick;
 /// <summary>Switches on and off that producers take more energy for higher items, and shows what it does.</summary>
 public sealed class UIEnergyBooster : UIWindow
 {
-    /// <summary>Two chains that everybody knows.</summary>
-    const int itemGroup_1 = 4, itemGroup_2 = 5;
-
     const float SlideSeconds = .15f;
 
     static readonly Vector2 s_on = new(105, -3), s_off = new(-105, -3);
@@ -39,8 +36,8 @@ public sealed class UIEnergyBooster : UIWindow
     {
         bool isOn = EnergyBoosterManager.Instance is { IsBoosterOpen: true };
         m_imageBigEnergy.SetSprite(isOn ? "energyboost" : "energyboost_c");
-        m_imageItem1.SetSprite(MergeDataManager.Instance!.GetItemIcon(itemGroup_1, isOn ? 1 : 0));
-        m_imageItem2.SetSprite(MergeDataManager.Instance!.GetItemIcon(itemGroup_2, isOn ? 1 : 0));
+        m_imageItem1.SetSprite(MergeDataManager.Instance!.GetItemIcon(Items.Groups.Fruit, isOn ? 1 : 0));
+        m_imageItem2.SetSprite(MergeDataManager.Instance!.GetItemIcon(Items.Groups.Dairy, isOn ? 1 : 0));
         m_textItem1.SetActive(isOn);
         m_textItem2.SetActive(isOn);
         foreach (Image icon in m_energyIcons)

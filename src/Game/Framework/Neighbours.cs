@@ -21,7 +21,7 @@ public static class Neighbours
         }
     }
 
-    /// <summary>Tells a neighbour some news, without a closure for them. A failure is told as that of a step.</summary>
+    /// <summary>Runs a step that is told some news, for which no closure is made. A failure is told once here, too.</summary>
     public static void Run<T>(string name, Action<T> step, T news)
     {
         try

@@ -11,7 +11,7 @@ public sealed class LittleGameManager
     /// <summary>The windows of all games. Each brings its own pictures besides.</summary>
     public const string Bundle = "ui/ui_littlegame";
 
-    const string KEY_ACTIVE_GAME = "ActiveLittleGame", MissedDayKey = "LittleGameMissedDay", Retry = nameof(TryCreateGameCtrl);
+    const string KEY_ACTIVE_GAME = "ActiveLittleGame", MissedDayKey = "LittleGameMissedDay", Retry = "TryCreateGameCtrl";
 
     /// <summary>With fewer a visit isn't worth while.</summary>
     const int ManyHearts = 11;
@@ -19,7 +19,7 @@ public sealed class LittleGameManager
     /// <summary>Until pictures that could not be had are asked for again.</summary>
     const float RetrySeconds = 60;
 
-    /// <summary>The one that was settled, until its windows are gone.</summary>
+    /// <summary>The game that was settled, until its windows are gone.</summary>
     LittleGameCtrl? m_settled;
 
     bool m_isCreating;
@@ -84,7 +84,7 @@ public sealed class LittleGameManager
     /// <summary>There is a game with hearts enough for a visit.</summary>
     public static bool HasManyHearts() => IsOpenAble() && Instance!.GameCtrl is { IsOver: false, Heart.HeartCount: >= ManyHearts };
 
-    /// <summary>From the board of the map to the one of the game.</summary>
+    /// <summary>Leads from the board of the map to the one of the game.</summary>
     public static void GoThere()
     {
         if (Instance?.GameCtrl is { } game)

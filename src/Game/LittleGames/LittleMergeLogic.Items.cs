@@ -53,7 +53,7 @@ partial class LittleMergeLogic
             OpenGift(SelectPos);
     }
 
-    /// <summary>After an ad.</summary>
+    /// <summary>Makes the wait for a gift shorter, after an ad.</summary>
     public void ReduceGiftTime(int minute)
     {
         const int Short = 30;
@@ -107,14 +107,14 @@ partial class LittleMergeLogic
     public void BreakBubble(Position cell)
     {
         if (GetMergeItem(cell) is { rewardCd: > 0 })
-            EndBubble(cell, Coin);
+            EndBubble(cell, Items.Coin);
     }
 
     /// <summary>Opens a bubble. If it burst during an ad, its item takes the place of the coin.</summary>
     /// <param name="cost">0 after an ad.</param>
     public void BuyBubble(Position cell, int itemId, int cost)
     {
-        if (GetMergeItem(cell) is { } there && (there.rewardFromId == itemId || cost == 0 && there.Id == Coin) && SpendDiamonds(cost, GameCtrl.Name + "BuyBubble"))
+        if (GetMergeItem(cell) is { } there && (there.rewardFromId == itemId || cost == 0 && there.Id == Items.Coin) && SpendDiamonds(cost, GameCtrl.Name + "BuyBubble"))
             EndBubble(cell, itemId);
     }
 

@@ -7,9 +7,6 @@ public sealed class UIHotAirBalloon : UIWindow
 {
     const string Source = "HotAirBalloon", AdPoint = "GetHotAirBloon";
 
-    /// <summary>What costs more diamonds can't be had for an ad.</summary>
-    const int HighestAdPrice = 20;
-
     const int BoxId = 10, BoxType = 1;
 
     [Child("Item{1..3}")] Item[] m_items = null!;
@@ -39,7 +36,7 @@ public sealed class UIHotAirBalloon : UIWindow
         m_items[1].Show(itemList.Count > 1 ? itemList[0] : null);
         m_items[2].Show(itemList.Count > 1 ? itemList[1] : null);
         m_price.Text = $"{Cost}";
-        bool hasAd = Cost <= HighestAdPrice && GameApp.Ads?.GetResult(AdPoint) == ShowResult.Success;
+        bool hasAd = Cost <= HotAirBloonSettingData.Instance.highestAdPrice && GameApp.Ads?.GetResult(AdPoint) == ShowResult.Success;
         m_adsBtn.SetActive(hasAd);
         if (hasAd)
             GameApp.Ads!.TrackLogicPoint(AdPoint);

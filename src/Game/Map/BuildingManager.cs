@@ -13,7 +13,7 @@ public sealed class BuildingManager
     /// <summary>An update took a step from the last level of one building.</summary>
     const int ShortenedMap = 322, ShortenedBuilding = 26;
 
-    /// <summary>The one that a developer leaves to finish.</summary>
+    /// <summary>The building that a developer leaves to finish.</summary>
     const int LeftOpen = 11;
 
     int m_mapId;
@@ -66,13 +66,13 @@ public sealed class BuildingManager
         return true;
     }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How much of the map is built, from 0 to 1.</summary>
     public float MapBuildingPercent() => m_config.buildings.Count == 0 ? 0 : (float)GetFinishedBuildingCount() / m_config.buildings.Count;
 
-    /// <summary>Those that the table has lost since don't count.</summary>
+    /// <summary>How many buildings are finished. Those that the table has lost since don't count.</summary>
     public int GetFinishedBuildingCount() => m_archive.buildings.Keys.Count(IsFinish);
 
-    /// <summary>Those that were begun.</summary>
+    /// <summary>How many buildings were begun.</summary>
     public int GetBuildingCount() => m_archive.buildings.Count;
 
     public int GetLastBuildingId() => m_archive.lastBuildingId;
@@ -127,7 +127,14 @@ public sealed class BuildingManager
 
     static IEnumerable<MapBuildingConfig.CostItem> Costs(GenData.BuildingConfig values)
     {
-        (int Item, int Count)[] costs = [(0, values.cost_coin), (7204, values.cost_item72), (7304, values.cost_item73), (7404, values.cost_item74), (7504, values.cost_item75)];
+        (int Item, int Count)[] costs =
+        [
+            (0, values.cost_coin),
+            (Items.Wood, values.cost_item72),
+            (Items.Brick, values.cost_item73),
+            (Items.Stone, values.cost_item74),
+            (Items.Glass, values.cost_item75),
+        ];
         foreach ((int item, int count) in costs)
         {
             if (count != 0)

@@ -5,7 +5,7 @@ namespace Pebblewick;
 /// <summary>The camera over the map. Its zoom is half of the height that it sees.</summary>
 partial class GameMapView
 {
-    const string KEY_MAP_ZOOM = nameof(KEY_MAP_ZOOM), KEY_MAP_POSITION = nameof(KEY_MAP_POSITION);
+    const string KEY_MAP_ZOOM = "KEY_MAP_ZOOM", KEY_MAP_POSITION = "KEY_MAP_POSITION";
     const float FocusMoveSeconds = .45f, FocusZoomSeconds = .4f, RestDamping = 10;
 
     DragCamera m_glideMapDrag = null!;

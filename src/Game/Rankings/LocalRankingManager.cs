@@ -13,7 +13,7 @@ public sealed partial class LocalRankingManager
     /// <summary>What all rankings share. The bundle of each one has its name after this.</summary>
     internal const string CommonBundle = "ui/ui_localranking";
 
-    const string Tag = nameof(LocalRankingManager), Key = "LocalRankingUserData";
+    const string Tag = nameof(LocalRankingManager);
 
     /// <summary>A ranking that can't be opened isn't tried again before the next start.</summary>
     bool m_settingError;
@@ -23,7 +23,7 @@ public sealed partial class LocalRankingManager
     public LocalRankingManager(EActivityType type)
     {
         ActivityType = type;
-        CurrentData = ArchiveLoader.Load<LocalRankingUserData>(Key + type);
+        CurrentData = ArchiveLoader.Load<LocalRankingUserData>(KeyOf(type));
         UI = new(this);
     }
 
@@ -60,7 +60,17 @@ public sealed partial class LocalRankingManager
     static LocalRankingSettingData Table => LocalRankingSettingData.Instance;
     static long Now => GameApp.WaitTime.Ticks;
 
-    public void SaveUserData() => ArchiveLoader.Save(Key + ActivityType, CurrentData);
+    static string KeyOf(EActivityType type) => type switch
+    {
+        EActivityType.A1 => "LocalRankingUserDataA1",
+        EActivityType.A2 => "LocalRankingUserDataA2",
+        EActivityType.B1 => "LocalRankingUserDataB1",
+        EActivityType.B2 => "LocalRankingUserDataB2",
+        EActivityType.B3 => "LocalRankingUserDataB3",
+        _ => throw new ArgumentOutOfRangeException(nameof(type), type, null),
+    };
+
+    public void SaveUserData() => ArchiveLoader.Save(KeyOf(ActivityType), CurrentData);
 
     public TimeSpan GetLeftTime() => LeftUntil(CurrentData.finishTicks);
     public TimeSpan GetRoundLeftTime() => LeftUntil(CurrentData.finishRoundTicks);

@@ -8,7 +8,7 @@ namespace Pebblewick;
 /// </summary>
 public sealed class FireBaseFlag : GameSDKManager.GameSDK, CloudFlagInterface
 {
-    const string Tag = "FirebaseFlag", KeysKey = nameof(FireBaseFlag) + "_LocalKeys";
+    const string Tag = "FirebaseFlag", KeysKey = "FireBaseFlag_LocalKeys";
 
     bool m_isReady;
 

@@ -15,13 +15,13 @@ public static class RateUsManager
     static MergeAppSettingData Settings => MergeAppSettingData.Instance;
 
     /// <summary>0 when the player closed the question.</summary>
-    public static int RateStar { get => DB.GetInt(nameof(RateStar)); private set => DB.SetInt(nameof(RateStar), value); }
+    public static int RateStar { get => DB.GetInt("RateStar"); private set => DB.SetInt("RateStar", value); }
 
     /// <summary>0 before the answer, 1 until the review, and then 2.</summary>
-    public static int RateIndex { get => DB.GetInt(nameof(RateIndex)); private set => DB.SetInt(nameof(RateIndex), value); }
+    public static int RateIndex { get => DB.GetInt("RateIndex"); private set => DB.SetInt("RateIndex", value); }
 
     /// <summary>1 for who is never asked again.</summary>
-    public static int RatedUser { get => DB.GetInt(nameof(RatedUser)); private set => DB.SetInt(nameof(RatedUser), value); }
+    public static int RatedUser { get => DB.GetInt("RatedUser"); private set => DB.SetInt("RatedUser", value); }
 
     /// <summary>Looks whether the next question is due.</summary>
     public static void DetectPopRateUs()

@@ -11,10 +11,10 @@ partial class LocalUser
     /// <summary>Set only by developers and tests: a level that is earned comes through <see cref="AddMergeExp"/>.</summary>
     public int MergeLevel { get; set; } = 1;
 
-    /// <summary>Inside the current level.</summary>
+    /// <summary>Experience inside the current level.</summary>
     public int MergeExp { get; private set; }
 
-    void LoadLevel() => (MergeLevel, MergeExp) = (DB.GetInt(nameof(MergeLevel), 1), DB.GetInt(nameof(MergeExp)));
+    void LoadLevel() => (MergeLevel, MergeExp) = (DB.GetInt("MergeLevel", 1), DB.GetInt("MergeExp"));
 
     /// <summary>All that was ever earned.</summary>
     public int GetCurrentLevelTotalExp()
@@ -46,7 +46,7 @@ partial class LocalUser
     void Gain(int amount, string source)
     {
         MergeExp += amount;
-        DB.SetInt(nameof(MergeExp), MergeExp);
+        DB.SetInt("MergeExp", MergeExp);
         if (amount > 0)
             ShuShuSDK.Track_resource_change("Exp", source, "Add", amount, GetCurrentLevelTotalExp());
     }
@@ -57,7 +57,7 @@ partial class LocalUser
         List<MergeReward> rewards = levels.GetLevelReward(MergeLevel, onlyConfig: false);
         m_levelChange = true;
         MergeLevel++;
-        DB.SetInt(nameof(MergeLevel), MergeLevel);
+        DB.SetInt("MergeLevel", MergeLevel);
         LogLevelUp();
         Features.TellLevelUp();
         GameApp.Instance?.SaveSoon();

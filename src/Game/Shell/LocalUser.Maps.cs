@@ -4,14 +4,14 @@ namespace Pebblewick;
 partial class LocalUser
 {
     /// <summary>The map on which the game begins the next time.</summary>
-    public int LastViewMapId { get => DB.GetInt(nameof(LastViewMapId), FirstMapId); set => DB.SetInt(nameof(LastViewMapId), value); }
+    public int LastViewMapId { get => DB.GetInt("LastViewMapId", FirstMapId); set => DB.SetInt("LastViewMapId", value); }
 
-    /// <summary>One that has opened and was not seen yet; 0 for none.</summary>
-    public int NewMapId { get => DB.GetInt(nameof(NewMapId)); set => DB.SetInt(nameof(NewMapId), value); }
+    /// <summary>A map that has opened and was not seen yet; 0 for none.</summary>
+    public int NewMapId { get => DB.GetInt("NewMapId"); set => DB.SetInt("NewMapId", value); }
 
     static int FirstMapId => GameMapSettingData.Instance.activeMaps[0];
 
-    /// <summary>When a map can't be shown.</summary>
+    /// <summary>Back to the first map, when another one can't be shown.</summary>
     public void GoToFirstMap() => LastViewMapId = FirstMapId;
 
     void LoadMaps()

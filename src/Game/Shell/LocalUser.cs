@@ -17,30 +17,30 @@ public sealed partial class LocalUser
     public bool CloseFTUE { get; set; }
 
     /// <summary>How many cool-downs can still be skipped for nothing.</summary>
-    public int FreeCDChance { get => DB.GetInt(nameof(FreeCDChance), MergeAppSettingData.Instance?.FreeCdChance ?? 0); set => DB.SetInt(nameof(FreeCDChance), value); }
+    public int FreeCDChance { get => DB.GetInt("FreeCDChance", MergeAppSettingData.Instance?.FreeCdChance ?? 0); set => DB.SetInt("FreeCDChance", value); }
 
     /// <summary>How many bubbles were opened for nothing.</summary>
-    public int BubbleFreeTimes { get => DB.GetInt(nameof(BubbleFreeTimes)); set => DB.SetInt(nameof(BubbleFreeTimes), value); }
+    public int BubbleFreeTimes { get => DB.GetInt("BubbleFreeTimes"); set => DB.SetInt("BubbleFreeTimes", value); }
 
-    /// <summary>Of today.</summary>
-    public int EnergyBubbleGenTimes { get => DB.GetInt(nameof(EnergyBubbleGenTimes)); set => DB.SetInt(nameof(EnergyBubbleGenTimes), value); }
+    /// <summary>The bubbles that energy has brought today.</summary>
+    public int EnergyBubbleGenTimes { get => DB.GetInt("EnergyBubbleGenTimes"); set => DB.SetInt("EnergyBubbleGenTimes", value); }
 
-    public int LoginReward { get => DB.GetInt(nameof(LoginReward)); set => DB.SetInt(nameof(LoginReward), value); }
+    public int LoginReward { get => DB.GetInt("LoginReward"); set => DB.SetInt("LoginReward", value); }
 
     /// <summary>Rewarded ads that were watched.</summary>
-    public int TotalAdsCount { get => DB.GetInt(nameof(TotalAdsCount)); set => DB.SetInt(nameof(TotalAdsCount), value); }
+    public int TotalAdsCount { get => DB.GetInt("TotalAdsCount"); set => DB.SetInt("TotalAdsCount", value); }
 
     /// <summary>All orders of the main story are done.</summary>
-    public bool FinishMainChapter { get => DB.GetBool(nameof(FinishMainChapter)); set => DB.SetBool(nameof(FinishMainChapter), value); }
+    public bool FinishMainChapter { get => DB.GetBool("FinishMainChapter"); set => DB.SetBool("FinishMainChapter", value); }
 
-    public bool UsedInfiniteHeart { get => DB.GetBool(nameof(UsedInfiniteHeart)); set => DB.SetBool(nameof(UsedInfiniteHeart), value); }
+    public bool UsedInfiniteHeart { get => DB.GetBool("UsedInfiniteHeart"); set => DB.SetBool("UsedInfiniteHeart", value); }
 
     /// <summary>Once, when the tables are there and before any manager is made.</summary>
     public void LoadUserDatas()
     {
         Loaded = true;
-        HeadUrl = DB.GetString(nameof(HeadUrl));
-        HeadFrame = DB.GetString(nameof(HeadFrame));
+        HeadUrl = DB.GetString("HeadUrl");
+        HeadFrame = DB.GetString("HeadFrame");
         NickName = DB.GetString("DisplayName");
         if (string.IsNullOrWhiteSpace(NickName))
             SetNickName($"Player_{MakeName()}");
@@ -55,7 +55,7 @@ public sealed partial class LocalUser
         CloseFTUE = DB.GetBool("UpgradeNoFtue");
     }
 
-    /// <summary>From the account, by which the team can find the player.</summary>
+    /// <summary>A name from the account, by which the team can find the player.</summary>
     static string MakeName()
     {
         string id = GameCloud.Instance?.GetAccount() is { Length: > 0 } account ? account : $"{Guid.NewGuid()}";
@@ -72,12 +72,12 @@ public sealed partial class LocalUser
     public void SetHeadUrl(string head)
     {
         HeadUrl = head;
-        DB.SetString(nameof(HeadUrl), head);
+        DB.SetString("HeadUrl", head);
     }
 
     public void SetHeadFrame(string frame)
     {
         HeadFrame = frame;
-        DB.SetString(nameof(HeadFrame), frame);
+        DB.SetString("HeadFrame", frame);
     }
 }

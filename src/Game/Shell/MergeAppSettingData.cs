@@ -18,6 +18,9 @@ public sealed class MergeAppSettingData : DataSetting<MergeAppSettingData>
     /// <summary>Seconds.</summary>
     public int infiniteEnergyDuration, magicHatDuration;
 
+    /// <summary>With so much energy behind it a magic hat gives something for the next.</summary>
+    public int magicHatEnergy = 5;
+
     /// <summary>Minutes that an ad takes off.</summary>
     public int AdsReduceCD = 20;
 
@@ -27,8 +30,8 @@ public sealed class MergeAppSettingData : DataSetting<MergeAppSettingData>
     /// <summary>The chance of a bubble for a merged item of level 4, and what each further level adds.</summary>
     public int bubbleInitialProbability, bubbleProbabilityStep;
 
-    /// <summary>From this level on items can be sold.</summary>
-    public int SellLevel = 4;
+    /// <summary>From this level on items can be sold, and from the second on the producers of chains, too.</summary>
+    public int SellLevel = 4, SellProducerLevel = 11;
 
     /// <summary>The levels at which the game asks to be rated.</summary>
     public int firstRateUsLevel, secondRateUsLevel;

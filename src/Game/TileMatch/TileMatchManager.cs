@@ -3,7 +3,9 @@ namespace Pebblewick;
 /// <summary>The tile game around its stages: coming and leaving, what a stage costs and brings.</summary>
 public sealed class TileMatchManager
 {
-    readonly TileMatchArchive m_archive = ArchiveLoader.Load<TileMatchArchive>(nameof(TileMatchArchive));
+    const string Key = "TileMatchArchive";
+
+    readonly TileMatchArchive m_archive = ArchiveLoader.Load<TileMatchArchive>(Key);
 
     public TileMatchManager()
     {
@@ -26,7 +28,7 @@ public sealed class TileMatchManager
     /// <summary>Game saves also keep the stage on the screen, since windows are closed at any moment.</summary>
     public void SaveUserData()
     {
-        ArchiveLoader.Save(nameof(TileMatchArchive), m_archive);
+        ArchiveLoader.Save(Key, m_archive);
         if (IsPlaying && Stage is { CanBeLeft: true } stage)
             PetManager.Instance?.SaveCurrentPetStage(stage.ToArchive());
     }

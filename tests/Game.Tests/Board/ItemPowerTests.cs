@@ -12,9 +12,9 @@ public class ItemPowerTests
         MergeLogic board = TestBoard.Start();
         foreach ((int item, int target, string after) in (ReadOnlySpan<(int, int, string)>)
         [
-            (3200, 403, "402 402"), (3200, 400, ""),
-            (5100, 404, "404 404"), (5100, 405, ""), (5101, 408, "408 408"), (5100, 600, ""), (5100, 2400, ""), (5100, 3100, ""),
-            (3100, 303, "303"), (3100, 400, ""),
+            (3100, 403, "402 402"), (3100, 400, ""),
+            (5100, 404, "404 404"), (5100, 405, ""), (5101, 408, "408 408"), (5100, 600, ""), (5100, 2400, ""), (5100, 3200, ""),
+            (3200, 303, "303"), (3200, 400, ""),
             (5300, 400, ""),
         ])
         {
@@ -39,12 +39,12 @@ public class ItemPowerTests
             data.containerBag.Add(new() { bagGroupId = 3, mergeItemList = [new() { groupId = 3, mergeLevel = 3 }] });
             data.mergeItems[5, 5] = new() { groupId = 54, containerBagGroupId = 3 };
         });
-        TestBoard.Put(0, 0, 3100);
+        TestBoard.Put(0, 0, 3200);
         MergeItem producer = TestBoard.Put(3, 4, 303);
         Assert.True(board.ProcessRefill(s_item, s_target, 0));
         Assert.Equal((10, 5), (producer.products.Count, producer.refillProducts.Count));
 
-        TestBoard.Put(0, 0, 3101);
+        TestBoard.Put(0, 0, 3201);
         Assert.True(board.ProcessRefill(s_item, new(5, 5), 1));
         Assert.Equal(10, board.userMergeData.GetContainerBag(3)!.GetItem()!.refillProducts.Count);
     });
@@ -72,7 +72,6 @@ public class ItemPowerTests
         TestBoard.Put(0, 1, 400);
         ItemBagManager.Instance!.GetGrids()[1].item = new() { groupId = 49, mergeLevel = 1 };
         board.userMergeData.rewardItems = [new() { mergeId = 20900 }, new() { mergeId = 400 }];
-        board.RefreshItemCount();
         board.ClearBattlePassItem();
         Assert.Equal([400], TestBoard.Items());
         Assert.Equal([400], board.GetRewardItems().Select(static reward => reward.mergeId));

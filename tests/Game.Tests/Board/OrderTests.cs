@@ -45,6 +45,19 @@ public class OrderTests
     [InlineData(3.5f, 4)]
     public void Prices_have_two_digits(float value, int price) => Assert.Equal(price, MergeTaskManager.CovertStarValue(value));
 
+    /// <summary>All fields are copied, so a list that is new there has to be renewed.</summary>
+    [Fact]
+    public void Copies_of_orders_and_rewards_share_no_list()
+    {
+        TaskItem order = new();
+        MergeReward reward = new();
+        foreach ((object original, object copy) in (ReadOnlySpan<(object, object)>)[(order, order.Clone()), (reward, reward.Copy())])
+        {
+            Assert.All(original.GetType().GetFields().Where(static field => field.FieldType.IsAssignableTo(typeof(System.Collections.IList))),
+                field => Assert.NotSame(field.GetValue(original), field.GetValue(copy)));
+        }
+    }
+
     [Fact]
     public void Coins_follow_the_value_of_all_items_and_are_never_none() => Fresh.Game(static game =>
     {

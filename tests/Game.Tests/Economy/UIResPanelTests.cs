@@ -87,7 +87,7 @@ public class UIResPanelTests
     [Fact]
     public void Energy_that_comes_while_a_little_game_is_played_is_shown_until_it_has_landed() => Fresh.Game(static game =>
     {
-        LittleGameTests.Enter(game, "SnowFestival");
+        game.EnterLittleGame("SnowFestival");
         string Icon() => game.Find("UIResPanel/ImageHeartIcon").Get<Image>()!.Sprite!.Name;
         string hearts = Icon();
         UIWindowManager.Instance!.Get<UIResPanel>().PlayCollectEffect(game.Find("UIResPanel/ButtonShop").Transform, MergeReward.RewardType.Heart, 5);

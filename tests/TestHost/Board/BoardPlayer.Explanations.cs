@@ -6,7 +6,7 @@ partial class BoardPlayer
     const int Coin = TestBoard.Coin * 100, Automatic = 10, Turning = 11, Bursting = 13, Distant = 15;
 
     /// <summary>What a player gets from elsewhere.</summary>
-    static readonly int[] s_rewards = [303, 500, 600, 1000, 1100, 1300, 700, 800, 900, 1200, 2400, 3100, 3101, 3200, 5000, 5100, 5101, 5300, 7700];
+    static readonly int[] s_rewards = [303, 500, 600, 1000, 1100, 1300, 700, 800, 900, 1200, 2400, 3100, 3200, 3201, 5000, 5100, 5101, 5300, 7700];
 
     static readonly Explanation Nothing = static (_, _) => false;
 

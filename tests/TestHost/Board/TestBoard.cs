@@ -10,7 +10,7 @@ namespace Pebblewick.TestHost;
 public static class TestBoard
 {
     public const int Producer = 3, Product = 4, Rare = 5, Gift = 6, LockedGift = 7, Factory = 8, Translator = 9, Plant = 12;
-    public const int Energy = 24, Refill = 31, Scissors = 32, InfiniteHeart = 50, Camera = 51, Coin = 52, Hat = 53, Basket = 54, MaterialBox = 77, Material = 80;
+    public const int Energy = 24, Scissors = 31, Refill = 32, InfiniteHeart = 50, Camera = 51, Coin = 52, Hat = 53, Basket = 54, MaterialBox = 77, Material = 80;
 
     public static MergeLogic Board => MergeLogic.Instance!;
     public static RecordingMergeView View => (RecordingMergeView)Board.mergeView;
@@ -95,7 +95,7 @@ public static class TestBoard
     static MergeData Catalogue()
     {
         var data = new MergeData();
-        foreach (int group in (ReadOnlySpan<int>)[Producer, Product, Rare, Gift, LockedGift, Factory, Translator, Plant, Energy, Refill, Scissors, InfiniteHeart, Camera, Coin, Hat, Basket, MaterialBox, Material])
+        foreach (int group in (ReadOnlySpan<int>)[Producer, Product, Rare, Gift, LockedGift, Factory, Translator, Plant, Energy, Scissors, Refill, InfiniteHeart, Camera, Coin, Hat, Basket, MaterialBox, Material])
             data.groupConfig.Add(group, new() { maxLevel = 8, name = $"group{group}_", resName = $"icon{group}_" });
         for (int level = 3; level <= 8; level++)
         {

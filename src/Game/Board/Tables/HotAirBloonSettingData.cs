@@ -23,6 +23,12 @@ public sealed class HotAirBloonSettingData : DataSetting<HotAirBloonSettingData>
     /// <summary>Diamonds for a unit of value.</summary>
     public float diamondTime = 1.2f;
 
+    /// <summary>Up to so many diamonds an ad pays for it, too.</summary>
+    public int highestAdPrice = 20;
+
+    /// <summary>How many come for the same order in a day.</summary>
+    public int offersPerDay = 2;
+
     public override void Validate()
     {
         Require(minInterval > 0 && duration > 0, "A balloon must take its time.");

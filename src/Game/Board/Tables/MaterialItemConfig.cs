@@ -9,6 +9,9 @@ public sealed class MaterialItemConfig : DataSetting<MaterialItemConfig>
     /// <summary>How many kinds come at a time.</summary>
     public int productTypes;
 
+    /// <summary>While the player has so many small boxes, no order brings another.</summary>
+    public int enoughBoxes = 3;
+
     /// <summary>Groups.</summary>
     [Names("group")] public int[] materials = [];
 

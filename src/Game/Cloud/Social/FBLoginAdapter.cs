@@ -25,6 +25,8 @@ public sealed class FBLoginAdapter : SocialLoginAdapter
     /// <summary>Where the platform is asked; with a slash at its end.</summary>
     static string APIUrl => GameApp.Instance?.Project?.socialApiUrl ?? "";
 
+    public override string StoredAs => SocialStore.Facebook;
+
     public override async void Authorize(int loginType)
     {
         bool isKnown = false;
@@ -91,7 +93,7 @@ public sealed class FBLoginAdapter : SocialLoginAdapter
     public override void CancelAuthorize()
     {
         GameDebug.Log(Tag, "-------------------Cancel Login FB-----------------------");
-        SocialStore.Delete(IdKey, SocialStore.Token, SocialStore.PictureUrl, nameof(FBLoginAdapter) + SocialStore.HeadUrlEnding, LocalLoginKey);
+        SocialStore.Delete(IdKey, SocialStore.Token, SocialStore.PictureUrl, StoredAs + SocialStore.HeadUrlEnding, LocalLoginKey);
         s_token = "";
         try
         {

@@ -30,7 +30,7 @@ public sealed class SocialLoginManager
         if (Instance != null)
             throw new InvalidOperationException("重复的单例!");
         Instance = this;
-        string kept = nameof(FBLoginAdapter);
+        const string kept = SocialStore.Facebook;
         SocialStore.MoveFromSave(TypeKey, StateKey, kept + "_Id", kept + "_NickName", kept + SocialStore.HeadUrlEnding);
         m_curLoginAdapter = AdapterLogined == (int)SocialPlatform.Facebook ? new FBLoginAdapter() : new EmptyAdapter();
         GameDebug.Log(Tag, $"m_curLoginAdapter:{m_curLoginAdapter}");
@@ -182,5 +182,5 @@ public sealed class SocialLoginManager
 
     internal static void Report(string what) => AnalyticsManager.LogEvent<AnalyticsGA>($"SocialLogin:{what}");
 
-    string KeyOf(string ending) => m_curLoginAdapter.GetType().Name + ending;
+    string KeyOf(string ending) => m_curLoginAdapter.StoredAs + ending;
 }

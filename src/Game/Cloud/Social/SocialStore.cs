@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>What is kept of social logins, on this machine. Tokens, and addresses with one in them, lie in the protected storage.</summary>
 static class SocialStore
 {
-    public const string Token = "FBToken", PictureUrl = "FBApiUrl", HeadUrlEnding = "_HeadUrl";
+    public const string Token = "FBToken", PictureUrl = "FBApiUrl", HeadUrlEnding = "_HeadUrl", Facebook = "FBLoginAdapter";
 
     static ISecrets Secrets => Host.Current.Platform.Secrets;
 

@@ -11,7 +11,7 @@ public sealed partial class CardSeasonManager
     /// <summary>Windows, frames and what all seasons share.</summary>
     public const string Bundle = "ui/ui_card_season";
 
-    const string Tag = nameof(CardSeasonManager), Key = nameof(CardSeasonArchive), PopUnlockKey = "CardSeasonPopUnlock";
+    const string Tag = nameof(CardSeasonManager), Key = "CardSeasonArchive", PopUnlockKey = "CardSeasonPopUnlock";
 
     /// <summary>The tutorial that introduces the cards.</summary>
     const int FTUE_ID = 30;

@@ -105,6 +105,9 @@ sealed class Catalogue
                 for (int level = 0; level <= Data.groupConfig[group].maxLevel; level++)
                     Data.specialConfig.Add(Item(group, level, line), new() { item = kind, unlockLevel = first });
                 break;
+            case "breaks":
+                Data.groupConfig[group].breakSound = line.Text();
+                break;
             case "surplus":
                 Surplus.Add(new() { itemId = Item(group, Whole(line, "level"), line), count = Whole(line, "number of items") });
                 break;

@@ -4,7 +4,7 @@ namespace Pebblewick;
 partial class HotAirBalloonManager
 {
     const string KEY_APPEARED = "HotAirBalloonAppearedTaskId";
-    const int OffersPerDay = 2, MostItems = 2;
+    const int MostItems = 2;
 
     /// <summary>The orders served today, each as often as it was.</summary>
     List<int> m_appearedTaskId = [];
@@ -39,7 +39,7 @@ partial class HotAirBalloonManager
 
     bool CanServe(MergeTask.TaskItem order, int orderCount) =>
         order.type != MergeTask.TaskType.Sub
-        && m_appearedTaskId.Count(id => id == order.id) < OffersPerDay
+        && m_appearedTaskId.Count(id => id == order.id) < Config.offersPerDay
         && (order.id != m_lastTaskId || orderCount == 1);
 
     static List<int> GetMissing(MergeTask.TaskItem order) =>

@@ -1,0 +1,86 @@
+using System.Numerics;
+using Pebblewick.Engine;
+using Pebblewick.TestHost;
+
+namespace Pebblewick.Tests;
+
+/// <summary>The board of the little games.</summary>
+public class LittleBoardTests
+{
+    static LittleMergeLogic Board => LittleMergeLogic.Instance!;
+    static LittleGameCtrl Game => LittleGameManager.Instance!.GameCtrl!;
+
+    [Fact]
+    public void The_end_of_a_chain_is_celebrated_also_when_its_rewards_came_with_others() => Fresh.Game(static game =>
+    {
+        game.EnterLittleGame("SnowFestival");
+        foreach (LittleGameConfig_MergeChain.CollectItem item in ((LittleGameCtrl_MergeChain)Game).Chain.TakeLast(2))
+            Board.AddMergeItem(Board.GetEmptyAreaPos(), item.itemId);
+        game.AnswerUntil(Windows.IsActive<UILittleGameFinish>);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void The_back_key_closes_a_window_over_the_board_and_then_leaves_the_board() => Fresh.Game(static game =>
+    {
+        game.EnterLittleGame("Football");
+        game.LookOn();
+        Windows.Pop<UILittleGameHelp>();
+        game.Seconds(2);
+        game.Back();
+        game.Seconds(2);
+        Assert.Null(Windows.CurrentPop);
+        Assert.True(Board.IsPlaying);
+        game.Back();
+        game.Seconds(3);
+        Assert.False(Board.IsPlaying);
+        game.OpenBoard();
+        Assert.Empty(game.ErrorLines);
+    });
+
+    /// <summary>Such as a catch that is still told while a ball clears the board.</summary>
+    [Fact]
+    public void The_board_takes_no_touches_until_the_last_of_its_shows_has_ended() => Fresh.Game(static game =>
+    {
+        game.EnterLittleGame("Forest");
+        game.LookOn();
+        Position cell = BoardGrid.Cells.First(static cell => Board.GetMergeItem(cell) is { IsFree: true });
+        Action endFirst = Board.LockTouch(), endSecond = Board.LockTouch();
+        endFirst();
+        endFirst();
+        Assert.False(IsSelectedByTap());
+        endSecond();
+        Assert.True(IsSelectedByTap());
+
+        Action endLate = Board.LockTouch();
+        game.LeaveLittleGame();
+        Game.EnterGame();
+        game.Seconds(3);
+        Action end = Board.LockTouch();
+        endLate();
+        Assert.False(IsSelectedByTap());
+        end();
+        Assert.True(IsSelectedByTap());
+
+        bool IsSelectedByTap()
+        {
+            Board.SetSelectPos(Position.UnAvailablePos, hideFrame: true);
+            Vector3 point = GlobalVars.cameraGame!.WorldToScreen(Board.GetGridPos(cell.x, cell.y));
+            game.Tap(new Vector2(point.X, point.Y));
+            return Board.SelectPos == cell;
+        }
+    });
+
+    [Fact]
+    public void For_developers_it_merges_by_itself_until_they_leave() => Fresh.Game(static game =>
+    {
+        game.EnterLittleGame("SnowFestival");
+        int before = LittleGamePlayer.Items().Count();
+        (GameApp.DevelopMode, DebugSwitch.Instance.AutoMergeOpen) = (true, true);
+        game.Seconds(20);
+        Assert.True(LittleGamePlayer.Items().Count() < before - 3);
+        game.LookOn();
+        game.LeaveLittleGame();
+        Assert.False(DebugSwitch.Instance.AutoMergeOpen);
+    });
+}

@@ -1,0 +1,76 @@
+using Pebblewick.Engine;
+using Pebblewick.TestHost;
+
+namespace Pebblewick.Tests;
+
+/// <summary>The energy of the little games.</summary>
+public class LittleGameHeartTests
+{
+    static LittleGameCtrl Game => LittleGameManager.Instance!.GameCtrl!;
+
+    [Fact]
+    public void The_board_of_the_village_leads_there_when_it_has_little_to_do() => Fresh.Game(static game =>
+    {
+        game.EnterLittleGame("Forest", mergeLevel: 15);   // from there on one has pets
+        Assert.False(new LevelTrigger().Validate());   // lessons of the map wait
+        game.LeaveLittleGame();
+        Assert.True(new LevelTrigger().Validate());
+        PetManager.Instance!.DetectActive();
+        game.AnswerUntil(Windows.IsActive<UINewPet>);
+        game.LookOn();
+        LocalUser.Current.TileCoin = 100;
+        game.OpenBoard();
+        game.Seconds(2);
+        Assert.Equal((0, 0), Suggestions());
+        HeartManager.UseHeart("Test", HeartManager.heartCount - 5, refresh: true);
+        Game.Heart.UseHeart("Test", 90, refresh: true);
+        game.Seconds(2);
+        Assert.Equal((0, 1), Suggestions());
+        Game.Heart.AddHeart(90, "Test", refresh: true);
+        game.Seconds(2);
+        Assert.Equal((1, 0), Suggestions());
+        Assert.Equal($"{Game.Heart.HeartCount}", game.TextOf("UIMergeTop/LittleItem/Mark"));
+        game.Tap("UIMergeTop/LittleItem");
+        game.RunUntil(static () => LittleMergeLogic.Instance is { IsPlaying: true });
+        game.Seconds(2);
+        game.LeaveLittleGame();
+        Assert.True(HudManager.Instance!.IsShowOver);
+        Assert.Empty(game.ErrorLines);
+
+        static (int LittleGame, int Pet) Suggestions() => (Aim.At("UIMergeTop/LittleItem").Count, Aim.At("UIPetTaskItem/Tip").Count);
+    });
+
+    [Fact]
+    public void Hearts_come_back_while_the_game_is_closed_and_refills_get_dearer() => Fresh.Game(static game =>
+    {
+        game.Login(hasOffers: true);
+        var config = new LittleGameConfig_MergeChain
+        {
+            name = "Test",
+            heartConfig = new() { freeTimes = 1, priceGroup = [new() { price = 5, count = 10 }, new() { price = 9, count = 20 }] },
+        };
+        var heart = new LittleGameHeart_Local(config);
+        heart.LoadHeart();
+        Assert.Equal(100, heart.HeartCount);
+        heart.UseHeart("Test", 60, refresh: true);
+        CountDownManager.Instance!.Save();
+        game.Platform.Clock.Advance(10 * 90 + 1);
+        CountDownManager.Instance.Load();
+        var later = new LittleGameHeart_Local(config);
+        later.LoadHeart();
+        Assert.Equal(50, later.HeartCount);
+
+        List<int> prices = [];
+        for (int i = 0; i < 4; i++)
+        {
+            prices.Add(later.GetBuyPrice());
+            later.OnBuyHeart();
+        }
+        later.PerDayLogic();
+        prices.Add(later.GetBuyPrice());
+        Assert.Equal([0, 5, 9, 9, 5], prices);
+        later.Clear();
+        later.LoadHeart();
+        Assert.Equal(100, later.HeartCount);
+    });
+}

@@ -1,0 +1,44 @@
+using Pebblewick.TestHost;
+
+namespace Pebblewick.Tests;
+
+/// <summary>Little games whose time ends.</summary>
+public class LittleGameSettlementTests
+{
+    static LittleMergeLogic Board => LittleMergeLogic.Instance!;
+    static LittleGameCtrl Game => LittleGameManager.Instance!.GameCtrl!;
+
+    [Theory]
+    [InlineData("Forest")]
+    [InlineData("Mining")]
+    [InlineData("Football")]
+    public void A_game_whose_time_ends_while_one_plays_is_settled_in_the_village(string name) => Fresh.Game(name, static (game, name) =>
+    {
+        game.EnterLittleGame(name);
+        Game.Heart.AddHeart(500, "Test", refresh: true);
+        while (!Game.GetCollectables().Any(static item => item.IsCollected))
+            game.PlayLittleGame();
+        game.Platform.Clock.Advance((LittleGamePlayer.HoursLeft + 20) * 3600);
+        game.Seconds(2);
+        Assert.True(Board.IsPlaying);
+        Assert.Equal("00:00:00", Game.GetCountdownStr());
+        game.PlayLittleGame();
+        game.LookOn();
+        game.LeaveLittleGame();
+        game.AnswerUntil(Windows.IsActive<UILittleGameSettlement>);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void A_game_that_was_never_played_goes_without_a_word() => Fresh.Game(static game =>
+    {
+        game.EnterLittleGame("Football");
+        LittleGameCtrl over = Game;
+        game.Platform.Clock.Advance(LittleGamePlayer.HoursLeft * 3600);
+        game.LeaveLittleGame();
+        game.AnswerUntil(() => Windows.IsActive<UILittleGameSettlement>() || LittleGameManager.Instance!.GameCtrl != over);
+        Assert.False(Windows.IsActive<UILittleGameSettlement>());
+        Assert.False(DB.HasKey("LittleGameArchive_Football"));
+        Assert.Empty(game.ErrorLines);
+    });
+}

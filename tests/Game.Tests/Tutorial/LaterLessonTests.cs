@@ -1,0 +1,62 @@
+using Pebblewick.Engine;
+using Pebblewick.TestHost;
+using static Pebblewick.Tests.Tutorial.Pupil;
+
+namespace Pebblewick.Tests.Tutorial;
+
+/// <summary>The tutorials that come one by one, when they matter.</summary>
+public class LaterLessonTests
+{
+    /// <summary>What each lesson waits for, and that following it brings the player through, whatever happens meanwhile.</summary>
+    [Theory]
+    [InlineData(6, Trouble.Resized)]
+    [InlineData(7, Trouble.EscapePressed)]
+    [InlineData(7, Trouble.LeftForADay)]
+    [InlineData(8, Trouble.Minimised)]
+    [InlineData(8, Trouble.EscapePressed)]
+    [InlineData(9, Trouble.Resized)]
+    [InlineData(9, Trouble.Minimised)]
+    [InlineData(10, Trouble.LeftForADay)]
+    [InlineData(Shed, Trouble.Resized)]
+    [InlineData(Shed, Trouble.EscapePressed)]
+    [InlineData(Cards, Trouble.Minimised)]
+    [InlineData(Pass, Trouble.EscapePressed)]
+    [InlineData(Pass, Trouble.Resized)]
+    public void Later_lessons_come_when_they_matter(int lesson, Trouble trouble) => Fresh.Game((lesson, (int)trouble), static (game, it) =>
+    {
+        (int lesson, int trouble) = it;
+        Prepare(game, lesson);
+        game.RunUntil(() => Tutorials.IsFinishedFTUE(lesson));
+        Follow(game, (Trouble)trouble, static () => !Tutorials.IsRunning);
+        ExpectFree(game);
+        Assert.Equal(lesson == 8, HeartManager.heartCount >= 100 && HeartManager.BuyTimes > 0);
+        Type? left = lesson switch { 10 => typeof(UIContainerBagInfo), Shed => typeof(UIItemBag), Pass => typeof(UIBattlePass), Cards => typeof(UICardPackage), _ => null };
+        if ((Trouble)trouble != Trouble.EscapePressed)   // which may close it at the last step
+            Assert.Equal(left, Windows.CurrentPop?.GetType());
+    });
+
+    /// <summary>His save is older than the lessons, all of which would come now: about the village, the board, the reward box, the bag and the producers.</summary>
+    [Fact]
+    public void A_player_of_the_twelfth_level_is_not_taught_what_he_knows() => Fresh.Game(static game =>
+    {
+        DB.SetInt("MergeLevel", 12);
+        game.Login(learns: true);
+        game.EnterVillage();
+        while (MergeLogic.Instance is not { IsPlaying: true })
+        {
+            game.Back();   // new zones and offers come first
+            game.Seconds(2);
+            Assert.Null(Tutorials.getCurrentFtue());
+            if (GameApp.Instance!.CanControl())
+                game.Tap("m_buttonMerge");
+            game.Seconds(1);
+        }
+        MergeLogic.Instance!.AddRewardItem(new() { type = MergeReward.RewardType.MergeItem, mergeId = 400 }, refresh: true, "Test");
+        for (int i = 0; i < 20; i++)
+        {
+            game.Seconds(1);
+            Assert.Null(Tutorials.getCurrentFtue());
+        }
+        Assert.False(Tutorials.IsFinishedFTUE(Shed));
+    });
+}

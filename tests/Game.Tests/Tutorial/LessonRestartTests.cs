@@ -1,0 +1,45 @@
+using Pebblewick.Engine;
+using Pebblewick.TestHost;
+using static Pebblewick.Tests.Tutorial.Pupil;
+
+namespace Pebblewick.Tests.Tutorial;
+
+/// <summary>Tutorials that were broken off.</summary>
+public class LessonRestartTests
+{
+    /// <summary>Killed or closed at any step, the game is free at the next start, and the lesson still to come.</summary>
+    [Theory]
+    [InlineData(FirstHour)]
+    [MemberData(nameof(LaterLessons), MemberType = typeof(Pupil))]
+    public void Ended_at_any_step_the_game_starts_free_and_tells_the_lesson_again(int first)
+    {
+        Dictionary<string, (int Lesson, Dictionary<string, byte[]> Files)> disks = [];
+        Fresh.Game((first, disks), static (game, it) =>
+        {
+            Start(game, it.first);
+            Follow(game, it.first == FirstHour ? static () => IsOver : static () => !Tutorials.IsRunning, () =>
+            {
+                Keep();
+                Minimise(game, 0);   // saves as closing does
+                Keep();
+            });
+
+            void Keep()
+            {
+                if (Tutorials.getCurrentFtue() is { id: var lesson })
+                    it.disks.TryAdd($"{lesson} {Convert.ToHexString(game.Platform.Data.Read("save"))}", (lesson, game.Platform.Data.List("").ToDictionary(static name => name, game.Platform.Data.Read)));
+            }
+        });
+        foreach ((int lesson, Dictionary<string, byte[]> files) in disks.Values)
+            Fresh.Game((first, lesson, files), static (game, it) =>
+            {
+                foreach ((string name, byte[] bytes) in it.files)
+                    game.Platform.Data.Write(name, bytes);
+                Start(game, it.first);
+                Assert.True(!Tutorials.IsFinishedFTUE(it.lesson) || Tutorials.getCurrentFtue()?.id == it.lesson);
+                game.RunUntil(() => Tutorials.IsRunning);
+                Follow(game, it.first == FirstHour ? static () => IsOver : static () => !Tutorials.IsRunning, static () => { });
+                ExpectFree(game);
+            });
+    }
+}

@@ -1,0 +1,126 @@
+using System.Numerics;
+using Pebblewick.Engine;
+using Pebblewick.TestHost;
+using static Pebblewick.EventStateManager;
+using static Pebblewick.Tests.Tutorial.Pupil;
+
+namespace Pebblewick.Tests.Tutorial;
+
+/// <summary>The steps of which tutorials are made.</summary>
+public class LessonStepTests
+{
+    [Fact]
+    public void Sentences_have_room_for_longer_languages() => Fresh.Game(static game =>
+    {
+        game.Login();
+        game.EnterVillage();
+        UIFtue lesson = Windows.Get<UIFtue>();
+        Windows.Show(lesson);
+        Label words = lesson.transform.FindComponent<Label>("Content")!;
+        List<string> tight = [];
+        foreach (ShowFtueDialog step in FtueSettingData.Instance.ftueSettings.SelectMany(static group => group.Ftues).SelectMany(static ftue => ftue.Behaviours).OfType<ShowFtueDialog>())
+        {
+            lesson.ShowDialog(step.content, step.anchor, default);
+            game.Seconds(.5f);
+            string text = LocalizationManager.GetLocalizationStr(step.content);
+            words.Text = $"{text} {text[..(text.Length * 2 / 5)]}";
+            game.Frame();
+            if (!words.HasRoom || text == step.content)
+                tight.Add(words.Text);
+        }
+        Assert.Empty(tight);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void A_lifted_button_is_in_its_place_when_the_lesson_goes_on_while_the_window_changes() => Fresh.Game(static game =>
+    {
+        game.Login();
+        game.EnterVillage();
+        Windows.Show<UIFtue>();
+        game.Seconds(1);
+        SceneObject button = game.Find("UIHud/m_buttonMerge");
+        Transform? place = button.Transform.Parent;
+        Windows.Get<UIFtue>().RefreshHighLightUIItem(["m_buttonMerge"], resetOther: true);
+        Assert.NotSame(place, button.Transform.Parent);
+        game.Resize(800, 1700);
+        Windows.Get<UIFtue>().RefreshHighLightUIItem([], resetOther: true);
+        game.Seconds(1);
+        Assert.Same(place, button.Transform.Parent);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    public void Nobody_has_to_make_something_without_energy(int energy, bool waits) => Fresh.Game((energy, waits), static (game, test) =>
+    {
+        game.Login();
+        game.EnterVillage();
+        game.OpenBoard();
+        HeartManager.UseHeart("Test", HeartManager.heartCount - test.energy, refresh: true);
+        Tutorials.Play(new() { id = 100, Behaviours = [new StartFtue(), new WaittingGenerate { pos = new(3, 5) }, new EndFtue()] });
+        game.Seconds(2);
+        Assert.Equal(test.waits, Tutorials.IsRunning);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_step_that_fails_or_never_ends_leaves_nothing_dark_or_locked(bool fails) => Fresh.Game(fails, static (game, fails) =>
+    {
+        game.Login();
+        game.EnterVillage();
+        game.OpenBoard();
+        Tutorials.Play(new()
+        {
+            id = 100,
+            Behaviours =
+            [
+                new StartFtue(), new ShowMask { mask = ShowMask.MaskType.GameArea, itemPosList = [new(3, 5)] }, new ShowDragFinger { from = new(3, 5), to = new(3, 5) },
+                new ShowFtueDialog { content = "Ftue_nell_merge" }, new Sys_SetWindowUserActionState { lockAction = true },
+                fails ? new Sys_EmptyBehaviour() : new WaitingMerge { timeOut = 2 }, new EndFtue(),
+            ],
+        });
+        game.Seconds(1);
+        Assert.Equal(!fails, Tutorials.IsRunning);
+        game.Seconds(3);
+        Assert.Equal(fails ? 1 : 0, game.ErrorLines.Count);
+        if (!fails)
+            ExpectFree(game);
+        Assert.False(Tutorials.IsRunning || Windows.IsActive<UIFtue>() || HasEvent(EventType.Ftue) || UIWindowManager.EventLock);
+        Assert.Equal((int)BlockView.BlockOrder.Normal, MergeLogic.Instance!.GetMergeBlockView(new Position(3, 5))!.GetSortingOrder());
+    });
+
+    [Fact]
+    public void A_step_that_ends_while_the_screen_changes_returns_the_button_that_it_showed() => Fresh.Game(static game =>
+    {
+        game.Login();
+        game.EnterVillage();
+        Transform button = game.Find("m_buttonMerge").Transform, place = button.Parent!;
+        Tutorials.Play(new() { id = 100, Behaviours = [new StartFtue(), new UpdateMask { uiItemPahtList = ["m_buttonMerge"] }, new WaitingMerge { timeOut = 60 }, new EndFtue()] });
+        game.RunUntil(() => button.Parent != place);
+        game.Resize(800, 1400);
+        Windows.Get<UIFtue>().RefreshHighLightUIItem([], resetOther: true);
+        game.Seconds(1);
+        Assert.Same(place, button.Parent);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    /// <summary>A window below a lesson can't be closed, nor can the lesson be followed then.</summary>
+    [Fact]
+    public void Nothing_opens_or_closes_in_the_frame_before_the_first_step() => Fresh.Game(static game =>
+    {
+        game.Login();
+        game.EnterVillage();
+        game.OpenBoard();
+        Vector2 button = game.ScreenPoint("UIResPanel/ButtonLevel");
+        Tutorials.Play(new() { id = 100, Behaviours = [new StartFtue(), new WaitingMerge { timeOut = 60 }, new EndFtue()] });
+        game.Platform.Input.Add(new(InputKind.FingerDown, Position: button));
+        game.Platform.Input.Add(new(InputKind.FingerUp, Position: button));
+        game.Back();
+        game.Seconds(1);
+        Assert.True(Windows.CurrentPop == null && MergeLogic.Instance!.IsPlaying);
+    });
+}
