@@ -1,8 +1,12 @@
 using System.Reflection;
+using Pebblewick.Tests.Cloud;
+using Pebblewick.Tests.Shell;
+using Pebblewick.Tests.Tutorial;
 using Xunit.Abstractions;
 using Xunit.Sdk;
 
 [assembly: TestFramework("Pebblewick.Tests.SideBySide", "Pebblewick.Game.Tests")]
+[assembly: TestCollectionOrderer("Pebblewick.Tests.SideBySide+LongestFirst", "Pebblewick.Game.Tests")]
 
 namespace Pebblewick.Tests;
 
@@ -32,5 +36,14 @@ public sealed class SideBySide(IMessageSink log) : XunitTestFramework(log)
             var collection = new TestCollection(group.TestCollection.TestAssembly, null, test.DisplayName);
             s_method.SetValue(test, new TestMethod(new TestClass(collection, group.Class), test.TestMethod.Method));
         }
+    }
+
+    /// <summary>Begins with those that play for days: begun last, they would keep one core busy while all others rest.</summary>
+    public sealed class LongestFirst : ITestCollectionOrderer
+    {
+        static readonly string[] s_longest = [nameof(StoryTests), nameof(ManyDaysTests), nameof(GamePlayerTests), nameof(ContentTests), nameof(KillTests), nameof(FirstHourTests)];
+
+        public IEnumerable<ITestCollection> OrderTestCollections(IEnumerable<ITestCollection> tests) =>
+            tests.OrderByDescending(static test => Array.Exists(s_longest, name => test.DisplayName.Contains($".{name}.", StringComparison.Ordinal)));
     }
 }
