@@ -32,7 +32,6 @@ static class FullBoard
             int group = groups[(cell.x * BoardGrid.BlockCountY + cell.y) % groups.Length];
             board.SetMergeItem(cell, group, Math.Min(3, MergeDataManager.Instance.GetGroupMaxLevel(group)));
         }
-        board.RefreshItemCount();
         board.RefreshArea();
     }
 

@@ -12,7 +12,7 @@ static unsafe partial class Desk
     /// <summary>Without an X server Raylib would not fail but crash.</summary>
     public static bool IsThere => !OperatingSystem.IsLinux() || s_display != 0;
 
-    /// <summary>In the order of the system, from the top, or null where it doesn't tell.</summary>
+    /// <summary>The part of the desktop that bars leave free, from the top, or null where the system doesn't tell.</summary>
     public static Rect? Room
     {
         get

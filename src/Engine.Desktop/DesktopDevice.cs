@@ -8,7 +8,7 @@ sealed class DesktopDevice(IFiles data) : IDevice
 {
     readonly Machine m_machine = Machine.Ask();
 
-    /// <summary>In real pixels, of which a high-density screen has several for a point of the window system.</summary>
+    /// <summary>The window's width in real pixels, of which a high-density screen has several for a point of the window system.</summary>
     public int ScreenWidth => Raylib.GetRenderWidth();
     public int ScreenHeight => Raylib.GetRenderHeight();
 

@@ -18,7 +18,10 @@ sealed unsafe partial class RaylibAudio : IAudioOut, IDisposable
     {
         public ReadOnlyMemory<byte> File => file;
 
-        /// <summary>As the device plays it, which takes several times the memory. Music goes without: it is read from its file while it plays.</summary>
+        /// <summary>
+        /// The sound as the device plays it, which takes several times the memory. Music goes without: it is read from its file while it
+        /// plays.
+        /// </summary>
         public (Sound Sound, float Seconds)? Decoded;
     }
 

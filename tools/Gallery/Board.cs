@@ -35,7 +35,6 @@ static class Board
 
         MergeTaskManager.Instance!.AddCurrentTasks([104, 106, 102], MergeTask.TaskType.Main);
         board.SetMergeItem(BoardGrid.Cells.First(cell => board.GetMergeItem(cell) == null), 5, 1);
-        board.RefreshItemCount();
         UIMergeTop.Current!.RefreshNewTaskItem();
         look.Run(1.5f);
         yield return ("board-orders", look.Screen());

@@ -21,7 +21,7 @@ public sealed class AssetBundle
 
     public string Name { get; }
 
-    /// <summary>Its pictures take memory only while somebody looks at them. It is set before they are loaded.</summary>
+    /// <summary>The bundle's pictures take memory only while somebody looks at them. It is set before they are loaded.</summary>
     public bool IsRare { get; set; }
 
     /// <summary>The 128-bit hash of the content, as 32 hexadecimal digits.</summary>
@@ -40,7 +40,7 @@ public sealed class AssetBundle
     /// <summary>The asset at a path or with a short name, in any case of letters. It is read once and kept. Null when there is none of that kind.</summary>
     public T? Load<T>(string name) where T : Asset => Find<T>(name) is { } path ? Kept(path) as T ?? Keep(path, Read(path)) as T : null;
 
-    /// <summary>The same with the work on another thread.</summary>
+    /// <summary>Loads an asset with the work on another thread.</summary>
     public async Task<T?> LoadAsync<T>(string name) where T : Asset =>
         Find<T>(name) is { } path ? Kept(path) as T ?? Keep(path, await Wait.Worker(() => Read(path))) as T : null;
 

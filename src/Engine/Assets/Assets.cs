@@ -14,7 +14,7 @@ public static class Assets
     /// <summary>Null when no open bundle has one.</summary>
     public static T? Find<T>(string name) where T : Asset => Holder<T>(name)?.Load<T>(name);
 
-    /// <summary>The same with the reading on another thread.</summary>
+    /// <summary>Finds an asset with the reading on another thread.</summary>
     public static Task<T?> FindAsync<T>(string name) where T : Asset => Holder<T>(name)?.LoadAsync<T>(name) ?? Task.FromResult<T?>(null);
 
     /// <summary>Where the asset of that name lies, whatever it is.</summary>

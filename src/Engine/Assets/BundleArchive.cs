@@ -17,7 +17,7 @@ public sealed class BundleArchive
 
     readonly string m_name;
 
-    /// <summary>Nobody closes it: pictures may still be read on other threads when their bundle has gone.</summary>
+    /// <summary>The open file. Nobody closes it: pictures may still be read on other threads when their bundle has gone.</summary>
     readonly Stream m_file;
 
     readonly Dictionary<string, (int Start, int Packed, int Length)> m_files = new(StringComparer.Ordinal);
@@ -91,7 +91,7 @@ public sealed class BundleArchive
         return bytes;
     }
 
-    /// <summary>The same for the library that reads pictures and fonts. It is large and soon let go, so it leaves no garbage.</summary>
+    /// <summary>Reads a file for the library of pictures and fonts. It is large and soon let go, so it leaves no garbage.</summary>
     public SKData? ReadData(string path)
     {
         if (!m_files.TryGetValue(path, out var file))

@@ -26,7 +26,7 @@ public static class BundleCache
 
     public static void ClearAll() => Clear(Folder, except: null);
 
-    /// <summary>Null when it isn't there. A damaged one is dropped, since it can be fetched again.</summary>
+    /// <summary>Reads a bundle; null when it isn't there. A damaged one is dropped, since it can be fetched again.</summary>
     internal static BundleArchive? Read(string bundle, string hash)
     {
         string file = Place(bundle, hash);

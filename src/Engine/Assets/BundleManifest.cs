@@ -8,7 +8,7 @@ public sealed class BundleManifest : Asset
     /// <summary>The bundle that holds it.</summary>
     public const string Bundle = "Android";
 
-    /// <summary>Its path in that bundle.</summary>
+    /// <summary>The path of the manifest in its bundle.</summary>
     public const string Path = "bundles.manifest";
 
     public sealed class Entry

@@ -30,7 +30,7 @@ public sealed class Material : Asset
     public MaterialKind Kind;
     public Color Color = Color.White;
 
-    /// <summary>In degrees, clockwise from the top.</summary>
+    /// <summary>The angle in degrees, clockwise from the top.</summary>
     public float Angle;
 
     internal static Material Read(AssetSource source)

@@ -23,7 +23,7 @@ public sealed class Sprite
     /// <summary>What is really in the atlas, within <see cref="Size"/>, from the bottom left.</summary>
     public Rect Drawn { get; private set; }
 
-    /// <summary>The same in fractions of the texture, from its top left.</summary>
+    /// <summary>Where the sprite lies in fractions of the texture, from its top left.</summary>
     public Rect Uv { get; private set; }
 
     /// <summary>Widths of the unstretched edges of a nine-slice: left, bottom, right, top.</summary>

@@ -14,7 +14,7 @@ public sealed class SpriteAtlas : Asset
 
     public IReadOnlyList<Sprite> Sprites { get; }
 
-    /// <summary>It is looked at now and then only; see <see cref="Texture.IsRare"/>. For before it is loaded.</summary>
+    /// <summary>The atlas is looked at now and then only; see <see cref="Texture.IsRare"/>. For before it is loaded.</summary>
     internal bool IsRare
     {
         set

@@ -19,7 +19,7 @@ public sealed class Texture : Asset
     /// <summary>The rare ones that are on the GPU.</summary>
     static readonly List<Texture> s_rare = [];
 
-    /// <summary>They leave some processors to those who wait for other work.</summary>
+    /// <summary>The threads that read pictures. They leave some processors to those who wait for other work.</summary>
     static readonly ConcurrentExclusiveSchedulerPair s_readers = new(TaskScheduler.Default, Math.Max(1, Environment.ProcessorCount / 2));
 
     static Texture? s_white;
@@ -40,12 +40,12 @@ public sealed class Texture : Asset
     public byte[]? Pixels { private get; set; }
 
     /// <summary>
-    /// Its file is read when it is first drawn, and it leaves the GPU when nobody has looked at it for a while. It comes some frames late
-    /// instead of holding up the game.
+    /// The texture's file is read when it is first drawn, and it leaves the GPU when nobody has looked at it for a while. It comes some
+    /// frames late instead of holding up the game.
     /// </summary>
     internal bool IsRare { get; set; }
 
-    /// <summary>It has smaller copies of itself, so that it looks good far below its size, too.</summary>
+    /// <summary>The texture has smaller copies of itself, so that it looks good far below its size, too.</summary>
     public bool Shrinks { get; private init; }
 
     /// <summary>The number that <see cref="IGpu"/> gave; 0 before the first drawing.</summary>

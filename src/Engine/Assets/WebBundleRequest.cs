@@ -24,7 +24,7 @@ public sealed class WebBundleRequest(string address, string? hash = null) : IDis
 
     public long Received => m_request.Received;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How much of the bundle is here, from 0 to 1.</summary>
     public float Progress => Done && Archive != null ? 1 : m_request.Progress;
 
     /// <summary>Ends when the bundle is here or failed, and never throws.</summary>

@@ -5,7 +5,7 @@ public sealed class SoundGroup
 {
     public bool On = true;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How loud the group is, from 0 to 1.</summary>
     public float Volume = 1;
 
     internal float Loudness => On ? Volume : 0;

@@ -68,7 +68,7 @@ public sealed class Host
     /// <summary>The address of the game's own kind by which a page has started it; "" without one.</summary>
     public string LaunchAddress { get; init; } = "";
 
-    /// <summary>Such an address was opened while the game runs.</summary>
+    /// <summary>An address of the game's own kind was opened while the game runs.</summary>
     public event Action<string>? LinkOpened;
 
     /// <summary>The window got another size; the new one stands in <see cref="IPlatform.Device"/>.</summary>

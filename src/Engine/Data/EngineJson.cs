@@ -27,10 +27,12 @@ public static class EngineJson
     /// <summary>Blank text gives nothing. Any other that doesn't fit throws an <see cref="InvalidDataException"/> with the line.</summary>
     public static T? Read<T>(string? text) => string.IsNullOrWhiteSpace(text) ? default : Read<T>(Encoding.UTF8.GetBytes(text));
 
-    /// <summary>The same for UTF-8.</summary>
+    /// <summary>Reads a value out of UTF-8.</summary>
     public static T? Read<T>(ReadOnlySpan<byte> text) => Read(text, typeof(T)) is T value ? value : default;
 
-    /// <summary>The same for a type that is only known when it runs. The line of a mistake is also its <see cref="Exception.Data"/> "line".</summary>
+    /// <summary>
+    /// Reads a value of a type that is only known when it runs. The line of a mistake is also its <see cref="Exception.Data"/> "line".
+    /// </summary>
     public static object? Read(ReadOnlySpan<byte> text, Type type)
     {
         text = text.StartsWith(Encoding.UTF8.Preamble) ? text[Encoding.UTF8.Preamble.Length..] : text;

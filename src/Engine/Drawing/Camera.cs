@@ -8,7 +8,7 @@ public sealed class Camera : Component
     /// <summary>All cameras that are on, by depth and then by age.</summary>
     public static IReadOnlyList<Camera> All => s_all;
 
-    /// <summary>Half of the height that it sees, in world units.</summary>
+    /// <summary>Half of the height that the camera sees, in world units.</summary>
     public float OrthographicSize = 1200;
 
     /// <summary>The layers that it draws.</summary>
@@ -53,15 +53,15 @@ public sealed class Camera : Component
 
     protected internal override void OnDisable() => s_all.Remove(this);
 
-    /// <summary>From the world to screen pixels, with the depth kept in z.</summary>
+    /// <summary>Takes a point from the world to screen pixels, with the depth kept in z.</summary>
     public Vector3 WorldToScreen(Vector3 world) => Transform.ToLocal(world) / new Vector3(Pixel, Pixel, 1) + ScreenCenter;
 
     public Vector3 ScreenToWorld(Vector3 screen) => Transform.ToWorld((screen - ScreenCenter) * new Vector3(Pixel, Pixel, 1));
 
-    /// <summary>From the world to fractions of the screen.</summary>
+    /// <summary>Takes a point from the world to fractions of the screen.</summary>
     public Vector3 WorldToViewport(Vector3 world) => WorldToScreen(world) / new Vector3(Device.ScreenWidth, Device.ScreenHeight, 1);
 
-    /// <summary>From the world to the pixels of a picture.</summary>
+    /// <summary>The way from the world to the pixels of a picture.</summary>
     internal Matrix3x2 View(int width, int height)
     {
         Matrix3x2.Invert(Transform.World.Flat(), out Matrix3x2 view);

@@ -32,7 +32,7 @@ public sealed class DrawList
     public int Width { get; private set; }
     public int Height { get; private set; }
 
-    /// <summary>Four for each quad, in turn.</summary>
+    /// <summary>The corners of all quads, four for each in turn.</summary>
     public ReadOnlySpan<Vertex> Vertices => m_vertices.AsSpan(0, m_quads * 4);
 
     public IReadOnlyList<Batch> Batches => m_batches;

@@ -64,7 +64,7 @@ sealed class DrawOrder
     readonly List<(Texture Texture, Matrix3x2 Uv)> m_stencils = [];
     int m_used;
 
-    /// <summary>From the lowest to the topmost.</summary>
+    /// <summary>All that is drawn, from the lowest to the topmost.</summary>
     public ReadOnlySpan<Seen> Items => CollectionsMarshal.AsSpan(m_ordered);
 
     public ref readonly MaskArea ClipOf(int number) => ref CollectionsMarshal.AsSpan(m_clips)[number - 1];

@@ -10,7 +10,7 @@ static class MissingSprite
 
     const float Patience = 3;
 
-    /// <summary>When each was first asked for in a row of frames, and last.</summary>
+    /// <summary>When each sprite was first asked for in a row of frames, and last.</summary>
     static readonly Dictionary<Sprite, (float First, float Last)> s_asked = [];
 
     static Texture? s_picture;

@@ -10,7 +10,7 @@ readonly struct SpriteArea(Sprite sprite, Rect area)
     {
         public bool Empty => To <= From;
 
-        /// <summary>The same piece from other pixels of the sprite on.</summary>
+        /// <summary>The piece from other pixels of the sprite on.</summary>
         public Piece Over(float first, float last) => new(At(first), At(last), first, last);
 
         /// <summary>What of it lies between two pixels of the sprite.</summary>

@@ -15,7 +15,7 @@ public sealed class SpriteRenderer : Drawable
     /// <summary>Stretches a nine-slice over <see cref="Size"/> instead of drawing the sprite in its own size.</summary>
     public bool Sliced;
 
-    /// <summary>In units; counts for sliced sprites.</summary>
+    /// <summary>The size in units; counts for sliced sprites.</summary>
     public Vector2 Size;
 
     public override Rect Bounds => Centered(Pixels / PixelsPerUnit);

@@ -25,7 +25,7 @@ public sealed class DragCamera : Component
     /// <summary>0 to 1: how much of the damping a glide is spared.</summary>
     public float Inertia = .75f;
 
-    /// <summary>On its way by <see cref="MoveTo"/>; fingers don't move it then.</summary>
+    /// <summary>The camera is on its way by <see cref="MoveTo"/>; fingers don't move it then.</summary>
     public bool Moving => m_move is { IsPlaying: true };
 
     /// <summary>Moves to a point of the world, at once or over some seconds. An earlier move ends where it stands.</summary>

@@ -16,7 +16,7 @@ public sealed class Pointers
 
         public SceneObject? Clicked, Dragged;
 
-        /// <summary>Where it was in the last frame.</summary>
+        /// <summary>Where the pointer was in the last frame.</summary>
         public Vector2 Last;
     }
 

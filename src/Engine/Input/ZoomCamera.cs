@@ -18,7 +18,7 @@ public sealed class ZoomCamera : Component
         set => GoTo(value, null);
     }
 
-    /// <summary>On its way by <see cref="ZoomTo"/>; fingers don't zoom then.</summary>
+    /// <summary>The camera is on its way by <see cref="ZoomTo"/>; fingers don't zoom then.</summary>
     public bool Moving => m_move is { IsPlaying: true };
 
     /// <summary>How fast it goes there: the higher, the sooner; below 0 at once.</summary>

@@ -8,7 +8,7 @@ public sealed class Curve(params CurveKey[] keys)
 {
     public IReadOnlyList<CurveKey> Keys => keys;
 
-    /// <summary>Below the line, from the first key to the last.</summary>
+    /// <summary>The area below the line, from the first key to the last.</summary>
     public float Area
     {
         get

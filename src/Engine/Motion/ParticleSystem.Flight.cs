@@ -11,7 +11,7 @@ public sealed partial class ParticleSystem : IFlight
         public Sprite Sprite;
     }
 
-    /// <summary>Their own, so that the rules get the same numbers whether effects are seen or not.</summary>
+    /// <summary>The dice of particles, apart from those of the rules, which get the same numbers whether effects are seen or not.</summary>
     static readonly Random s_dice = new(7);
 
     Particle[] m_particles = [];

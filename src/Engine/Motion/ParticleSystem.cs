@@ -6,7 +6,7 @@ namespace Pebblewick.Engine;
 /// </summary>
 public sealed partial class ParticleSystem : Drawable
 {
-    /// <summary>One of them is picked for each particle.</summary>
+    /// <summary>The pictures of which each particle has one.</summary>
     public List<Sprite> Sprites = [];
 
     /// <summary>Seconds until it begins.</summary>
@@ -33,7 +33,7 @@ public sealed partial class ParticleSystem : Drawable
     /// <summary>Smallest and largest value: how often in a second it turns over, like falling paper.</summary>
     public Vector2 Flutter;
 
-    /// <summary>They point to where they fly, and their lower end trails behind by the way of this many seconds: sparks with a tail.</summary>
+    /// <summary>Particles point to where they fly, and their lower end trails behind by the way of this many seconds: sparks with a tail.</summary>
     public float Stretch;
 
     /// <summary>Directions in degrees, counter-clockwise from the right: the middle and the whole width.</summary>
@@ -59,10 +59,10 @@ public sealed partial class ParticleSystem : Drawable
     /// <summary>Particles stay where they were given off when the object moves on.</summary>
     public bool InWorld = true;
 
-    /// <summary>Until its last particle is gone.</summary>
+    /// <summary>True until the last particle is gone.</summary>
     public bool IsPlaying => m_givesOff || m_count > 0;
 
-    /// <summary>From the start until the last particle is gone, if it doesn't loop.</summary>
+    /// <summary>Seconds from the start until the last particle is gone, if it doesn't loop.</summary>
     public float Length => Delay + (Rate > 0 ? Duration : 0) + Life.Y;
 
     /// <summary>Starts it and all systems below.</summary>

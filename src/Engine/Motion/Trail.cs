@@ -26,10 +26,10 @@ public sealed class Trail : Drawable, IFlight
     /// <summary>Factors from the object to the end.</summary>
     public Curve? WidthOverLength;
 
-    /// <summary>At the object, and at its end.</summary>
+    /// <summary>The colours at the object and at the end of the ribbon.</summary>
     public Color ColorStart = Color.White, ColorEnd = Color.White.WithAlpha(0);
 
-    /// <summary>Its middle from top to bottom is how the ribbon looks from side to side. Null is a plain one.</summary>
+    /// <summary>The picture whose middle, from top to bottom, is how the ribbon looks from side to side. Null is a plain ribbon.</summary>
     public Sprite? Sprite;
 
     public override Rect Bounds => m_bounds;

@@ -11,7 +11,7 @@ public sealed partial class Tween
     public static Tween Value(Vector3 from, Vector3 to, float seconds, Action<Vector3> set) =>
         new(null, seconds, null, share => set(Vector3.Lerp(from, to, share)));
 
-    /// <summary>Any number of a component, from what it is when the tween begins.</summary>
+    /// <summary>Moves any number of a component, from what it is when the tween begins.</summary>
     public static Tween To<T>(T target, Func<T, float> get, Action<T, float> set, float to, float seconds) where T : Component
     {
         float from = 0;
@@ -37,7 +37,7 @@ public sealed partial class Tween
             ? Change(target, seconds, static at => at.LocalPosition, static (at, value) => at.LocalPosition = value, to)
             : Change(target, seconds, static at => at.Position, static (at, value) => at.Position = value, to);
 
-    /// <summary>Along a smooth line through the points.</summary>
+    /// <summary>Moves an object along a smooth line through the points.</summary>
     public static Tween Path(Transform target, Vector3[] points, float seconds, bool local = true)
     {
         SmoothLine? line = null;

@@ -28,7 +28,7 @@ public sealed partial class Tween
     Tween(Component? target, float seconds, Action? begin, Action<float> show, Ease ease = Engine.Ease.OutQuad) =>
         (m_target, m_seconds, m_begin, m_show, m_ease) = (target, seconds, begin, show, ease);
 
-    /// <summary>Also while it waits for its delay.</summary>
+    /// <summary>True also while the tween waits for its delay.</summary>
     public bool IsPlaying => m_state == State.Playing;
 
     public bool IsComplete => m_state == State.Complete;
@@ -71,14 +71,14 @@ public sealed partial class Tween
         return this;
     }
 
-    /// <summary>After the delay, when the start values have been read.</summary>
+    /// <summary>Calls the action after the delay, when the start values have been read.</summary>
     public Tween OnStart(Action action)
     {
         m_onStart += action;
         return this;
     }
 
-    /// <summary>After each change.</summary>
+    /// <summary>Calls the action after each change.</summary>
     public Tween OnUpdate(Action action)
     {
         m_onUpdate += action;

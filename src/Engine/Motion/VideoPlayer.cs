@@ -21,7 +21,7 @@ public sealed class VideoPlayer : Component
     /// <summary>Told what is wrong when there is nothing to play. Where nobody listens for that, the film has ended.</summary>
     [NotCopied] public Action<string>? Failed;
 
-    /// <summary>In seconds; known once it is prepared.</summary>
+    /// <summary>The length of the film in seconds; known once it is prepared.</summary>
     public float Length => Rate > 0 ? m_pictures.Count / Rate : 0;
 
     [NotCopied] public float Position { get => m_position; set => Show(value); }

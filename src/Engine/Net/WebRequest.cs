@@ -48,7 +48,7 @@ public sealed class WebRequest(string method, string address, byte[]? body = nul
     /// <summary>How many bytes have arrived so far.</summary>
     public long Received => Volatile.Read(ref m_received);
 
-    /// <summary>From 0 to 1; stays at 0 while the server doesn't tell the length.</summary>
+    /// <summary>How much of the answer is here, from 0 to 1; stays at 0 while the server doesn't tell the length.</summary>
     public float Progress => Outcome == WebOutcome.Success ? 1 : Volatile.Read(ref m_length) is > 0 and long length ? Math.Min(1, Received / (float)length) : 0;
 
     /// <summary>Sets a header of the request, in place of one of that name.</summary>

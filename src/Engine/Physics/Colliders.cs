@@ -9,7 +9,7 @@ public static class Colliders
     internal static void Add(Collider collider) => s_on.Add(collider);
     internal static void Remove(Collider collider) => s_on.Remove(collider);
 
-    /// <summary>The one that a finger at a screen point meets, or null.</summary>
+    /// <summary>The collider that a finger at a screen point meets, or null.</summary>
     public static Collider? First(Vector2 screen)
     {
         s_found.Clear();

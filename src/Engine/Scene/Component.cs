@@ -75,7 +75,7 @@ public abstract class Component
 
     public void StopRoutine(Routine routine) => routine.Stop();
 
-    /// <summary>The same for who only kept the steps.</summary>
+    /// <summary>Ends a routine for who only kept its steps.</summary>
     public void StopRoutine(System.Collections.IEnumerator steps) => Host.Current.Routines.Stop(this, steps);
 
     public void StopAllRoutines() => Host.Current.Routines.StopAll(this);

@@ -21,7 +21,7 @@ public sealed class SceneObject
         RefreshActive();
     }
 
-    /// <summary>Different for each object of a run, copies included.</summary>
+    /// <summary>A number that is different for each object of a run, copies included.</summary>
     public int Id { get; } = ++s_lastId;
 
     public string Name;

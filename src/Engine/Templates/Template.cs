@@ -65,7 +65,7 @@ public sealed class Template : Asset
         return root;
     }
 
-    /// <summary>The same with the root left inactive.</summary>
+    /// <summary>Builds the objects with the root left inactive.</summary>
     internal SceneObject Build(Transform? parent) => Prepare().Build(parent);
 
     internal NodePlan Prepare() => m_plan ??= new TemplatePlanner(Assets.Find<Template>).Plan(this);

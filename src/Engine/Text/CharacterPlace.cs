@@ -3,7 +3,7 @@ namespace Pebblewick.Engine;
 /// <summary>A drawn character of a label and its corners in the space of the label.</summary>
 public struct CharacterPlace
 {
-    /// <summary>Its place in the text, without the tags.</summary>
+    /// <summary>The character's place in the text, without the tags.</summary>
     public int Character;
 
     public Vector2 BottomLeft, TopLeft, TopRight, BottomRight;

@@ -17,7 +17,7 @@ public sealed class Font : Asset
     string[] m_first = [];
     FontFace[]? m_order;
 
-    /// <summary>The one that labels without a font of their own use: "font_normal", until a language sets another.</summary>
+    /// <summary>The font that labels without one of their own use: "font_normal", until a language sets another.</summary>
     public static Font? Default { get => s_default ??= Assets.Find<Font>("font_normal"); set => s_default = value; }
 
     /// <summary>What the content tool lays beside it.</summary>

@@ -45,7 +45,7 @@ public sealed partial class Label : Graphic
     /// <summary>Ends a text that has no room with "…"; otherwise it runs over.</summary>
     public bool Cut { get => m_cut; set => Set(ref m_cut, value); }
 
-    /// <summary>Off for what players typed.</summary>
+    /// <summary>Whether tags count; off for what players typed.</summary>
     public bool Tags { get => m_tags; set => Set(ref m_tags, value); }
 
     /// <summary>Whether the rectangle holds all of the text.</summary>

@@ -23,13 +23,13 @@ static class LineBreaks
         "!%),.:;?]}°·’”…‥›»、。〉》」』】〕〗〙〟！％），．：；？］｝～〜ーぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶ々ゝゞヽヾ・｡｣､･،؛؟ๆฯ";
     const string NeverLast = "([{$£¥€‘“‹«〈《「『【〔〖〘〝（［｛￥＄｢";
 
-    /// <summary>They have a space before them and still belong to their word.</summary>
+    /// <summary>Marks that have a space before them and still belong to their word.</summary>
     const string FrenchMarks = "!?:;»";
 
-    /// <summary>Only Japanese has kana.</summary>
+    /// <summary>Whether a text has kana, which only Japanese has.</summary>
     public static bool IsJapanese(ReadOnlySpan<char> text) => text.ContainsAnyInRange('ぁ', 'ヺ');
 
-    /// <summary>Between two neighbours; <paramref name="before"/> stands in front of them, or is a space.</summary>
+    /// <summary>Whether a line may end between two neighbours; <paramref name="before"/> stands in front of them, or is a space.</summary>
     public static LineBreak Between(Rune before, Rune a, Rune b, bool isJapanese)
     {
         if (a.Value is '\n' or '\r' or 0x2028 or 0x2029)

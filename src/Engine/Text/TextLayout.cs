@@ -8,7 +8,7 @@ namespace Pebblewick.Engine;
 /// <summary>Glyphs that can't be parted: a letter with its marks. Lengths are parts of the text size.</summary>
 struct Cluster
 {
-    /// <summary>Its first character, counted without tags.</summary>
+    /// <summary>The cluster's first character, counted without tags.</summary>
     public int Character;
 
     public int Glyph, GlyphCount;
@@ -21,7 +21,7 @@ struct Cluster
     public LineBreak After;
     public int Format;
 
-    /// <summary>None for an inline sprite and for what no font has.</summary>
+    /// <summary>The font of the glyph; none for an inline sprite and for what no font has.</summary>
     public FontFace? Face;
 }
 
@@ -69,7 +69,7 @@ sealed class TextLayout
     public ReadOnlySpan<Cluster> Clusters => CollectionsMarshal.AsSpan(m_clusters);
     public ReadOnlySpan<Glyph> Glyphs => CollectionsMarshal.AsSpan(m_glyphs);
 
-    /// <summary>Of all lines, in parts of the text size.</summary>
+    /// <summary>The size of all lines, in parts of the text size.</summary>
     public Vector2 Size { get; private set; }
 
     /// <summary>Whether hardly anything is left for the last line.</summary>

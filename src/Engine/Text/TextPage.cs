@@ -30,7 +30,7 @@ sealed class TextPage
     /// <summary>Pixels that belong to somebody.</summary>
     public int Used { get; private set; }
 
-    /// <summary>Null when there is no room.</summary>
+    /// <summary>A free slot of this size; null when there is no room.</summary>
     public TextSlot? Take(int width, int height)
     {
         width = (width + Step - 1) / Step * Step;

@@ -8,7 +8,7 @@ public class Button : PressControl
     /// <summary>What its image shows while it is interactable and while it isn't; null: the same.</summary>
     public Sprite? On, Off;
 
-    /// <summary>The same for its text.</summary>
+    /// <summary>How its text looks while it is interactable and while it isn't; null: the same.</summary>
     public TextStyle? OnText, OffText;
 
     /// <summary>Runs the listeners as a click does.</summary>

@@ -37,7 +37,7 @@ struct Glide
 
     public void Stop() => (Speed, m_owed, m_followed) = (0, 0, 0);
 
-    /// <summary>Its way in a frame without a finger.</summary>
+    /// <summary>The way that the content goes in a frame without a finger.</summary>
     public float Step(float seconds, float beyond)
     {
         if (beyond != 0)

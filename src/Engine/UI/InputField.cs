@@ -18,7 +18,7 @@ public sealed class InputField : Control, IPointerClick
     /// <summary>Shows the text in one line from the left, without tags.</summary>
     public Label? Label;
 
-    /// <summary>Its object is shown while there is no text.</summary>
+    /// <summary>The label whose object is shown while there is no text.</summary>
     public Label? Placeholder;
 
     /// <summary>For passwords: dots stand for the letters, and they can't be copied.</summary>

@@ -14,7 +14,7 @@ public sealed class LayoutElement : LayoutPart
     /// <summary>The content may prefer more, but is not asked.</summary>
     public float MaxWidth { get; set => Set(ref field, value); } = float.PositiveInfinity;
 
-    /// <summary>Its share of the space that is left over, against the shares of the others.</summary>
+    /// <summary>The element's share of the space that is left over, against the shares of the others.</summary>
     public float StretchWidth { get; set => Set(ref field, value); }
 
     public float StretchHeight { get; set => Set(ref field, value); }

@@ -283,7 +283,7 @@ public class LoopList : Scroller
         }
     }
 
-    /// <summary>Of a line it is that of its longest cell.</summary>
+    /// <summary>The length of a line is that of its longest cell.</summary>
     float LengthOf(int line)
     {
         float length = 0;

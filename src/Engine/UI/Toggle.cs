@@ -5,7 +5,7 @@ public sealed class Toggle : PressControl
 {
     bool m_on;
 
-    /// <summary>Its object is shown while the toggle is on.</summary>
+    /// <summary>The graphic whose object is shown while the toggle is on.</summary>
     public Graphic? Mark;
 
     /// <summary>Of the toggles with the same group below one parent, one is on; a click on it changes nothing.</summary>

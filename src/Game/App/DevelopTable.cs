@@ -215,7 +215,7 @@ public static class DevelopTable
             ranking.DebugDetectActive();
     }
 
-    /// <summary>Those that run.</summary>
+    /// <summary>Changes all rankings that run.</summary>
     static void EachRanking(Action<LocalRankingManager> change)
     {
         foreach (LocalRankingManager ranking in AllLocalRankingManager.Instance?.Managers ?? [])

@@ -19,7 +19,7 @@ partial class GameBundleManager
 
             RemoteLoad,
 
-            /// <summary>The same before the game begins.</summary>
+            /// <summary>A newer version into the download cache, before the game begins.</summary>
             ForceUpgrade,
 
             /// <summary>Into the download cache only.</summary>

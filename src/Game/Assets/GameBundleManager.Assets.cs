@@ -11,7 +11,7 @@ partial class GameBundleManager
     /// <summary>Null when no loaded bundle has one.</summary>
     public static T? GetAsset<T>(string assetName) where T : Asset => Engine.Assets.Find<T>(assetName);
 
-    /// <summary>The one of a certain bundle, for names that depend on what is installed.</summary>
+    /// <summary>The asset of a certain bundle, for names that depend on what is installed.</summary>
     public static T? GetAsset<T>(string bundleName, string assetName) where T : Asset
     {
         if (s_loaded.TryGetValue(bundleName, out BundleAsset? asset))

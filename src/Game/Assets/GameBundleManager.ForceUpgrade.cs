@@ -10,7 +10,7 @@ partial class GameBundleManager
     static Action? s_forceComplete;
     static Action<List<BundleRequest>>? s_forceError;
 
-    /// <summary>Whether there is such content, and the network to fetch it.</summary>
+    /// <summary>Whether there is newer content that is required, and the network to fetch it.</summary>
     public static bool DetectForceUpgrade() => Host.Current.Platform.Device.Reachability != Reachability.None && !s_forcedVersions.IsEmpty;
 
     /// <summary>Fetches it and then runs one of the two, once.</summary>

@@ -5,10 +5,10 @@ partial class GameBundleManager
 {
     const string Platform = "android/", LastBuild = "LocalBundleBuild", LastVersion = "LocalBundleVersionNum";
 
-    /// <summary>Those of this build.</summary>
+    /// <summary>The versions of this build.</summary>
     static readonly VersionList s_localVersions = new("LocalBundleVersions");
 
-    /// <summary>Those that were downloaded. They go before the build's own.</summary>
+    /// <summary>The versions that were downloaded. They go before the build's own.</summary>
     static readonly VersionList s_serverVersions = new("ServerBundleVersions");
 
     static List<string> s_backupUrls = [];

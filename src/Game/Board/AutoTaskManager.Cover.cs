@@ -19,7 +19,7 @@ partial class AutoTaskManager
             board.mergeView.RefreshNewTaskItem();
     }
 
-    /// <summary>The same for all that an order has needed.</summary>
+    /// <summary>May offer orders for what a finished order needed, if the player has too many of it.</summary>
     public void TryCreateCoverTask(MergeTask.TaskItem finished)
     {
         foreach (MergeTask.CollectItem need in finished.collects)

@@ -24,7 +24,7 @@ partial class AutoTaskManager
         };
     }
 
-    /// <summary>They grow with the player's level.</summary>
+    /// <summary>The stars of an order, which grow with the player's level.</summary>
     static MergeReward GetStars(float ratio, List<MergeTask.CollectItem> needs) => new()
     {
         type = MergeReward.RewardType.Star,

@@ -15,7 +15,7 @@ partial class AutoTaskManager
 
         public List<MergeTask.TaskItem> coverTasks = [];
 
-        /// <summary>By the producer of the chain.</summary>
+        /// <summary>The orders of chains, by the producer of the chain.</summary>
         public SerializableDictionary<int, ChainTask> chainTasks = [];
 
         public int GetCoverTaskId()

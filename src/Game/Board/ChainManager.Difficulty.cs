@@ -26,10 +26,10 @@ partial class ChainManager
         return chain.difficulty == 0 ? 1 : chain.difficulty;
     }
 
-    /// <summary>Of the chains in use.</summary>
+    /// <summary>The average difficulty of the chains in use.</summary>
     public float GetAverangeDifficult() => GetCurrentChains() is { Count: > 0 } chains ? chains.Average(GetDifficultScore) : 1;
 
-    /// <summary>That of the lowest level that gives anything.</summary>
+    /// <summary>The difficulty of the lowest level that gives anything.</summary>
     static float GetBaseHard(int groupId)
     {
         for (int level = 0; level < Catalogue.GetGroupMaxLevel(groupId); level++)

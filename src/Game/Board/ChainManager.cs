@@ -9,7 +9,7 @@ public sealed partial class ChainManager
 
     public sealed class UserChain
     {
-        /// <summary>Of its producer.</summary>
+        /// <summary>The group of the chain's producer.</summary>
         public int groupId;
 
         public UserChainState state;

@@ -20,7 +20,7 @@ partial class ContainerStoreManager
         return true;
     }
 
-    /// <summary>Takes it out again.</summary>
+    /// <summary>Takes a producer out of its place again.</summary>
     public bool MoveToArea(int groupId)
     {
         Position cell = Board.GetEmptyAreaPos();
@@ -50,8 +50,7 @@ partial class ContainerStoreManager
     {
         if (ItemBagManager.Instance?.GetGrids().Find(grid => grid.item?.Id == mergeId) is not { item: { } item } grid)
             return null;
-        grid.item = null;
-        Board.RefreshItemCount();
+        Board.TakeOut(grid);
         return item;
     }
 }

@@ -20,7 +20,7 @@ public sealed partial class ContainerStoreManager
     /// <summary>Whether the player can see it.</summary>
     public bool m_isActive;
 
-    /// <summary>By the group of the producer.</summary>
+    /// <summary>Where producers stand, by their group.</summary>
     SerializableDictionary<int, StoreItem> m_storeItem = [];
 
     public ContainerStoreManager()
@@ -91,10 +91,10 @@ public sealed partial class ContainerStoreManager
         DetectActive();
     }
 
-    /// <summary>The first with a place that the player doesn't know yet; -1 when there is none.</summary>
+    /// <summary>The first group with a place that the player doesn't know yet; -1 when there is none.</summary>
     public int GetUnlockGroup() => FirstIn(ItemState.Unlock);
 
-    /// <summary>The first that has retired and has no place; -1 when there is none.</summary>
+    /// <summary>The first group that has retired and has no place; -1 when there is none.</summary>
     public int GetDisusedGroup() => FirstIn(ItemState.Disused);
 
     /// <summary>Gives the diamonds for the first time that a producer was put away.</summary>

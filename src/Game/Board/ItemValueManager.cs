@@ -68,7 +68,7 @@ public sealed class ItemValueManager
         return FindDifficulty(mergeId) is { } difficulty ? RoundUp(difficulty.baseValue * old) : old;
     }
 
-    /// <summary>For selling it.</summary>
+    /// <summary>What selling the item brings.</summary>
     public int GetTransactionValue(int mergeId)
     {
         if (!UseNewConfig())

@@ -23,7 +23,7 @@ public sealed class MainTaskManager
 
     MergeTask.TaskChapter? Chapter => Chapters.Find(chapter => chapter.chapterId == userTaskData.chapterId);
 
-    /// <summary>While the story isn't over.</summary>
+    /// <summary>True while the story isn't over.</summary>
     public static bool IsActive() => !LocalUser.Current.FinishMainChapter;
 
     public void FinishTask(int taskId)
@@ -44,7 +44,7 @@ public sealed class MainTaskManager
         SaveUserData();
     }
 
-    /// <summary>The one that is finished next, from 1.</summary>
+    /// <summary>The group of orders that is finished next, from 1.</summary>
     public int GetCurrentGroupId() => userTaskData.finishGroups.Count + 1;
 
     public void SaveUserData() => ArchiveLoader.Save(KEY_USERDATA, userTaskData);
@@ -112,7 +112,7 @@ public sealed class MainTaskManager
         OpenGroups(static group => group.preGroups.Count == 0);
     }
 
-    /// <summary>One without orders could never be finished, so it stays closed.</summary>
+    /// <summary>Opens groups that come next. One without orders could never be finished, so it stays closed.</summary>
     void OpenGroups(Predicate<MergeTask.TaskGroup> isNext)
     {
         foreach (MergeTask.TaskGroup group in Chapter?.groups ?? [])

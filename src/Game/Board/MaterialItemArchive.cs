@@ -6,7 +6,7 @@ public sealed class MaterialItemArchive
     /// <summary>Groups whose turn has yet to come, and those that boxes give now.</summary>
     public List<int> allMaterials = [], usingMaterials = [];
 
-    /// <summary>By group.</summary>
+    /// <summary>The pools of materials by group.</summary>
     public SerializableDictionary<int, MaterialPool> itemPool = [];
 
     /// <summary>The group whose last item shall come soon; 0 for none.</summary>

@@ -29,7 +29,7 @@ public sealed partial class MaterialItemManager
             SetPriority(0);
     }
 
-    /// <summary>In the bag of materials; -1 when there never was one.</summary>
+    /// <summary>How many of an item are in the bag of materials; -1 when there never was one.</summary>
     public int GetMaterialCount(int itemId) => m_archive.bagMaterials.GetValueOrDefault(itemId, -1);
 
     public IReadOnlyDictionary<int, int> GetMaterials() => m_archive.bagMaterials;

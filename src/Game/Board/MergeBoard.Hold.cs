@@ -8,7 +8,7 @@ partial class MergeBoard
     HoldState m_hold;
     Position m_holdPos = Position.UnAvailablePos;
 
-    /// <summary>Since it was held, or since its last product.</summary>
+    /// <summary>Seconds since the producer was held, or since its last product.</summary>
     float m_holdSeconds;
 
     protected virtual bool LetsHold => true;
@@ -19,12 +19,12 @@ partial class MergeBoard
             (m_hold, m_holdPos, m_holdSeconds) = (HoldState.Armed, cell, 0);
     }
 
-    /// <summary>It has begun to go on by itself.</summary>
+    /// <summary>The held producer has begun to go on by itself.</summary>
     protected virtual void OnHoldBegin() { }
 
     protected virtual void OnHoldProduced() { }
 
-    /// <summary>It has stopped, or the finger is gone.</summary>
+    /// <summary>The held producer has stopped, or the finger is gone.</summary>
     protected virtual void OnHoldEnd() { }
 
     /// <summary>For every frame. On every board it needs energy in the village.</summary>

@@ -6,7 +6,7 @@ namespace Pebblewick;
 /// </summary>
 public abstract partial class MergeBoard(MergeView view)
 {
-    /// <summary>Far from all else in the world.</summary>
+    /// <summary>Where the board is: far from all else in the world.</summary>
     static readonly Vector3 s_areaOffset = new(100000, 100000, 0);
 
     public MergeView mergeView { get; } = view;
@@ -20,8 +20,14 @@ public abstract partial class MergeBoard(MergeView view)
     /// <summary>The middle of the board in the world.</summary>
     public Vector3 GameAreaOffset => s_areaOffset + mergeView.GetAreaLocalPosition();
 
-    /// <summary>Null in an empty cell and off the board.</summary>
-    public abstract MergeItem? GetMergeItem(Position position);
+    /// <summary>What lies on the board, as it is saved.</summary>
+    protected abstract SerializableArray<MergeItem?> Cells { get; }
+
+    /// <summary>Null in an empty cell and off the board. A hole is neither empty nor has it an item.</summary>
+    public MergeItem? GetMergeItem(Position position) =>
+        position.IsAvailable() && Cells[position.x, position.y] is { lockLevel: >= 0 } item ? item : null;
+
+    public MergeItem? GetMergeItem(int x, int y) => GetMergeItem(new Position(x, y));
 
     /// <summary>Whether the item, which is not of the highest level, would merge with the one in that cell.</summary>
     public abstract bool CanMergeItem(MergeItem item, Position targetPosition);
@@ -32,7 +38,7 @@ public abstract partial class MergeBoard(MergeView view)
     /// <summary>Ends what the selected producer waits for now.</summary>
     public abstract void SkipCd(int cost);
 
-    /// <summary>The same after an ad, or makes the wait so much shorter.</summary>
+    /// <summary>After an ad, ends what the selected producer waits for, or makes the wait so much shorter.</summary>
     public void ReduceCd(int minute)
     {
         if (GetMergeItem(SelectPos) is { containerCdPart.Count: > 0 } item && !MergeLogic.BringParts(item, minute))
@@ -47,6 +53,22 @@ public abstract partial class MergeBoard(MergeView view)
     {
         SelectPos = position;
         mergeView.RefreshSelectFrame(position, hideFrame);
+    }
+
+    /// <summary>Puts an item into a cell as it is, or empties it.</summary>
+    protected void Put(Position cell, MergeItem? item)
+    {
+        Cells[cell.x, cell.y] = item;
+        OnItemCountChange();
+    }
+
+    /// <summary>Lets two cells change what lies there.</summary>
+    public void ExchangeMergeItem(Position one, Position other)
+    {
+        MergeItem? item = GetMergeItem(one);
+        Put(one, GetMergeItem(other));
+        Put(other, item);
+        mergeView.ExchangeBlock(one, other);
     }
 
     protected void PutBack(Position cell)

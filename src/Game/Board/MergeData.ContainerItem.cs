@@ -25,7 +25,7 @@ partial class MergeData
 
         public int autoTimes, autoCd, autoCdPrice;
 
-        /// <summary>With their weights.</summary>
+        /// <summary>What comes by itself, with weights.</summary>
         public List<ProductItem> autoProducts = [];
 
         public OverType overType;

@@ -70,10 +70,10 @@ public sealed partial class MergeData
         public int unlockPrice;
         public List<ProductItem> products = [];
 
-        /// <summary>Not in the item book.</summary>
+        /// <summary>The group is not in the item book.</summary>
         public bool noPoke;
 
-        /// <summary>Never named as a source of items.</summary>
+        /// <summary>The group is never named as a source of items.</summary>
         public bool noComeFrom;
     }
 

@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>What the levels of the player need and bring.</summary>
 public sealed class MergeLevel
 {
-    /// <summary>The first is that of level 1.</summary>
+    /// <summary>The levels; the first row is that of level 1.</summary>
     public List<LevelConfig> levelConfigs = [];
 
     public sealed class LevelConfig
@@ -11,7 +11,7 @@ public sealed class MergeLevel
         /// <summary>The experience from this level to the next.</summary>
         public int exp;
 
-        /// <summary>For leaving this level.</summary>
+        /// <summary>The rewards for leaving this level.</summary>
         public List<MergeReward> rewards = [];
     }
 }

@@ -8,7 +8,7 @@ public sealed class MergeLevelManager
     /// <summary>Past the table each level needs this much more than the one before, up to the last.</summary>
     const int MoreExp = 30, LastRise = 100;
 
-    /// <summary>Its rewards, without items, stand for those that are missing.</summary>
+    /// <summary>The level whose rewards, without items, stand for those that are missing.</summary>
     const int UsualRewards = 10;
 
     public MergeLevel mergeLevel = new();
@@ -29,7 +29,7 @@ public sealed class MergeLevelManager
         return level <= levels.Count ? levels[level - 1].exp : levels[^1].exp + (Math.Min(level, LastRise) - levels.Count) * MoreExp;
     }
 
-    /// <summary>For leaving a level.</summary>
+    /// <summary>The rewards for leaving a level.</summary>
     /// <param name="onlyConfig">Only what the table has for it.</param>
     public List<MergeReward> GetLevelReward(int level, bool onlyConfig)
     {

@@ -59,9 +59,8 @@ partial class MergeLogic
             return;
         if (index < bag.curSelectIndex)
             bag.curSelectIndex--;
-        userMergeData[free] = bag.mergeItemList[index];
+        Put(free, bag.mergeItemList[index]);
         bag.mergeItemList.RemoveAt(index);
-        RefreshItemCount();
         ReuseBaskets();
         mergeView.RefreshItem(SelectPos);
         mergeView.RefreshItem(free);
@@ -74,10 +73,9 @@ partial class MergeLogic
         if (!IsBasket(basket) || basket.containerBagGroupId != item.groupId || userMergeData.GetContainerBag(item.groupId) is not { } bag)
             return false;
         bag.AddMergeItem(item);
-        userMergeData[itemPos] = null;
+        Put(itemPos, null);
         if (bag.AutoMerge())
             mergeView.PlayBlockEffect(basketPos.x, basketPos.y, "Effect_Container_Merge", above: true, asAnimation: false, null);
-        RefreshItemCount();
         mergeView.RefreshItem(basketPos);
         mergeView.RefreshItem(itemPos);
         mergeView.PlayBlockAnimation(basketPos.x, basketPos.y, "Ani_ContainerClick");

@@ -28,7 +28,7 @@ partial class MergeLogic
         TellOpened(itemId, cost);
     }
 
-    /// <summary>In diamonds.</summary>
+    /// <summary>The price of a bubble in diamonds.</summary>
     public int GetBuyBubblePrice(int groupId, int mergeLevel)
     {
         BubbleSettingData.ConfigGroup config = BubbleSettingData.Instance.config;

@@ -3,19 +3,14 @@ namespace Pebblewick;
 /// <summary>What lies in the cells, and what changes it.</summary>
 partial class MergeLogic
 {
-    public override MergeItem? GetMergeItem(Position position) => userMergeData[position];
+    protected override SerializableArray<MergeItem?> Cells => userMergeData.mergeItems;
 
-    public MergeItem? GetMergeItem(int x, int y) => userMergeData[new(x, y)];
-
-    /// <summary>
-    /// Puts a new item into a cell, with all that it begins with, and counts it. What lay there is gone without being uncounted. Group -1
-    /// only empties the cell.
-    /// </summary>
+    /// <summary>Puts a new item into a cell, with all that it begins with. Group -1 only empties the cell.</summary>
     public void AddMergeItem(Position position, int groupId, int mergeLevel)
     {
         if (groupId == -1)
         {
-            userMergeData[position] = null;
+            Put(position, null);
             return;
         }
         var item = new MergeItem { groupId = groupId, mergeLevel = mergeLevel };
@@ -28,8 +23,8 @@ partial class MergeLogic
             item.translateTimes = translator.times;
             mergeView.ShowTranslatorTip(position, translator.material.mergeId);
         }
-        userMergeData[position] = item;
-        AddItemCount(item.Id, 1);
+        Put(position, item);
+        NoteItem(item.Id);
         NoteObtained(item, position);
         if (position == SelectPos)
             ShowSelectFrame(position);
@@ -43,12 +38,10 @@ partial class MergeLogic
             AddRewardItem(MergeDataManager.GetMergeId(groupId, mergeLevel));
             return;
         }
-        if (GetMergeItem(position) is { IsCounted: true } old)
-            RemoveItemCount(old.Id, 1);
         AddMergeItem(position, groupId, mergeLevel);
     }
 
-    /// <summary>Puts an item as it is into a cell, or empties it, and counts both, as far as they count. Off the board one of its kind goes into the reward box.</summary>
+    /// <summary>Puts an item as it is into a cell, or empties it. Off the board one of its kind goes into the reward box.</summary>
     public void SetMergeItem(Position position, MergeItem? item)
     {
         if (!position.IsAvailable())
@@ -57,21 +50,12 @@ partial class MergeLogic
                 AddRewardItem(item.Id);
             return;
         }
-        MergeItem? old = userMergeData[position];
-        userMergeData[position] = item;
-        if (old is { IsCounted: true })
-            RemoveItemCount(old.Id, 1);
+        Put(position, item);
         if (item is { IsCounted: true })
-            AddItemCount(item.Id, 1);
+            NoteItem(item.Id);
     }
 
     public void RemoveMergeItem(Position position) => SetMergeItem(position, null);
-
-    public void ExchangeMergeItem(Position position1, Position position2)
-    {
-        (userMergeData[position1], userMergeData[position2]) = (userMergeData[position2], userMergeData[position1]);
-        mergeView.ExchangeBlock(position1, position2);
-    }
 
     /// <summary>Cells that the player can use: empty ones and those with a free item.</summary>
     public int GetGameSpace()

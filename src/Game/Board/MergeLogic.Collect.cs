@@ -78,22 +78,14 @@ partial class MergeLogic
 
     public bool IsTaskItem(int groupId, int mergeLevel) => HasNeed(groupId, mergeLevel, mergeLevel);
 
-    /// <summary>Only a higher one.</summary>
+    /// <summary>Whether an order needs a higher item of the group.</summary>
     public bool IsTaskGroupItem(int groupId, int mergeLevel) => HasNeed(groupId, mergeLevel + 1, int.MaxValue);
 
     /// <param name="containsLowLevel">Also when it could be merged into one that is needed.</param>
     public bool IsTaskNeedItem(int groupId, int mergeLevel, bool containsLowLevel) => HasNeed(groupId, mergeLevel, containsLowLevel ? int.MaxValue : mergeLevel);
 
-    /// <summary>Only by an order that is open to the player.</summary>
-    public bool CheckItemIsTaskNeed(MergeItem item)
-    {
-        foreach (MergeTask.TaskItem task in MergeTaskManager.Instance?.currentTasks ?? [])
-        {
-            if (!MergeTaskManager.IsLocked(task) && task.collects.Exists(need => need.mergeId == item.Id))
-                return true;
-        }
-        return false;
-    }
+    /// <summary>Whether the item is needed by an order that is open to the player.</summary>
+    public bool CheckItemIsTaskNeed(MergeItem item) => IsNeeded(item.Id);
 
     static bool HasNeed(int groupId, int lowest, int highest)
     {

@@ -63,14 +63,14 @@ partial class MergeLogic
 
     static bool CanCopy(MergeItem item, int cameraLevel) => IsPlain(item) && item.mergeLevel <= PowerOf(cameraLevel, Settings.copyCamConfig);
 
-    /// <summary>Not the producer of a chain, a gift, or anything that does something when it is tapped.</summary>
+    /// <summary>Whether an item is neither the producer of a chain, nor a gift, nor anything that does something when it is tapped.</summary>
     static bool IsPlain(MergeItem item) =>
         ChainManager.Instance?.userData.userChains.Exists(chain => chain.groupId == item.groupId) != true
         && Catalogue.GetGiftConfig(item.groupId, item.mergeLevel) == null
         && Catalogue.GetCollectConfig(item.groupId, item.mergeLevel) == null
         && Catalogue.GetSpecialConfig(item.groupId, item.mergeLevel) == null;
 
-    /// <summary>Only producers that recharge, and baskets that show one.</summary>
+    /// <summary>Whether an item can be refilled: only producers that recharge, and baskets that show one.</summary>
     public bool CanRefill(MergeItem item)
     {
         if (item.GetMergeItemType() != UserMergeData.MergeItemType.ContainerBag)

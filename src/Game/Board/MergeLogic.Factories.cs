@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>Factories, translators, plants and boxes of building materials.</summary>
 partial class MergeLogic
 {
-    /// <summary>Those to which a material flies.</summary>
+    /// <summary>The factories to which a material flies.</summary>
     readonly HashSet<MergeItem> m_awaiting = [];
 
     // Taps. False when nothing came of it.

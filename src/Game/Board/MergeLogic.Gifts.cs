@@ -58,7 +58,7 @@ partial class MergeLogic
         return true;
     }
 
-    /// <summary>The same by a double tap, which has selected it.</summary>
+    /// <summary>Begins to open a gift by a double tap, which has selected it.</summary>
     public bool DoubleClickUnlockGift(Position pos)
     {
         if (InTutorial || GetMergeItem(pos) is not { giftLock: true, giftCd: 0 })

@@ -10,7 +10,7 @@ partial class MergeLogic
             CompleteTask(task);
     }
 
-    /// <summary>The same without flights. The card of the order goes at once.</summary>
+    /// <summary>Finishes an order without flights. Its card goes at once.</summary>
     public void FinishTaskNoAnim(MergeTask.TaskItem task)
     {
         if (!TakeItems(task, withFlights: false))
@@ -121,10 +121,10 @@ partial class MergeLogic
         }
     }
 
-    void TakeOut(ItemBagArchive.BagGrid grid)
+    /// <summary>Empties a place of the bag.</summary>
+    internal void TakeOut(ItemBagArchive.BagGrid grid)
     {
-        int mergeId = grid.item!.Id;
         grid.item = null;
-        RemoveItemCount(mergeId, 1);
+        OnItemCountChange();
     }
 }

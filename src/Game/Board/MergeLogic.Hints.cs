@@ -57,12 +57,13 @@ partial class MergeLogic
     {
         Queue<(Position From, Position To)> pairs = new();
         HashSet<int> paired = [];
+        List<int> kinds = [.. Find(static item => item.IsCounted).Select(cell => GetMergeItem(cell)!.Id).Distinct()];
         bool CanHint(int mergeId) => !IsHighest(mergeId) && !IsPlant(mergeId) && !CanCollect(mergeId) && !CanFinishTask(mergeId)
             && (!onlyContainer || IsContainerGroup(MergeDataManager.GetMergeGroupId(mergeId)));
 
         if (Player.MergeLevel <= WebHintLevel)
         {
-            foreach (int mergeId in m_itemCounts.Keys)
+            foreach (int mergeId in kinds)
             {
                 if (CanHint(mergeId)
                     && FindAllItemPos(mergeId) is [var free, ..]
@@ -73,9 +74,9 @@ partial class MergeLogic
                 }
             }
         }
-        foreach ((int mergeId, int count) in m_itemCounts)
+        foreach (int mergeId in kinds)
         {
-            if (count >= 2 && !paired.Contains(mergeId) && CanHint(mergeId)
+            if (!paired.Contains(mergeId) && CanHint(mergeId)
                 && Find(item => item.Id == mergeId && item.IsFree && !IsUnlockedGift(item)) is [var first, var second, ..])
                 pairs.Enqueue((first, second));
         }

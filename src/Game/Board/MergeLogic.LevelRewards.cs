@@ -5,7 +5,7 @@ partial class MergeLogic
 {
     const string LevelReward = "LevelReward";
 
-    /// <summary>Of levels that the player has reached.</summary>
+    /// <summary>The rewards of levels that the player has reached.</summary>
     List<MergeReward> m_levelRewards = [];
 
     /// <summary>Keeps the rewards of a level until <see cref="SendLevelReward"/>.</summary>

@@ -20,6 +20,7 @@ partial class MergeLogic
         if (GetMergeItem(position) is not { } item)
             return false;
         item.lockLevel = lockLevel;
+        OnItemCountChange();
         if (item.openLevel > 0)
             return false;
         SetUserMergedInfo(item.groupId, item.mergeLevel, lockLevel switch { 0 => Obtained, 1 => Seen, _ => 0 });
@@ -36,6 +37,7 @@ partial class MergeLogic
             if (userMergeData[cell] is not { openLevel: not 0 } item || item.openLevel > Player.MergeLevel)
                 continue;
             (item.openLevel, item.lockLevel) = (0, 1);
+            OnItemCountChange();
             mergeView.PlayUnlockLevel(cell.x, cell.y);
         }
     }
@@ -50,6 +52,5 @@ partial class MergeLogic
             if (userMergeData[cell] is { groupId: Items.Groups.Cafe, Id: < Items.CoffeeMachine } && SetGridLockLevel(cell, 0))
                 mergeView.PlayUnlockGrid(cell);
         }
-        RefreshItemCount();
     }
 }

@@ -6,7 +6,7 @@ partial class MergeLogic
     /// <summary>All free ones.</summary>
     public List<Position> FindAllItemPos(int mergeId) => Find(item => item.Id == mergeId && item.IsFree);
 
-    /// <summary>Free ones and those in webs.</summary>
+    /// <summary>The cells in which the item lies, free or in a web.</summary>
     public List<Position> GetMergeItemPos(int mergeId) =>
         Find(item => item.Id == mergeId && item.GetLockType() is UserMergeData.LockType.Normal or UserMergeData.LockType.WeakLock);
 

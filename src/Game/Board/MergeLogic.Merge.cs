@@ -34,11 +34,9 @@ partial class MergeLogic
     protected override bool MergeByItself(Position from, Position to) =>
         GetMergeItem(from) is { } item && GetMergeItem(to) is { } target && NoExchange(item, target, from, to, checkTask: false);
 
-    /// <param name="needReduceCount">Whether the two items still count.</param>
-    public void MergeItem(Position selectPosition, Position targetPosition, bool needReduceCount)
+    public void MergeItem(Position selectPosition, Position targetPosition)
     {
         MergeItem gone = GetMergeItem(selectPosition)!, item = GetMergeItem(targetPosition)!;
-        int oldId = item.Id;
         item.mergeLevel++;
         StartMerged(item, gone);
         mergeView.MergeItem(targetPosition, item);
@@ -47,9 +45,8 @@ partial class MergeLogic
             mergeView.ShowTranslatorTip(targetPosition, translator.material.mergeId);
         NoteObtained(item, targetPosition);
         OpenBoxesBeside(targetPosition);
-        userMergeData[selectPosition] = null;
-        RemoveItemCount(oldId, needReduceCount ? 2 : 1);
-        AddItemCount(item.Id, 1);
+        Put(selectPosition, null);
+        NoteItem(item.Id);
         Features.TellMerged(item);
         mergeView.RefreshItem(selectPosition);
         ShuShuSDK.Track_first_merge();
@@ -102,10 +99,9 @@ partial class MergeLogic
         {
             (targetItem.giftCd, targetItem.giftLock) = (0, true);
         }
-        bool isInWeb = targetItem.GetLockType() == UserMergeData.LockType.WeakLock;
-        if (isInWeb && SetGridLockLevel(targetPos, 0))
+        if (targetItem.GetLockType() == UserMergeData.LockType.WeakLock && SetGridLockLevel(targetPos, 0))
             mergeView.PlayUnlockGrid(targetPos);
-        MergeItem(beginPos, targetPos, needReduceCount: !isInWeb);
+        MergeItem(beginPos, targetPos);
         (FtueManager.GetCurrentBehaviour() as WaitingMerge)?.DoMerge();
         GenMergedRewards(targetPos);
         SetSelectPos(targetPos, hideFrame: false);

@@ -51,7 +51,7 @@ partial class MergeLogic
         if (FillBubble(type, item) is not { } content)
             return;
         AnalyticsManager.LogEvent<AnalyticsGA>($"Bubble:Gen:GenSuccessType:{type}");
-        userMergeData[cell] = new() { rewardCd = After(config.bubbleExistTime), rewardFromId = content };
+        Put(cell, new() { rewardCd = After(config.bubbleExistTime), rewardFromId = content });
         mergeView.MergeReward(merged, cell);
         ShuShuSDK.Track_AddBubble(content, Catalogue.GetItemIcon(content));
     }

@@ -86,7 +86,8 @@ partial class MergeLogic
 
     public void PushToBag(Position cell, ItemBagArchive.BagGrid grid)
     {
-        (grid.item, userMergeData[cell]) = (userMergeData[cell], null);
+        grid.item = GetMergeItem(cell);
+        Put(cell, null);
         mergeView.RefreshItem(cell);
         GameAudioManager.PlaySound("sound_bag");
     }
@@ -96,7 +97,8 @@ partial class MergeLogic
         Position cell = GetEmptyAreaPos();
         if (cell.IsAvailable())
         {
-            (userMergeData[cell], grid.item) = (grid.item, null);
+            Put(cell, grid.item);
+            grid.item = null;
             mergeView.RefreshItem(cell);
             GameAudioManager.PlaySound("sound_bag");
         }

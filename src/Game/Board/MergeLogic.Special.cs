@@ -17,7 +17,7 @@ partial class MergeLogic
         return true;
     }
 
-    /// <summary>The same for one that still flies there; <see cref="ShowRefilled"/> comes with its arrival.</summary>
+    /// <summary>Adds to the stock of a producer with an item that still flies there; <see cref="ShowRefilled"/> comes with its arrival.</summary>
     public bool UseRefill(Position item, Position target, int level)
     {
         if (GetMergeItem(target) is not { } dropped || Shown(dropped) is not { } producer || !CanRefill(producer))
@@ -110,10 +110,8 @@ partial class MergeLogic
         }
         foreach (ItemBagArchive.BagGrid grid in ItemBagManager.Instance?.GetGrids() ?? [])
         {
-            if (grid.item is not { } item || !s_passGroups.Contains(item.groupId))
-                continue;
-            grid.item = null;
-            RemoveItemCount(item.Id, 1);
+            if (grid.item is { } item && s_passGroups.Contains(item.groupId))
+                TakeOut(grid);
         }
         userMergeData.rewardItems.RemoveAll(static reward => s_passGroups.Contains(MergeDataManager.GetMergeGroupId(reward.mergeId)));
         if (IsPlaying)

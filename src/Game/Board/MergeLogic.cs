@@ -25,7 +25,6 @@ public sealed partial class MergeLogic : MergeBoard
         userMergeData = UserMergeData.LoadUserData();
         ItemManualManager.Instance?.LoadData();
         mergeView.Init();
-        RefreshItemCount();
         mergeView.ResetHelpPos();
     }
 
@@ -71,17 +70,8 @@ public sealed partial class MergeLogic : MergeBoard
             UserMergeData.SaveUserData(userMergeData);
     }
 
-    protected override void OnEnter()
-    {
-        mergeView.TrySortItem();
-        OnItemCountChange();
-    }
-
-    protected override void OnEntered()
-    {
-        OnItemCountChange();
-        HotAirBalloonManager.Instance?.RebackBalloon();
-    }
+    protected override void OnEnter() => mergeView.TrySortItem();
+    protected override void OnEntered() => HotAirBalloonManager.Instance?.RebackBalloon();
 
     /// <summary>For every frame.</summary>
     public void Update()
@@ -105,6 +95,7 @@ public sealed partial class MergeLogic : MergeBoard
         }
         UpdateHold();
         UpdateAutoMerge();
+        ShowChanges();
     }
 
     public bool IsSelectPos(int x, int y) => SelectPos == new Position(x, y);

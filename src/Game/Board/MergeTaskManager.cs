@@ -13,7 +13,7 @@ public sealed class MergeTaskManager
 
     public MergeTask mergeTask = new();
 
-    /// <summary>In the order in which they came.</summary>
+    /// <summary>The open orders, in the order in which they came.</summary>
     public List<MergeTask.TaskItem> currentTasks = [];
 
     public AutoTaskManager? autoTask;

@@ -12,7 +12,7 @@ public sealed class ProduceManager
 
     public sealed class ProduceArchive
     {
-        /// <summary>By the id of the producer.</summary>
+        /// <summary>The pools of products by the id of the producer.</summary>
         public SerializableDictionary<int, ProducePool> pools = [];
     }
 

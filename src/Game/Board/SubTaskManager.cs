@@ -8,7 +8,7 @@ namespace Pebblewick;
 /// </summary>
 public sealed class SubTaskManager
 {
-    /// <summary>Until the next order.</summary>
+    /// <summary>The countdown until the next order.</summary>
     public const string Pause = "RefreshSubTask";
 
     const int SUB_TASK_ID = 19_000, MostNeeds = 6;
@@ -44,7 +44,7 @@ public sealed class SubTaskManager
         Instance.Begin();
     }
 
-    /// <summary>On each map anew.</summary>
+    /// <summary>Offers the order, on each map anew.</summary>
     public void Offer()
     {
         if (subTaskData.taskItem is { } task)
@@ -59,7 +59,7 @@ public sealed class SubTaskManager
         Wait();
     }
 
-    /// <summary>Its items and rewards have changed hands already.</summary>
+    /// <summary>Ends the order, whose items and rewards have changed hands already.</summary>
     public void FinishTask()
     {
         subTaskData.finishedCount++;

@@ -11,7 +11,7 @@ partial class UserMergeData
         public int bagGroupId;
         public List<MergeItem> mergeItemList = [];
 
-        /// <summary>The one that is shown.</summary>
+        /// <summary>The place of the item that is shown.</summary>
         public int curSelectIndex;
 
         public void AddMergeItem(MergeItem item)
@@ -78,8 +78,7 @@ partial class UserMergeData
                     MergeLogic.ShowNewContainerUI(group, level);
             }
             board.SetUserMergedInfo(group, level, 2);
-            board.RemoveItemCount(first.Id - 1, 2);
-            board.AddItemCount(first.Id, 1);
+            board.NoteItem(first.Id);
         }
 
         static void Refill(MergeItem first, MergeItem second, int times)

@@ -25,7 +25,7 @@ partial class UserMergeData
             GameDebug.Log(Tag, $"按个填充容器，填充{count}个");
         }
 
-        /// <summary>The same for what a refill brings.</summary>
+        /// <summary>Fills the stock with what a refill brings.</summary>
         public void FillContainerByItem(int count)
         {
             Fill(refillProducts, count);

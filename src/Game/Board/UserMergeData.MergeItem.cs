@@ -119,7 +119,7 @@ partial class UserMergeData
             return Catalogue.GetSpecialConfig(groupId, mergeLevel) != null ? MergeItemType.Booster : MergeItemType.Normal;
         }
 
-        /// <summary>Without level lock, work under way and cool-down.</summary>
+        /// <summary>A copy without level lock, work under way and cool-down.</summary>
         public MergeItem Copy() => new()
         {
             groupId = groupId,

@@ -9,7 +9,7 @@ public sealed partial class UserMergeData : IStored
 
     public enum LockType { EmptyGrid = -1, Normal, WeakLock, Lock, LevelLock }
 
-    /// <summary>By column and row; null in an empty cell.</summary>
+    /// <summary>The items on the board by column and row; null in an empty cell.</summary>
     public SerializableArray<MergeItem?> mergeItems = new(BoardGrid.BlockCountX, BoardGrid.BlockCountY);
 
     /// <summary>How far the player has come with each item; see <see cref="MergeLogic.SetUserMergedInfo"/>.</summary>
@@ -20,7 +20,7 @@ public sealed partial class UserMergeData : IStored
 
     public List<ContainerBag> containerBag = [];
 
-    /// <summary>Null in an empty cell and off the board. Setting it counts nothing.</summary>
+    /// <summary>Null in an empty cell and off the board. An open board writes through <see cref="MergeBoard"/>, so that the view hears of it.</summary>
     public MergeItem? this[Position cell]
     {
         get => cell.IsAvailable() ? mergeItems[cell.x, cell.y] : null;

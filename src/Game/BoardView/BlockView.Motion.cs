@@ -14,6 +14,9 @@ partial class BlockView
     SceneObject? m_specialIcon;
     Tween? m_move, m_unlock;
 
+    /// <summary>On its way from a producer or a merge. Its floor comes with the landing.</summary>
+    bool m_isFlying;
+
     /// <summary>Slides to a cell.</summary>
     public void MoveTo(Position cell, Action? onFinish)
     {
@@ -43,14 +46,15 @@ partial class BlockView
             trailEffect == VioletTrail ? "Effect_TouchdownParViolet" : "Effect_TouchdownPar", onFirstFinish, onFinish);
     }
 
-    /// <summary>The same between two places on the board.</summary>
+    /// <summary>Moves the item between two places on the board.</summary>
     public void MoveFromTo(Vector3 from, Vector3 to, Action? onFinish) => Fly(from, to, timeScale: 1, "Effect_TouchdownPar", null, onFinish);
 
     void Fly(Vector3 from, Vector3 to, float timeScale, string landingEffect, Action? onFirstFinish, Action? onFinish)
     {
         Transform board = transform.Parent!;
         m_ani.Transform.LocalScale = default;
-        m_bg.Object.SetActive(false);   // it comes with the landing
+        m_isFlying = true;
+        m_bg.Object.SetActive(false);
         SetSortingOrder(BlockOrder.High);
         AgileManager.BaseMode flight = AgileManager.Mode2("ContainerBlockFlyNew", m_ani).SetTimeScale(timeScale).EnableRepeat()
             .MoveFromTo(board.ToWorld(from), board.ToWorld(to))
@@ -68,7 +72,7 @@ partial class BlockView
 
     void Land(string effect)
     {
-        isMoving = false;
+        isMoving = m_isFlying = false;
         RefreshBg();
         ParticleEffect landing = EffectManager.Instance!.CreateEffect<ParticleEffect>(effect);
         landing.OnComplete(() =>

@@ -55,7 +55,7 @@ partial class BlockView
     static LittleMergeLogic? LittleBoard => LittleMergeLogic.Instance is { IsPlaying: true } board ? board : null;
 
     bool CanUnlockGrid => mergeItem!.GetLockType() != UserMergeData.LockType.LevelLock
-        && (Board?.CanUnlockGrid(mergeItem.Id) ?? LittleBoard?.CanUnlockGrid(mergeItem.Id) ?? false);
+        && ((MergeBoard?)Board ?? LittleBoard)?.CanUnlockGrid(mergeItem.Id) == true;
 
     public static string GetBgImgString(BgColor color) => color switch
     {
@@ -108,7 +108,7 @@ partial class BlockView
     void Reset()
     {
         ResetPlaces();
-        (needPlayContainerIdle, m_idleClip) = (false, "");
+        (needPlayContainerIdle, m_idleClip, m_isFlying) = (false, "", false);
         m_clips.Stop();
         ReturnSpecialIcon();
         StopEffect();
@@ -130,7 +130,7 @@ partial class BlockView
 
     void SetBgColor(BgColor color)
     {
-        m_bg.Object.SetActive(color != BgColor.None);
+        m_bg.Object.SetActive(color != BgColor.None && !m_isFlying);
         if (color != BgColor.None)
             m_bg.SetSprite(GetBgImgString(color));
     }

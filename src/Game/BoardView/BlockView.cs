@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>An item on its cell as it is seen: one file for each concern. It reads the saved board and changes nothing there.</summary>
 public sealed partial class BlockView
 {
-    /// <summary>Where it lies among the others.</summary>
+    /// <summary>Where an item lies among the others.</summary>
     public enum BlockOrder
     {
         Low = 1,
@@ -46,7 +46,7 @@ public sealed partial class BlockView
 
     public Transform transform { get; }
 
-    /// <summary>It follows a finger or flies.</summary>
+    /// <summary>The item follows a finger or flies.</summary>
     public bool isMoving { get; set; }
 
     public bool IsPlayingAnimation => m_clips.IsPlaying();
@@ -106,7 +106,7 @@ public sealed partial class BlockView
             transform.Object.SetLayerDeep((int)layer);
     }
 
-    /// <summary>On the board.</summary>
+    /// <summary>Where the item is on the board.</summary>
     public Vector3 GetPosition() => transform.LocalPosition;
 
     public void SetPosition(Vector3 place) => transform.LocalPosition = place;

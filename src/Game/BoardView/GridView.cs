@@ -17,7 +17,7 @@ public sealed class GridView
 
     public Transform GetTrans() => Object.Transform;
 
-    /// <summary>In the world.</summary>
+    /// <summary>Where the cell is in the world.</summary>
     public Vector3 GetPos() => GetTrans().Position;
 
     public void SetSprite(string name) => m_floor.SetSprite(name);

@@ -69,7 +69,7 @@ public sealed partial class HotAirBalloonManager
 
     public void BalloonVanish() => m_balloon.Vanish();
 
-    /// <summary>While something lies over the board.</summary>
+    /// <summary>Hides the balloon while something lies over the board.</summary>
     public void HideBalloon() => m_balloon.Hide();
 
     public void RebackBalloon()

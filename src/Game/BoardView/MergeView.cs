@@ -120,10 +120,10 @@ public abstract class MergeView
     public virtual void PlayBlockAnimation(int x, int y, string clip) { }
     public virtual void SetMergeItemAlpha(int x, int y, float alpha) { }
 
-    /// <summary>On the ground of a cell.</summary>
+    /// <summary>Plays an effect on the ground of a cell.</summary>
     public virtual void PlayEffect(string effect, Position cell, Vector3 scale, float delay) { }
 
-    /// <summary>On the item of a cell.</summary>
+    /// <summary>Plays an effect on the item of a cell.</summary>
     public virtual void PlayBlockEffect(int x, int y, string effect, bool above, bool asAnimation, Action? onComplete) => onComplete?.Invoke();
 
     public virtual void HideBlockEffect(int x, int y) { }
@@ -181,7 +181,7 @@ public abstract class MergeView
     /// <summary>Null for an empty cell.</summary>
     public virtual BlockView? GetMergeTransform(Position cell) => null;
 
-    /// <summary>In the world.</summary>
+    /// <summary>Where a cell is in the world.</summary>
     public virtual Vector3 GetGridPos(int x, int y) => default;
 
     public virtual Vector3 GetAreaMaskOffset() => default;

@@ -7,7 +7,7 @@ public sealed partial class UIContainerBag : UIWindow
     [Child("Title")] Label title = null!;
     [Child("Description")] Label tip = null!;
 
-    /// <summary>As many as were ever needed at once.</summary>
+    /// <summary>The cells of the bag, as many as were ever needed at once.</summary>
     readonly List<ContainerObject> containerObjects = [];
 
     UserMergeData.ContainerBag m_curBag = new();

@@ -5,7 +5,7 @@ public sealed partial class UIItemBag : UIWindow
 {
     public enum BagType : byte { Item, Container, Material }
 
-    /// <summary>Of what isn't there.</summary>
+    /// <summary>The colour of what isn't there.</summary>
     internal static readonly Color COLOR_GREY = new(1, 1, 1, .5f);
 
     [Child] SceneObject m_imageSingle = null!, m_imageMultiple = null!;
@@ -19,7 +19,7 @@ public sealed partial class UIItemBag : UIWindow
     [Child] SceneObject m_panelMaterial = null!, m_panelMaterialTab = null!, m_buttonMaterial = null!;
     [Child("MaterialScrollView")] UIList<UIMaterialCell> m_materials = null!;
 
-    /// <summary>In the order of their types.</summary>
+    /// <summary>The lists in the order of their types.</summary>
     Page[] m_pages = [];
 
     BagType m_type;

@@ -12,7 +12,7 @@ partial class UIMergeBottom
     // Places of the ad service.
     const string OpenGiftAd = "OpenGift", SkipCdAd = "SkipCD", OpenBubbleAd = "OpenBubble";
 
-    /// <summary>Of what the bar says, beside buttons and without them.</summary>
+    /// <summary>The width of what the bar says, beside buttons and without them.</summary>
     internal const float NarrowText = 276, WideText = 440;
 
     /// <summary>What the bar offers now.</summary>

@@ -23,10 +23,10 @@ partial class UIMergeBottom
     [Click("m_buttonBack")]
     static void OnClickBack() => MergeLogic.Instance?.HideMergeArea(showHud: true, null);
 
-    /// <summary>Of the button, in the world; null while there is none.</summary>
+    /// <summary>Where the button of the bag is in the world; null while there is none.</summary>
     public virtual Vector3? GetBagPosition() => GetBagTransform()?.Position;
 
-    /// <summary>Of the button; null while there is none.</summary>
+    /// <summary>The button of the bag; null while there is none.</summary>
     public Transform? GetBagTransform() => m_buttonBag.Alive() ? m_buttonBag.Transform : null;
 
     /// <summary>Flies an item from its cell into the bag.</summary>

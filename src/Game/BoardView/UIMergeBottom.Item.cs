@@ -21,7 +21,7 @@ partial class UIMergeBottom
 
     NormalBoardType curNormalBoardType;
 
-    /// <summary>In diamonds, as the buttons show it; -1 before they show one.</summary>
+    /// <summary>The price in diamonds, as the buttons show it; -1 before they show one.</summary>
     int m_price = -1;
 
     bool m_timeShow;
@@ -240,7 +240,7 @@ partial class UIMergeBottom
         };
     }
 
-    /// <summary>From the first unit that isn't 0: "1h0m5s", "45s".</summary>
+    /// <summary>The time from the first unit that isn't 0: "1h0m5s", "45s".</summary>
     public static string TimeText(TimeSpan left) => left switch
     {
         { Hours: > 0 } => $"{left.Hours}h{left.Minutes}m{left.Seconds}s",

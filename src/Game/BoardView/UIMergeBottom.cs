@@ -6,7 +6,7 @@ public partial class UIMergeBottom : UIWindow
     /// <summary>Windows tick twice in most frames.</summary>
     int m_updatedFrame;
 
-    /// <summary>Null when there is none, as on the way to a map.</summary>
+    /// <summary>The bar below the board; null when there is none, as on the way to a map.</summary>
     public static UIMergeBottom? Current { get; set; }
 
     public override bool IsHud => true;

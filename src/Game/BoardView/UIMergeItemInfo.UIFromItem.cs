@@ -14,7 +14,7 @@ partial class UIMergeItemInfo
         [Click("ButtonInfo")]
         void OnClickInfo() => Window.PopItemInfo(MergeDataManager.GetMergeGroupId(mergeId), MergeDataManager.GetMergeLevel(mergeId));
 
-        /// <summary>Of what the player hasn't met only the first is shown.</summary>
+        /// <summary>Shows an item. Of what the player hasn't met only the first is shown.</summary>
         public void Refresh(int mergeId, int position)
         {
             this.mergeId = mergeId;

@@ -106,7 +106,7 @@ public sealed partial class UIMergeItemInfo : UIWindow
     [Click("ButtonMaterials")]
     static void OnClickInfo() => Windows.PopSub<UIMaterialHelp>();
 
-    /// <summary>To what is on sale of this chain.</summary>
+    /// <summary>Leads to what is on sale of this chain.</summary>
     [Click("BtnFlashSale")]
     static void OnClickFlashSale()
     {

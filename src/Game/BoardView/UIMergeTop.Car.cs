@@ -6,7 +6,7 @@ partial class UIMergeTop
     [Child("SubTaskCarTemplate")] UISubTaskCar car = null!;
     [Child("SubTaskBoard")] UISubTaskBoard carBoard = null!;
 
-    /// <summary>It stands there, comes or leaves.</summary>
+    /// <summary>The car stands there, comes or leaves.</summary>
     public bool ShowsCar => car.Object.ActiveSelf;
 
     static bool IsOnCar(MergeTask.TaskItem task) => task.type == MergeTask.TaskType.Sub;

@@ -5,7 +5,7 @@ partial class UIMergeTop
     /// <summary>Tells which gifts an order could have brought, until the next touch.</summary>
     sealed class DailyRewardTip : UIPart<UIMergeTop>
     {
-        /// <summary>Above the gift that was tapped.</summary>
+        /// <summary>The height above the gift that was tapped.</summary>
         const float Height = 128;
 
         [Child("Item_{1..4}")] UIRewardItemModule[] m_rewardItems = null!;

@@ -17,7 +17,7 @@ partial class UIMergeTop
         [Child("Line_1/Item_{0..2}")] UICollectItem[] m_first = null!;
         [Child("Line_2/Item_{0..2}")] UICollectItem[] m_second = null!;
 
-        /// <summary>By need.</summary>
+        /// <summary>The items that the order needs, by need.</summary>
         UICollectItem[] m_items = [];
 
         MergeTask.TaskItem taskItem = null!;

@@ -36,10 +36,10 @@ partial class UIMergeTop
         [Child("Locked")] SceneObject m_panelLocked = null!;
         [Child] Label m_textLevel = null!;
 
-        /// <summary>It was asked for its end, and shows nothing new from then on.</summary>
+        /// <summary>The card was asked for its end, and shows nothing new from then on.</summary>
         bool m_collected;
 
-        /// <summary>It has told that it is ready.</summary>
+        /// <summary>The card has told that it is ready.</summary>
         bool m_playFinish;
 
         public MergeTask.TaskItem taskItem { get; private set; } = null!;
@@ -116,7 +116,7 @@ partial class UIMergeTop
                 Villager.PlayAnim(m_finished ? Villager.canCollect : Villager.idle);
         }
 
-        /// <summary>Whose points it brings; null for most orders.</summary>
+        /// <summary>The ranking whose points an order brings; null for most orders.</summary>
         static RankingScoreFinishTask? RankingOf(MergeTask.TaskItem task) =>
             AllLocalRankingManager.Instance?.GetRankingScoreFinishTask() is { } source && source.TaskItem == task ? source : null;
 
@@ -175,7 +175,7 @@ partial class UIMergeTop
             }
         }
 
-        /// <summary>Of an item, what the earlier needs leave.</summary>
+        /// <summary>How many items there are for a need: what the earlier ones leave.</summary>
         int CountFor(int need)
         {
             int mergeId = taskItem.collects[need].mergeId, count = MergeLogic.Instance!.GetAreaItemCount(mergeId);
@@ -238,7 +238,7 @@ partial class UIMergeTop
 
         public Vector3 GetCollectPos(int need) => collectItems[need].GetIconPos();
 
-        /// <summary>Something that it needs has arrived.</summary>
+        /// <summary>Something that the order needs has arrived.</summary>
         public void OnCollectFlyEnd()
         {
             m_clips.CustomPlay("Ani_TaskItemHit").Start();

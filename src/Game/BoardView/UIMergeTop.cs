@@ -17,7 +17,7 @@ public partial class UIMergeTop : UIWindow
     [Child("DailyRewardTip")] DailyRewardTip m_dailyRewardTip = null!;
     LayoutContainerLine m_itemContainer = null!;
 
-    /// <summary>Null when there is none, as on the way to a map.</summary>
+    /// <summary>The bar above the board; null when there is none, as on the way to a map.</summary>
     public static UIMergeTop? Current { get; set; }
 
     public override bool IsHud => true;

@@ -60,7 +60,7 @@ public sealed class UIMissionItem_Collect : UIPart<UIMergeTop>
         Windows.Pop<UIMergeItemInfo>(window => window.SetItem(group, level, forceShow: true, popFromGame: true));
     }
 
-    /// <summary>To where it is handed in, or to what explains it.</summary>
+    /// <summary>Leads to where the mission is handed in, or to what explains it.</summary>
     [Click("m_buttonFinish")]
     [Click("m_imageReward")]
     [Click("m_buttonInfo")]

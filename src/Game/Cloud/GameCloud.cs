@@ -18,7 +18,7 @@ public sealed partial class GameCloud
         /// <summary>There is a save of the cloud, and it can be judged.</summary>
         bool ExecCondition();
 
-        /// <summary>It may take the place without a question.</summary>
+        /// <summary>The save of the cloud may take the place without a question.</summary>
         bool AutoSyncCondition();
 
         /// <exception cref="FormatException">The text is none of a save.</exception>
@@ -29,7 +29,7 @@ public sealed partial class GameCloud
 
         Task UseSave();
 
-        /// <summary>For a better one that may not take the place by itself.</summary>
+        /// <summary>Asks the player, when a better save may not take the place by itself.</summary>
         Task<SyncCase> HandleUserChocie();
     }
 
@@ -81,7 +81,7 @@ public sealed partial class GameCloud
     /// <summary>A field of the account, or the default without a login.</summary>
     public T? GetUserData<T>(string key) => IsLoggedIn ? m_user.Get<T>(key) : default;
 
-    /// <summary>It travels with the next upload.</summary>
+    /// <summary>Sets a field of the user, which travels with the next upload.</summary>
     public void SetUserData(string key, Newtonsoft.Json.Linq.JToken value)
     {
         if (IsLoggedIn)

@@ -91,10 +91,10 @@ public static class IpDetector
         UserIpData = new() { Country = Unknown, IpAddress = Unknown, CountryCode = Unknown, Region = Unknown, RegionName = Unknown, City = Unknown };
     }
 
-    /// <summary>In upper case; blank when not even the language tells it.</summary>
+    /// <summary>The country's code in upper case; blank when not even the language tells it.</summary>
     public static string GetCountryCode() => UserIpData is { CountryCode: var code } && !string.IsNullOrWhiteSpace(code) ? code.ToUpperInvariant() : CountryOfLanguage();
 
-    /// <summary>Two letters in upper case.</summary>
+    /// <summary>The continent's code: two letters in upper case.</summary>
     public static string GetContinentCode() => UserIpData is { ContinentCode: var code } && !string.IsNullOrWhiteSpace(code) ? code.ToUpperInvariant() : "AS";
 
     static string CountryOfLanguage() => Host.Current.Platform.Device.Language.Split('-')[0] switch

@@ -5,7 +5,7 @@ public readonly record struct SaveProgress(int Level, int Exp) : IComparable<Sav
 {
     const string LevelKey = "MergeLevel", ExpKey = "MergeExp";
 
-    /// <summary>Of the save that is played.</summary>
+    /// <summary>The progress of the save that is played.</summary>
     public static SaveProgress Local => new(DB.GetInt(LevelKey, 1), DB.GetInt(ExpKey));
 
     /// <exception cref="InvalidDataException">The bytes are no save, or a damaged one.</exception>

@@ -24,7 +24,7 @@ public sealed class GameRewardManager
 
     public RewardFlow Flow { get; private set; }
 
-    /// <summary>Whether some wait to be shown.</summary>
+    /// <summary>Whether some rewards wait to be shown.</summary>
     public bool HasReward => m_rewards.Count > 0;
 
     public GameRewardManager Append(MergeReward reward, string source)
@@ -36,7 +36,7 @@ public sealed class GameRewardManager
         return this;
     }
 
-    /// <summary>The same for what is only a number.</summary>
+    /// <summary>Adds a reward that is only a number.</summary>
     public GameRewardManager Append(RewardType type, int count, string source)
     {
         if (type != RewardType.MergeItem)
@@ -143,7 +143,7 @@ public sealed class GameRewardManager
         }).Play();
     }
 
-    /// <summary>These have arrived. Newer ones may be on their way already.</summary>
+    /// <summary>The rewards have arrived. Newer ones may be on their way already.</summary>
     internal void End(RewardReveal reveal)
     {
         if (m_shown == reveal && Flow == RewardFlow.PlayAnimation)

@@ -15,7 +15,7 @@ partial class HeartManager
     static HeartConfig.HeartPrice[] Prices => HeartConfig.Instance.priceGroup;
     static HeartConfig.HeartPrice Price => Prices[Math.Min(AddHeartTime, Prices.Length - 1)];
 
-    /// <summary>In diamonds; the first refills cost nothing.</summary>
+    /// <summary>What a refill costs in diamonds; the first ones cost nothing.</summary>
     public static int GetBuyPrice() => BuyTimes < HeartConfig.Instance.freeTimes ? 0 : Price.price;
 
     public static int GetBuyGetCount() => Price.count;

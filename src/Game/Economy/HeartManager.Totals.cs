@@ -6,7 +6,7 @@ partial class HeartManager
     public static int TotalGetEnergy { get => DB.GetInt("TotalGetEnergy"); private set => DB.SetInt("TotalGetEnergy", value); }
     public static int TotalSpendEnergy { get => DB.GetInt("TotalSpendEnergy"); private set => DB.SetInt("TotalSpendEnergy", value); }
 
-    /// <summary>For diamonds.</summary>
+    /// <summary>Energy that was bought for diamonds.</summary>
     public static int TotalBuyEnergy { get => DB.GetInt("TotalBuyEnergy"); private set => DB.SetInt("TotalBuyEnergy", value); }
 
     public static int TotalGetAdsEnergy { get => DB.GetInt("TotalGetAdsEnergy"); private set => DB.SetInt("TotalGetAdsEnergy", value); }

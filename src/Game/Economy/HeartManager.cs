@@ -13,10 +13,10 @@ public static partial class HeartManager
 
     public static int heartCount { get; private set; } = 5;
 
-    /// <summary>Up to this it comes back. Rewards and refills may bring more.</summary>
+    /// <summary>Up to this, energy comes back. Rewards and refills may bring more.</summary>
     public static int MaxCount { get; private set; }
 
-    /// <summary>Until then nothing comes back and nothing is saved.</summary>
+    /// <summary>The energy was read. Until then nothing comes back and nothing is saved.</summary>
     public static bool LoadedHeart { get; private set; }
 
     /// <summary>How often energy was spent.</summary>
@@ -65,7 +65,7 @@ public static partial class HeartManager
         TellAdded(count, source);
     }
 
-    /// <summary>Whether there is enough is for the caller to ask.</summary>
+    /// <summary>Takes energy. Whether there is enough is for the caller to ask.</summary>
     /// <param name="refresh">Whether the bar shows it now.</param>
     public static void UseHeart(string source, int count, bool refresh)
     {
@@ -99,7 +99,7 @@ public static partial class HeartManager
     public static void RefreshMaxHeart() =>
         MaxCount = HeartConfig.Instance.maxCount + (BattlePassManager.IsActive() && BattlePassManager.Instance is { IsPaidUser: true } ? HeartConfig.Instance.battlePassBonus : 0);
 
-    /// <summary>Until there is one more.</summary>
+    /// <summary>The time until there is one more.</summary>
     public static string GetHeartTimeStr() => TimeOf(KEY_HEART_COUNTDOWN);
 
     public static string GetInfiniteEnergyStr() => TimeOf(KEY_INFINITE_ENERGY);
@@ -165,7 +165,7 @@ public static partial class HeartManager
         return missing < 0 || missing > MaxCount - heartCount ? MaxCount : MaxCount - missing;
     }
 
-    /// <summary>One more has come back, or many while the machine slept.</summary>
+    /// <summary>Some energy has come back, or much while the machine slept.</summary>
     static void CatchUp()
     {
         int missing = MaxCount - heartCount;

@@ -17,12 +17,12 @@ public sealed class RewardReveal
     /// <summary>Where a flying box starts.</summary>
     public Transform? flyBox;
 
-    /// <summary>Whether they fly to their counters.</summary>
+    /// <summary>Whether the rewards fly to their counters.</summary>
     public bool needFlyEffect = true;
 
     /// <summary>Whether the counters are told when nothing flies.</summary>
     public bool refreshResources = true;
 
-    /// <summary>Called once when all of them have arrived.</summary>
+    /// <summary>Called once when all rewards have arrived.</summary>
     public Action? onComplete;
 }

@@ -27,7 +27,7 @@ public sealed class SkinManager
 
     // For the board.
 
-    /// <summary>It isn't chosen by that.</summary>
+    /// <summary>Gives the player a board, which isn't chosen by that.</summary>
     public void AddMergeSkin(int skinId)
     {
         if (!m_archive.mergeSkins.Contains(skinId))

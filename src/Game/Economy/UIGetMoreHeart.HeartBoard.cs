@@ -8,7 +8,7 @@ partial class UIGetMoreHeart
         /// <summary>So many icons fly for a refill, and for the first ad.</summary>
         const int RefillIcons = 100, AdIcons = 25;
 
-        /// <summary>Of the window, and of the row in which ads are offered.</summary>
+        /// <summary>The height of the window, and of the row in which ads are offered.</summary>
         const float FullHeight = 1104, AdsHeight = 190;
 
         [Child("BuyBtn")] SceneObject btnBuy = null!;

@@ -8,7 +8,7 @@ partial class UINewItem
     /// <summary>Cards are shown by a window of their own, which comes next.</summary>
     const float CardSeconds = .3f;
 
-    /// <summary>As if they came from the middle of the board.</summary>
+    /// <summary>The row from which rewards fly, as if they came from the middle of the board.</summary>
     const int MiddleRow = 4;
 
     void Fly(RewardReveal reveal)

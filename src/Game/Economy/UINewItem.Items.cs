@@ -8,7 +8,7 @@ partial class UINewItem
     /// <summary>Few rewards are shown larger, and one or two like a prize.</summary>
     const float LargestScale = 1.2f, PrizeScale = 1.7f;
 
-    /// <summary>Between one reward and the next, and until the last of many.</summary>
+    /// <summary>Seconds between one reward and the next, and until the last of many.</summary>
     const float ShowSpace = .07f, ShowSeconds = .5f;
 
     [Child("Items")] Transform itemBoard = null!;

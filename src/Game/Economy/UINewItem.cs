@@ -12,7 +12,7 @@ public sealed partial class UINewItem : UIWindow
 
     static readonly string[] s_titles = ["c_congratulations", "c_reward", "c_vipprivilege", "card_reward_title"];
 
-    /// <summary>They come while another one is open.</summary>
+    /// <summary>Rewards that come while others are open.</summary>
     readonly Queue<(RewardReveal Reveal, WindowMode Mode)> m_waiting = [];
 
     /// <summary>What is open, until the player takes it.</summary>

@@ -73,7 +73,7 @@ partial class UIResPanel
         PlayCollect(RewardKinds.Of(RewardType.Skin).Icon(new()), ScreenPoint(from), top.GetSkinTrans(), count, onComplete);
     }
 
-    /// <summary>The same for all that is shown in some cells.</summary>
+    /// <summary>Flies all that is shown in some cells to where it is kept.</summary>
     public void FlyHome(ReadOnlySpan<UIRewardItemModule> cells)
     {
         foreach (UIRewardItemModule cell in cells)

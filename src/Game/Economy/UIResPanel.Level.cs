@@ -12,7 +12,7 @@ partial class UIResPanel
         public int EndLevel => endLevel;
         public float EndFill => endFill;
 
-        /// <summary>Null when it is over.</summary>
+        /// <summary>How full the bar is now; null when the change is over.</summary>
         public float? FillNow()
         {
             m_startTime ??= Time.Now - Time.Delta;
@@ -24,7 +24,7 @@ partial class UIResPanel
     readonly Queue<LevelChangeFillAnim> m_animQueue = [];
     LevelChangeFillAnim? m_curAnim;
 
-    /// <summary>Where the bar goes, or went.</summary>
+    /// <summary>The level to which the bar goes, or went.</summary>
     int m_lastLevel;
 
     static float LevelShare() => Player.MergeExp / (float)(MergeLevelManager.Instance?.GetLevelExp(Player.MergeLevel) ?? 1);

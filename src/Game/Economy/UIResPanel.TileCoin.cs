@@ -15,7 +15,7 @@ partial class UIResPanel
         RefreshStarActive();
     }
 
-    /// <summary>Others take the place of the stars now and then.</summary>
+    /// <summary>Shows the stars, unless others take their place.</summary>
     void RefreshStarActive() => m_buttonStar.SetActive(!m_buttonTileCoin.ActiveSelf && !m_buttonBlock.ActiveSelf);
 
     /// <summary>Shows what a tile has cost.</summary>

@@ -21,7 +21,7 @@ public sealed partial class UserBoosterManager
         public int count;
         public BoosterState state;
 
-        /// <summary>In ticks of <see cref="GameApp.WaitTime"/>.</summary>
+        /// <summary>When the booster ends, in ticks of <see cref="GameApp.WaitTime"/>.</summary>
         public long endTime;
 
         public TimeSpan LeftTime() => state == BoosterState.Time ? TimeSpan.FromTicks(Math.Max(0, endTime - GameApp.WaitTime.Ticks)) : TimeSpan.Zero;
@@ -72,7 +72,7 @@ public sealed partial class UserBoosterManager
     public void AddTemporaryItem(BoosterType type, int count) => Add(m_temporaryItem, type, count, BoosterState.Temporary);
     public void ClearTemporaryItem() => m_temporaryItem.Clear();
 
-    /// <summary>The one that is used next: a temporary one, or what ends first.</summary>
+    /// <summary>The booster that is used next: a temporary one, or what ends first.</summary>
     public BoosterItem? GetBooster(BoosterType type) =>
         Available(m_temporaryItem, type).FirstOrDefault()
         ?? Available(m_userBoosterData.m_timerBoosters, type).MinBy(static item => item.LeftTime())

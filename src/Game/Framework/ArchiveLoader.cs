@@ -8,7 +8,7 @@ public static class ArchiveLoader
     /// <summary>A new record when the key is blank, or holds what can't be read. That is kept beside it.</summary>
     public static T Load<T>(string key) where T : new() => Load(key, static () => new T());
 
-    /// <summary>The same for a record that begins otherwise.</summary>
+    /// <summary>What <paramref name="begin"/> makes when the key is blank, or holds what can't be read. That is kept beside it.</summary>
     public static T Load<T>(string key, Func<T> begin)
     {
         string text = DB.GetString(key);

@@ -5,7 +5,7 @@ public static class ConfigLoader
 {
     const string Tag = "ConfigDataLoader";
 
-    /// <summary>Null when there is none, or none that can be read. That is logged.</summary>
+    /// <summary>The table of this name; null when there is none, or none that can be read. That is logged.</summary>
     public static T? Load<T>(string name) where T : class => Load<T>(name, Tag, "没有找到配置数据，请检查配置数据文件：" + name);
 
     /// <param name="missing">What is logged when there is none.</param>

@@ -10,7 +10,7 @@ public sealed class CountDownManager
     {
         public string key = "";
 
-        /// <summary>In ticks of <see cref="GameApp.WaitTime"/>.</summary>
+        /// <summary>When the countdown ends, in ticks of <see cref="GameApp.WaitTime"/>.</summary>
         public long endTime;
 
         public CountDownType type;
@@ -97,11 +97,11 @@ public sealed class CountDownManager
 
     public string GetCountDownStandardStr(string key, CountDownType type) => GetCountDownTimeSpan(key, type).GetCountdownStr();
 
-    /// <summary>The same, but from three days on only their number.</summary>
+    /// <summary>The time that is left; from three days on only their number.</summary>
     public string GetCountDownExtendStr(string key, CountDownType type) =>
         GetCountDownTimeSpan(key, type) is { Days: > 2 } left ? $"{left.Days}" : GetCountDownStandardStr(key, type);
 
-    /// <summary>Until midnight, where the player is.</summary>
+    /// <summary>Seconds until midnight, where the player is.</summary>
     public static int TodayTimeRemainingSecond() => (int)TimeSpan.SecondsPerDay - (int)GameApp.ProtectLocalTime.TimeOfDay.TotalSeconds;
 
     /// <summary>Writes them into the save store. Before <see cref="Load"/> it leaves there what earlier runs wrote.</summary>
@@ -111,7 +111,7 @@ public sealed class CountDownManager
             ArchiveLoader.Save(COUNT_DOWN_KKEY, new JsonTemplate<CountDownItem> { values = [.. m_items] });
     }
 
-    /// <summary>There are few, and every frame asks.</summary>
+    /// <summary>Finds a countdown by its name. There are few, and every frame asks.</summary>
     CountDownItem? Find(string key, CountDownType type)
     {
         foreach (CountDownItem item in m_items)
@@ -124,7 +124,7 @@ public sealed class CountDownManager
 
     bool Remove(string key, CountDownType type) => Find(key, type) is { } item && m_items.Remove(item);
 
-    /// <summary>Earlier versions kept them there.</summary>
+    /// <summary>Earlier versions kept the countdowns in the preferences.</summary>
     static void TakeOverPreferences()
     {
         string text = Preferences.GetText(COUNT_DOWN_KKEY);

@@ -15,7 +15,7 @@ partial class DataSetting
     /// </exception>
     public static Task RuntimeLoad<T>() where T : DataSetting, new() => Load(new T(), ".json或.bytes", onWorker: false);
 
-    /// <summary>The same with the reading on another thread.</summary>
+    /// <summary>Loads a table with the reading on another thread.</summary>
     /// <param name="awaitComplete">
     /// False for one of many, for which <see cref="WaitThreadLoadComplete"/> waits together. What fails is told in the log, and the others go on.
     /// </param>

@@ -24,7 +24,7 @@ partial class FlowManager
 
         public FlowState State { get; private set; }
 
-        /// <summary>It ended by itself, or by a word to its sequence. After a time-out it is still awaited.</summary>
+        /// <summary>The step ended by itself, or by a word to its sequence. After a time-out it is still awaited.</summary>
         internal bool IsOver => State is FlowState.Complete or FlowState.Interrupt;
 
         /// <summary>Asked when the step has its turn; false leaves it out.</summary>

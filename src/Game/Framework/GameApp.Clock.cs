@@ -30,7 +30,7 @@ partial class GameApp
         }
     }
 
-    /// <summary>The same in the player's time zone.</summary>
+    /// <summary>The server's time in the player's time zone.</summary>
     public static DateTime ProtectLocalTime => Host.Current.Platform.Clock.ToLocal(ProtectUTCTime);
 
     /// <summary>Asks the backend for its time. Never fails; without an answer the machine's clock goes on from the last one.</summary>
@@ -63,7 +63,7 @@ partial class GameApp
             GetServerTime().Forget(nameof(GetServerTime));
     }
 
-    /// <summary>Whole seconds since 1970.</summary>
+    /// <summary>Reads a time that is told in whole seconds since 1970.</summary>
     static DateTime? ReadTime(string text) =>
         long.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out long seconds) && seconds is > 0 and < LastSecond
             ? DateTime.UnixEpoch.AddSeconds(seconds)

@@ -15,7 +15,7 @@ partial class GameApp
 
     static readonly DateTime s_firstDay = new(2000, 1, 1);
 
-    /// <summary>How far they are ahead of the calendar, and where they stood last.</summary>
+    /// <summary>How far waits are ahead of the calendar, and where they stood last.</summary>
     static long s_waitShift, s_waitTicks;
     static int s_dayShift, s_today;
 
@@ -49,7 +49,7 @@ partial class GameApp
         }
     }
 
-    /// <summary>The same as the clock says, which may go back; in UTC, so that no journey changes it.</summary>
+    /// <summary>The day as the clock says it, which may go back; in UTC, so that no journey changes it.</summary>
     public static int ClockDay => (ProtectUTCTime - s_firstDay).Days;
 
     /// <summary>The player's own time on the calendar of <see cref="Today"/>. What begins anew each day or week goes by it.</summary>

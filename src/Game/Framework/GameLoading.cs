@@ -8,7 +8,7 @@ public abstract partial class GameLoading
 {
     const float LeastDuration = .5f;
 
-    /// <summary>One of each type.</summary>
+    /// <summary>The loading screens, one of each type.</summary>
     static readonly List<GameLoading> s_loadings = [];
 
     /// <summary>The share of the bar that fills in a second once its owner moves it on.</summary>
@@ -114,7 +114,7 @@ public abstract partial class GameLoading
         m_outerTargetProgress = Math.Max(progress, m_mergeProgress);
     }
 
-    /// <summary>It stands, and has stood for its minimum time.</summary>
+    /// <summary>The screen stands, and has stood for its minimum time.</summary>
     public bool EndShow() => m_loadingState == LoadingState.Show && (m_minDuration <= 0 || Time.Now - m_showTime > m_minDuration);
 
     public bool EndProgress() => m_mergeProgress >= 1;

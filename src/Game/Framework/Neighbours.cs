@@ -9,7 +9,7 @@ public static class Neighbours
     /// <returns>Whether it went well.</returns>
     public static bool Run(string name, Action step) => Run(name, static step => step(), step);
 
-    /// <summary>The same with something to tell, for which no closure is made.</summary>
+    /// <summary>Runs a step that is told some news, for which no closure is made.</summary>
     public static bool Run<T>(string name, Action<T> step, T news)
     {
         try

@@ -3,13 +3,13 @@ namespace Pebblewick;
 /// <summary>The board of a little game as it is saved.</summary>
 public sealed class LittleAreaArchive : IStored
 {
-    /// <summary>By column and row. A lock level of -1 is a hole: it has no ground.</summary>
+    /// <summary>The items on the board by column and row. A lock level of -1 is a hole: it has no ground.</summary>
     public SerializableArray<MergeItem?> mergeItems = new(BoardGrid.BlockCountX, BoardGrid.BlockCountY);
 
     /// <summary>Items that wait beside the board, the oldest first.</summary>
     [Names("item")] public List<int> rewardItems = [];
 
-    /// <summary>Null in an empty cell and off the board. Setting it counts nothing.</summary>
+    /// <summary>Null in an empty cell and off the board. An open board writes through <see cref="MergeBoard"/>, so that the view hears of it.</summary>
     public MergeItem? this[Position cell]
     {
         get => cell.IsAvailable() ? mergeItems[cell.x, cell.y] : null;

@@ -3,10 +3,10 @@ namespace Pebblewick;
 /// <summary>How far a little game is. What its mode needs stands in those that derive from it.</summary>
 public abstract class LittleGameArchive
 {
-    /// <summary>When it ends, in ticks of <see cref="GameApp.WaitTime"/>.</summary>
+    /// <summary>When the game ends, in ticks of <see cref="GameApp.WaitTime"/>.</summary>
     public long endTicks;
 
-    /// <summary>It has shown itself today.</summary>
+    /// <summary>The game has shown itself today.</summary>
     public bool popupToday;
 
     /// <summary>What was taken of its offer of hearts.</summary>

@@ -13,7 +13,7 @@ public abstract class LittleGameConfig
         Global,
     }
 
-    /// <summary>Also the end of the names of its saves and countdowns.</summary>
+    /// <summary>The game's name, which also ends the names of its saves and countdowns.</summary>
     public string name = "";
 
     public bool active;

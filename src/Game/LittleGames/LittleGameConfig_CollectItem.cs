@@ -24,7 +24,7 @@ public sealed class LittleGameConfig_CollectItem : LittleGameConfig_Levels
         /// <summary>Each catch has a weight of its own between these. The upper one is never reached.</summary>
         public int minWeight, maxWeight;
 
-        /// <summary>From 1 on.</summary>
+        /// <summary>The rarity, from 1 on.</summary>
         public int rarity;
     }
 

@@ -11,7 +11,7 @@ public abstract class LittleGameConfig_Levels : LittleGameConfig
     /// <summary>The gift, in the catalogue of the shop.</summary>
     public int giftCode;
 
-    /// <summary>What it holds, and what comes for nothing to those who took it.</summary>
+    /// <summary>What the offer holds, and what comes for nothing to those who took it.</summary>
     public MergeReward[] buyRewards = [], freeRewards = [];
 
     public sealed class LevelConfig

@@ -81,7 +81,7 @@ public abstract partial class LittleGameCtrl
     /// <summary>Flies the picture of an item that came from elsewhere to where it waits.</summary>
     public virtual void OnAddReward(string icon, Vector3 from, Action? onComplete) => onComplete?.Invoke();
 
-    /// <summary>The same from there to its cell.</summary>
+    /// <summary>Flies the picture of an item from where it waits to its cell.</summary>
     public virtual void OnAddRewardToMergeArea(string itemIcon, Vector3 to, Action onComplete) => onComplete();
 
     public void ShowLittleGameMenu()
@@ -153,7 +153,7 @@ public abstract partial class LittleGameCtrl
         return m_timeShown.Text!;
     }
 
-    /// <summary>Its time is over, and it waits to be settled.</summary>
+    /// <summary>The game's time is over, and it waits to be settled.</summary>
     public bool IsOver => Archive.endTicks <= GameApp.WaitTime.Ticks;
 
     public bool NeedPopStartWindow() => !Archive.popupToday && !IsOver;

@@ -18,7 +18,7 @@ public abstract class LittleGameCtrl_Levels(LittleGameConfig_Levels config) : Li
 
     List<LevelConfig> Levels => config.levelConfigs;
 
-    /// <summary>Null when all are complete.</summary>
+    /// <summary>The level that the player is in; null when all are complete.</summary>
     LevelConfig? Current => Archive.level < Levels.Count ? Levels[Archive.level] : null;
 
     /// <summary>Hearts, and something that helps on the board.</summary>
@@ -40,12 +40,12 @@ public abstract class LittleGameCtrl_Levels(LittleGameConfig_Levels config) : Li
 
     public string GetLevelStr() => $"{Math.Min(Archive.level + 1, Levels.Count)}";
 
-    /// <summary>Of the level that the player is in.</summary>
+    /// <summary>How much is done of the level that the player is in.</summary>
     public float GetLevelProgress() => Current is { } level ? Archive.exp / (float)level.exp : 1;
 
     public string GetLevelProgressStr() => $"{(Current == null ? Levels[^1].exp : Archive.exp)} /{(Current ?? Levels[^1]).exp}";
 
-    /// <summary>Of all levels.</summary>
+    /// <summary>How much is done of all levels.</summary>
     public float GetRewardProgress() => Math.Min(1, (GetLevelProgress() + Archive.level) / Levels.Count);
 
     /// <summary>Empty when all levels are complete.</summary>

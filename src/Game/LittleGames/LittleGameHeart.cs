@@ -6,10 +6,10 @@ public abstract class LittleGameHeart
     public abstract int HeartCount { get; }
     public abstract bool IsFullHeart { get; }
 
-    /// <summary>Until there is one more.</summary>
+    /// <summary>The time until there is one more heart.</summary>
     public abstract string GetHeartTimeStr();
 
-    /// <summary>Takes them up again, with what has come back meanwhile.</summary>
+    /// <summary>Takes the hearts up again, with what has come back meanwhile.</summary>
     public virtual void LoadHeart() { }
 
     /// <summary>For every frame.</summary>

@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>The hearts of a little game, and how one gets more of them.</summary>
 public sealed class LittleGameHeartConfig
 {
-    /// <summary>Up to this they come back by themselves, and with this a game begins.</summary>
+    /// <summary>Up to this, hearts come back by themselves, and with this a game begins.</summary>
     public int maxCount = 100;
 
     /// <summary>Seconds until one is back.</summary>
@@ -20,7 +20,7 @@ public sealed class LittleGameHeartConfig
 
     public sealed class HeartPrice
     {
-        /// <summary>In diamonds.</summary>
+        /// <summary>The price in diamonds.</summary>
         public int price = 10;
 
         public int count = 100;

@@ -140,7 +140,7 @@ public sealed class LittleGameHeart_Local(LittleGameConfig game) : LittleGameHea
         return missing < 0 || missing > Missing ? Missing : Missing - missing;
     }
 
-    /// <summary>One more has come back, or many while the machine slept.</summary>
+    /// <summary>A heart has come back, or many while the machine slept.</summary>
     void CatchUp()
     {
         if (!m_isLoaded || Missing <= 0)

@@ -19,7 +19,7 @@ public sealed class LittleGameManager
     /// <summary>Until pictures that could not be had are asked for again.</summary>
     const float RetrySeconds = 60;
 
-    /// <summary>The one that was settled, until its windows are gone.</summary>
+    /// <summary>The game that was settled, until its windows are gone.</summary>
     LittleGameCtrl? m_settled;
 
     bool m_isCreating;
@@ -84,7 +84,7 @@ public sealed class LittleGameManager
     /// <summary>There is a game with hearts enough for a visit.</summary>
     public static bool HasManyHearts() => IsOpenAble() && Instance!.GameCtrl is { IsOver: false, Heart.HeartCount: >= ManyHearts };
 
-    /// <summary>From the board of the map to the one of the game.</summary>
+    /// <summary>Leads from the board of the map to the one of the game.</summary>
     public static void GoThere()
     {
         if (Instance?.GameCtrl is { } game)

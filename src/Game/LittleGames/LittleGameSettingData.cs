@@ -11,7 +11,7 @@ public sealed class LittleGameSettingData : DataSetting<LittleGameSettingData>
     /// <summary>The offer of hearts, in the catalogue of the shop.</summary>
     public int energyGiftCode;
 
-    /// <summary>What it holds, and what comes for nothing to those who took it.</summary>
+    /// <summary>What the offer holds, and what comes for nothing to those who took it.</summary>
     public MergeReward[] energyBuyRewards = [], energyFreeRewards = [];
 
     public override DataMode GetMode() => DataMode.GraphBinary;

@@ -8,7 +8,7 @@ public abstract class LittleGameSheet : LittleGameWindow<LittleGameSheet.Sheet>
 {
     const int Columns = 5;
 
-    /// <summary>Of the window, and of the row with rewards.</summary>
+    /// <summary>The height of the window, and of the row with rewards.</summary>
     const float Height = 1150, RewardsHeight = 180;
 
     public sealed class Sheet : UIPart<LittleGameSheet>
@@ -47,7 +47,7 @@ public abstract class LittleGameSheet : LittleGameWindow<LittleGameSheet.Sheet>
         static void Help() => Windows.PopSub<UILittleGameHelp>();
     }
 
-    /// <summary>The same with the arrow to what follows from it.</summary>
+    /// <summary>Something that one can collect, with the arrow to what follows from it.</summary>
     public sealed class Cell : CollectableCell
     {
         [Child] readonly SceneObject m_imageArrow = null!;

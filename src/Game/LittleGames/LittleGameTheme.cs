@@ -17,7 +17,7 @@ public sealed class LittleGameTheme
     /// </summary>
     public string window = "", variant = "";
 
-    /// <summary>The first of its gift boxes. Levels count on from it.</summary>
+    /// <summary>The first of the theme's gift boxes. Levels count on from it.</summary>
     public int rewardBoxId;
 
     public string GetBundleName() => "ui/" + bundle;
@@ -34,7 +34,7 @@ public sealed class LittleGameTheme
     /// <summary>The picture over its windows.</summary>
     public string GetBanner() => "banner_" + art;
 
-    /// <summary>Behind something that one can catch.</summary>
+    /// <summary>The picture behind something that one can catch.</summary>
     /// <param name="rarity">0 for what nobody has caught yet.</param>
     public string GetRarityBg(int rarity) => $"bg_{art}_{rarity}";
 
@@ -53,7 +53,7 @@ public sealed class LittleGameTheme
     /// <param name="lockLevel">1 for what one sees and can't take yet, 2 for what is hidden; all others wait for a level.</param>
     public string GetLockIcon(int lockLevel) => $"grid_lock_{(lockLevel is 1 or 2 ? lockLevel : 3)}_{art}";
 
-    /// <summary>When something is seen that was hidden.</summary>
+    /// <summary>The sound when something is seen that was hidden.</summary>
     public string GetUnlockGridSound(int lockLevel) => lockLevel > 1 ? "sound_clodbreak" : "";
 
     public string GetHeartIcon() => "c_heart_1_fudao";

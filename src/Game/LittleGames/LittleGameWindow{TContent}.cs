@@ -1,6 +1,6 @@
 namespace Pebblewick;
 
-/// <summary>The same with a class for its content, which says by which names it needs what.</summary>
+/// <summary>A window of the little games with a class for its content, which says by which names it needs what.</summary>
 public abstract class LittleGameWindow<TContent> : LittleGameWindow where TContent : UIPart, new()
 {
     /// <summary>Null without a game.</summary>

@@ -5,29 +5,21 @@ namespace Pebblewick;
 /// <summary>What lies in the cells, and what changes it. Holes are no cells, and nothing ever comes there.</summary>
 partial class LittleMergeLogic
 {
-    readonly Dictionary<int, int> m_itemCounts = [];
-
-    /// <summary>Items in webs of which there is a free one.</summary>
-    readonly HashSet<int> m_canUnlock = [];
-
     LittleAreaArchive Area => GameCtrl.AreaArchive;
 
-    public override MergeItem? GetMergeItem(Position position) => Area[position] is { lockLevel: >= 0 } item ? item : null;
-
-    public MergeItem? GetMergeItem(int x, int y) => GetMergeItem(new Position(x, y));
+    protected override SerializableArray<MergeItem?> Cells => Area.mergeItems;
 
     /// <summary>Whether it is a cell at all.</summary>
     public bool HasGridDatas(Position position) => position.IsAvailable() && Area[position] is not { lockLevel: < 0 };
 
-    /// <summary>Puts a new item into an empty cell, with all that it begins with, and counts it.</summary>
+    /// <summary>Puts a new item into an empty cell, with all that it begins with.</summary>
     public void AddMergeItem(Position position, int mergeId)
     {
         MergeDataManager.ParseMergeId(mergeId, out int group, out int level);
         var item = new MergeItem { groupId = group, mergeLevel = level };
         StartProducer(item);
         StartGift(item);
-        Area[position] = item;
-        AddItemCount(mergeId, 1);
+        Put(position, item);
         NoteObtained(position, item);
     }
 
@@ -40,11 +32,8 @@ partial class LittleMergeLogic
 
     public void RemoveMergeItem(Position position)
     {
-        if (GetMergeItem(position) is not { } old)
-            return;
-        Area[position] = null;
-        if (old.IsCounted)
-            AddItemCount(old.Id, -1);
+        if (GetMergeItem(position) != null)
+            Put(position, null);
     }
 
     /// <summary>The first empty cell.</summary>
@@ -59,41 +48,6 @@ partial class LittleMergeLogic
     }
 
     public Position GetNearestEmptyPos(Position target) => BoardGrid.Nearest(target, cell => Area[cell] == null);
-
-    /// <summary>How many free ones lie there.</summary>
-    public int GetAreaItemCount(int mergeId) => m_itemCounts.GetValueOrDefault(mergeId);
-
-    /// <summary>Whether something free would tear the web of such an item.</summary>
-    public bool CanUnlockGrid(int mergeId) => m_canUnlock.Contains(mergeId);
-
-    /// <summary>Counts anew what is there.</summary>
-    public void RefreshItemCount()
-    {
-        m_itemCounts.Clear();
-        foreach (Position cell in BoardGrid.Cells)
-        {
-            if (GetMergeItem(cell) is { IsCounted: true } item)
-                m_itemCounts[item.Id] = m_itemCounts.GetValueOrDefault(item.Id) + 1;
-        }
-        OnItemCountChange();
-    }
-
-    void AddItemCount(int mergeId, int count)
-    {
-        m_itemCounts[mergeId] = Math.Max(0, m_itemCounts.GetValueOrDefault(mergeId) + count);
-        OnItemCountChange();
-    }
-
-    void OnItemCountChange()
-    {
-        m_canUnlock.Clear();
-        foreach (Position cell in BoardGrid.Cells)
-        {
-            if (GetMergeItem(cell) is { } item && item.GetLockType() == UserMergeData.LockType.WeakLock && GetAreaItemCount(item.Id) > 0)
-                m_canUnlock.Add(item.Id);
-        }
-        mergeView.RefreshBg();
-    }
 
     /// <summary>The game hears of it first, since it asks whether the player had such an item before.</summary>
     void NoteObtained(Position position, MergeItem item)
@@ -112,6 +66,7 @@ partial class LittleMergeLogic
         if (Theme.GetUnlockGridSound(item.lockLevel) is not "" and var sound)
             GameAudioManager.PlaySound(sound);
         item.lockLevel = lockLevel;
+        OnItemCountChange();
         MergeLogic.Instance?.SetUserMergedInfo(item.groupId, item.mergeLevel, lockLevel == 0 ? Obtained : Seen);
         mergeView.PlayUnlockGrid(position);
     }

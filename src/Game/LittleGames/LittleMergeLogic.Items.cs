@@ -53,7 +53,7 @@ partial class LittleMergeLogic
             OpenGift(SelectPos);
     }
 
-    /// <summary>After an ad.</summary>
+    /// <summary>Makes the wait for a gift shorter, after an ad.</summary>
     public void ReduceGiftTime(int minute)
     {
         const int Short = 30;

@@ -28,15 +28,10 @@ partial class LittleMergeLogic
         if (TakesTimeToOpen(item))
             (item.giftCd, item.giftLock) = (0, true);
         if (!item.IsFree)
-        {
             SetGridLockLevel(target, 0);
-            AddItemCount(item.Id, 1);
-        }
         RemoveMergeItem(begin);
-        AddItemCount(item.Id, -1);
         item.mergeLevel++;
         StartMerged(item, gone);
-        AddItemCount(item.Id, 1);
         ShowNewProducer(item);
         mergeView.MergeItem(target, item);
         mergeView.RefreshItem(begin);
@@ -47,7 +42,6 @@ partial class LittleMergeLogic
             if (GetMergeItem(beside)?.GetLockType() == UserMergeData.LockType.Lock)
                 SetGridLockLevel(beside, 1);
         }
-        OnItemCountChange();
         if (GetMergeItem(target) == item)
             GenMergedRewards(target, item);
         SetSelectPos(target, hideFrame: false);
@@ -85,7 +79,7 @@ partial class LittleMergeLogic
         Position cell = GetNearestEmptyPos(merged);
         if (cell.IsAvailable() && bubbles.canGenBubbleGroup.CanGen(item.groupId) && bubbles.NeedGenBubble(DifficultyOf(item.Id), item.mergeLevel, test: false))
         {
-            Area[cell] = new() { rewardCd = After(bubbles.bubbleExistTime), rewardFromId = item.Id };
+            Put(cell, new() { rewardCd = After(bubbles.bubbleExistTime), rewardFromId = item.Id });
             mergeView.MergeReward(merged, cell);
             cell = GetNearestEmptyPos(merged);
         }

@@ -5,7 +5,7 @@ namespace Pebblewick;
 /// <summary>What fingers do on the board.</summary>
 partial class LittleMergeLogic
 {
-    /// <summary>One for each show that a touch would disturb.</summary>
+    /// <summary>The locks, one for each show that a touch would disturb.</summary>
     readonly HashSet<object> m_locks = [];
 
     /// <summary>Cells with an effect because their item equals the one that is dragged.</summary>
@@ -89,20 +89,16 @@ partial class LittleMergeLogic
         else if (other is { IsFree: false } && (other.GetLockType() != UserMergeData.LockType.WeakLock || other.Id != item.Id))
             Refuse("tip_unlock", target, begin);
         else if (other == null || other.Id != item.Id || item.rewardCd > 0 || other.rewardCd > 0)
-            Exchange(begin, target);
+        {
+            ExchangeMergeItem(begin, target);
+            SetSelectPos(target, hideFrame: false);
+        }
         else if (item.mergeLevel >= Catalogue.GetGroupMaxLevel(item.groupId))
             Refuse("tip_maxlevel", target, begin);
         else if (CanMergeItem(item, target))
             MergeItem(begin, target);
         else
             PutBack(begin);
-    }
-
-    void Exchange(Position begin, Position target)
-    {
-        (Area[begin], Area[target]) = (Area[target], Area[begin]);
-        mergeView.ExchangeBlock(begin, target);
-        SetSelectPos(target, hideFrame: false);
     }
 
     void Refuse(string tip, Position target, Position begin)

@@ -20,7 +20,6 @@ public sealed partial class LittleMergeLogic : MergeBoard
         mergeView.Init();
         mergeView.InitGame();
         BeginTouches();
-        RefreshItemCount();
     }
 
     /// <summary>Null while no little game was entered.</summary>
@@ -31,8 +30,6 @@ public sealed partial class LittleMergeLogic : MergeBoard
 
     public LittleGameCtrl GameCtrl { get; }
     public LittleGameTheme Theme => GameCtrl.Theme;
-
-    protected override void OnEntered() => OnItemCountChange();
 
     /// <summary>Lets the board go, wherever the player is.</summary>
     public void UnloadGame(bool showHud)
@@ -67,6 +64,7 @@ public sealed partial class LittleMergeLogic : MergeBoard
         }
         UpdateHold();
         UpdateAutoMerge();
+        ShowChanges();
     }
 
     /// <summary>Opens the offer of this little game that can still be taken, and says whether there was one.</summary>

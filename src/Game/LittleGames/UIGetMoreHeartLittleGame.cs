@@ -6,7 +6,7 @@ public sealed class UIGetMoreHeartLittleGame : UIWindow
     /// <summary>So many icons fly for a refill, and for an ad.</summary>
     const int RefillIcons = 100, AdIcons = 25;
 
-    /// <summary>Of the window, and of the row in which an ad is offered.</summary>
+    /// <summary>The height of the window, and of the row in which an ad is offered.</summary>
     const float FullHeight = 1104, AdsHeight = 190;
 
     [Child("Panel")] readonly RectTransform m_panel = null!;

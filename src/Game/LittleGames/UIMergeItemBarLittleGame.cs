@@ -11,7 +11,7 @@ public sealed class UIMergeItemBarLittleGame : UIWindow
     /// <summary>An offer: the button, what it costs or brings, and what it does.</summary>
     sealed record Offer(string Button, string Text, Action Take)
     {
-        /// <summary>The same beside the cell: the group and the button there. Null for what is offered in the bar only.</summary>
+        /// <summary>The offer beside the cell: the group and the button there. Null for what is offered in the bar only.</summary>
         public (string Group, string Button)? Tip { get; init; }
     }
 

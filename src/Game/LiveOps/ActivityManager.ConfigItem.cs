@@ -68,7 +68,7 @@ partial class ActivityManager
             static int Number(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out int number) ? number : 0;
         }
 
-        /// <summary>One that has ended may begin anew. One that is closed stays so until the next start of the game.</summary>
+        /// <summary>An event that has ended may begin anew. One that is closed stays so until the next start of the game.</summary>
         public void CheckDeactive()
         {
             if (m_isActive && m_timeNow > m_endDate)

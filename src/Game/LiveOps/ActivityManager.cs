@@ -31,7 +31,7 @@ public sealed partial class ActivityManager
     /// <summary>The ticks that are left.</summary>
     public long GetTimeSpan(string identifier) => GetConfig(identifier)?.GetTimeSpan().Ticks ?? 0;
 
-    /// <summary>On which day of the week it began.</summary>
+    /// <summary>The day of the week on which the event began.</summary>
     public DayOfWeek GetOpenDayOfWeek(string identifier) => GetConfig(identifier)?.GetOpenDayOfWeek() ?? DayOfWeek.Saturday;
 
     public ConfigItem? GetConfig(string identifier) => m_configItems.GetValueOrDefault(identifier);

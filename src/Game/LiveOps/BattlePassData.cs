@@ -3,17 +3,17 @@ namespace Pebblewick;
 /// <summary>How far the player is on the pass, and what he has taken. Places count from 0; one is reached when it lies below the level.</summary>
 public sealed class BattlePassData
 {
-    /// <summary>Of one level; the last is both of the others.</summary>
+    /// <summary>Which rewards of one level were taken; the last value is both of the others.</summary>
     [Flags]
     public enum RewardFlow { GetNone, GetFree, GetPaid, GetAll }
 
-    /// <summary>When it ends, in ticks of <see cref="GameApp.WaitTime"/>; 0: never.</summary>
+    /// <summary>When the pass ends, in ticks of <see cref="GameApp.WaitTime"/>; 0: never.</summary>
     public long finishTicks;
 
     /// <summary>The tickets.</summary>
     public bool paid, paidSuper;
 
-    /// <summary>Towards the next level.</summary>
+    /// <summary>Experience towards the next level.</summary>
     public int exp;
 
     public int level;

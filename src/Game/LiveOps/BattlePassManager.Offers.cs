@@ -43,7 +43,7 @@ partial class BattlePassManager
         GiveTicket(exp: 0);
     }
 
-    /// <summary>The same for the better one.</summary>
+    /// <summary>Gives the better ticket with what comes with it.</summary>
     public void SupplementSuper()
     {
         if (CurrentData is not { } pass)

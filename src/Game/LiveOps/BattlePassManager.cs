@@ -56,7 +56,7 @@ public sealed partial class BattlePassManager
 
     public string GetDeltaTime() => CurrentData is { finishTicks: > 0 and var end } ? new TimeSpan(end - GameApp.WaitTime.Ticks).GetCountdownStr() : "";
 
-    /// <summary>From 0 to 1, towards the next level.</summary>
+    /// <summary>The way to the next level, from 0 to 1.</summary>
     public float GetLevelProgress() => CurrentData is not { } pass ? 0 : FinishPass() ? 1 : pass.exp / (float)BattlePassData.GetNextLevelExp(pass.level);
 
     public int WaittingCollectRewardCount() => CurrentData is { } pass ? pass.Waiting(free: true).Count() + pass.Waiting(free: false).Count() : 0;

@@ -25,7 +25,7 @@ public static class EnergyGiftManager
         });
     }
 
-    /// <summary>For <see cref="ShopPopManager.SetOffer"/>. It always takes the place of the window that is open.</summary>
+    /// <summary>Opens the gift, for <see cref="ShopPopManager.SetOffer"/>. It always takes the place of the window that is open.</summary>
     public static bool TryOpen(bool popSub)
     {
         if (!CanBuy())

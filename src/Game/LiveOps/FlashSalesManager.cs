@@ -95,7 +95,7 @@ public sealed class FlashSalesManager
         return items.Count == 0 ? "" : MergeDataManager.Instance!.GetItemIcon(items[Dice.Range(0, items.Count)].itemId);
     }
 
-    /// <summary>Null when it isn't for sale.</summary>
+    /// <summary>What the sale has of an item; null when it isn't for sale.</summary>
     public FlashItem? GetFlashItemById(int itemId) => m_isActive ? m_archive.items.Find(item => item.itemId == itemId && item.count > 0) : null;
 
     /// <summary>Whether something is for sale that leads to an item by merging.</summary>

@@ -12,6 +12,6 @@ partial class GamePurchase
         MessageCenter.SendMessage(MessageName.ON_SHOP_REFRESH);
     }
 
-    /// <summary>Until the offers of today are over.</summary>
+    /// <summary>The time until the offers of today are over.</summary>
     public static string TimeOfDayLeft() => (TimeSpan.FromDays(1) - GameApp.ProtectLocalTime.TimeOfDay).GetCountdownStr();
 }

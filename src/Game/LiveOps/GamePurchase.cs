@@ -7,7 +7,7 @@ namespace Pebblewick;
 /// <summary>Takes offers and says what they cost. All products come through <see cref="Buy"/>.</summary>
 public static partial class GamePurchase
 {
-    /// <summary>One that takes money would stand here.</summary>
+    /// <summary>The store. One that takes money would stand here.</summary>
     public static StoreAdapter Store { get; set; } = new GiftStore();
 
     /// <summary>Whether the player can have the product now; the store may have handed it out today.</summary>
@@ -50,7 +50,7 @@ public static partial class GamePurchase
     public static string GetStoreBeforeDiscountString(int purchaseCode, float discount) =>
         BeforeDiscount(GetStorePurchaseString(purchaseCode), GetPurchaseItem(purchaseCode)?.price ?? 0, discount);
 
-    /// <summary>The same for an offer at half the price.</summary>
+    /// <summary>The price that is crossed out, for an offer at half of it.</summary>
     public static string GetStoreBeforeDiscountString(int purchaseCode) => GetStoreBeforeDiscountString(purchaseCode, .5f);
 
     /// <summary>Keeps the currency where it stands, and ends with .99 as prices do.</summary>

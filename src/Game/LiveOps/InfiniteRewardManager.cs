@@ -91,7 +91,7 @@ public sealed class InfiniteRewardManager
         GameApp.Instance?.SaveSoon();
     }
 
-    /// <summary>For <see cref="ShopPopManager.SetOffer"/>.</summary>
+    /// <summary>Opens the gifts of the tide, for <see cref="ShopPopManager.SetOffer"/>.</summary>
     public static bool TryOpen(bool popSub)
     {
         if (!IsActive() || GetInfiniteRewardItem(0) is { IsFreeItem: false } offer && !GamePurchase.CanBuy(offer.PurchaseId))

@@ -8,7 +8,7 @@ public sealed class PiggyBankManager
 {
     const string Key = "UserPiggyBankData", TipKey = "PiggyBank_PopTip", FullKey = "PiggyBank_PopFull";
 
-    /// <summary>From here on it can be taken.</summary>
+    /// <summary>From this part on, a pig can be taken.</summary>
     const float Enough = .5f;
 
     float m_time;
@@ -26,10 +26,10 @@ public sealed class PiggyBankManager
     /// <summary>Null before the first one.</summary>
     public PiggyBankUserData? userData { get; private set; }
 
-    /// <summary>Something came into it since the player last saw it.</summary>
+    /// <summary>Something came into the pig since the player last saw it.</summary>
     public bool diamondChanged { get; private set; }
 
-    /// <summary>Its time is over, and the player may take what is in it once more.</summary>
+    /// <summary>The pig's time is over, and the player may take what is in it once more.</summary>
     public bool WaittingResetData { get; private set; }
 
     /// <summary>The last pig that was taken, and what was in it.</summary>
@@ -174,7 +174,7 @@ public sealed class PiggyBankManager
         DB.DeleteKey(FullKey);
     }
 
-    /// <summary>For <see cref="ShopPopManager.SetOffer"/>.</summary>
+    /// <summary>Opens the piggy bank, for <see cref="ShopPopManager.SetOffer"/>.</summary>
     public static bool TryOpen(bool popSub)
     {
         if (!IsOpenAble() || Instance is not { CanTake: true } bank || !GamePurchase.CanBuy(bank.CurPurchaseId))

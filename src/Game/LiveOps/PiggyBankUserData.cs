@@ -5,7 +5,7 @@ public sealed class PiggyBankUserData
     /// <summary>Which pig it is.</summary>
     public int currentLevel;
 
-    /// <summary>When it goes, in ticks of <see cref="GameApp.WaitTime"/>.</summary>
+    /// <summary>When the pig goes, in ticks of <see cref="GameApp.WaitTime"/>.</summary>
     public long endTick;
 
     public int currentDiamond;

@@ -25,13 +25,13 @@ public sealed class RewardCalenderManager
 
     public sealed class SignInData
     {
-        /// <summary>Of the month, and of those in a row.</summary>
+        /// <summary>Signed days of the month, and in a row.</summary>
         public int m_totalSignDays, m_sustainSignDays;
 
         /// <summary>The places of the chests that were opened.</summary>
         public List<int> m_getRewardReocrd = [];
 
-        /// <summary>The last one; see <see cref="GameApp.Today"/>.</summary>
+        /// <summary>The last day that was signed; see <see cref="GameApp.Today"/>.</summary>
         public int m_signDate;
 
         /// <summary>The ad of that day was watched.</summary>

@@ -7,10 +7,10 @@ public static class StartGiftManager
 
     static StartGiftSettingData Config => StartGiftSettingData.Instance;
 
-    /// <summary>It was taken. The offers of the week take its place.</summary>
+    /// <summary>The gift was taken. The offers of the week take its place.</summary>
     public static bool Closed { get => DB.GetBool(ClosedKey); private set => DB.SetBool(ClosedKey, value); }
 
-    /// <summary>Its window was open today.</summary>
+    /// <summary>The gift's window was open today.</summary>
     public static bool PopedToday => PerDayLogicManager.IsTodayExcuted(PopedFlag);
 
     public static bool CanBuy() => !Closed && LocalUser.Current.MergeLevel >= Config.openLevel;
@@ -39,7 +39,7 @@ public static class StartGiftManager
         });
     }
 
-    /// <summary>For <see cref="ShopPopManager.SetOffer"/>.</summary>
+    /// <summary>Opens the gift, for <see cref="ShopPopManager.SetOffer"/>.</summary>
     public static bool TryOpen(bool popSub)
     {
         if (!CanBuy())

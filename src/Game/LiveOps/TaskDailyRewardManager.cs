@@ -21,7 +21,7 @@ public sealed class TaskDailyRewardManager
 
     public sealed class UserArchive
     {
-        /// <summary>In ticks of <see cref="GameApp.WaitTime"/>.</summary>
+        /// <summary>When the minutes of gifts end, in ticks of <see cref="GameApp.WaitTime"/>.</summary>
         public long endTicks;
 
         /// <summary>The day on which it ended last; see <see cref="GameApp.Today"/>.</summary>

@@ -82,7 +82,7 @@ partial class UIBattlePass
             m_rewards.Alpha = isTaken ? .5f : 1;
         }
 
-        /// <summary>To where each of them is kept.</summary>
+        /// <summary>Flies rewards to where each of them is kept.</summary>
         public void Fly(MergeRewards rewards)
         {
             for (int i = 0; i < rewards.mergeRewards.Count; i++)

@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>The pass with its levels, one below another: at the left what all get, at the right what comes with a ticket.</summary>
 public sealed partial class UIBattlePass : UIWindow
 {
-    /// <summary>From one level to the next, and what is seen above the one in work.</summary>
+    /// <summary>The height from one level to the next, and what is seen above the one in work.</summary>
     const float RowHeight = 380, AboveCurrent = 500;
 
     const float TipSeconds = 2.5f, ScreenEdge = 16;

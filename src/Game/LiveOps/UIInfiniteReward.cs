@@ -12,7 +12,7 @@ public sealed class UIInfiniteReward : UIWindow
         Refresh();
     }
 
-    /// <summary>It goes with the tide.</summary>
+    /// <summary>The window goes with the tide.</summary>
     protected override void OnUpdate()
     {
         m_time.Text = InfiniteRewardManager.GetCountDown();

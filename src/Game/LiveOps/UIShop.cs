@@ -9,12 +9,12 @@ public sealed partial class UIShop : UIWindow
     [Child("DailyDeals")] DailyDealBoard dailyBoard = null!;
     [Child("DiamondGroup")] DiamondGroup diamondGroup = null!;
 
-    /// <summary>Of which it shows the gifts.</summary>
+    /// <summary>The day of which the shop shows the gifts.</summary>
     int m_day;
 
     float m_tallest;
 
-    /// <summary>For <see cref="ShopPopManager.SetOffer"/>.</summary>
+    /// <summary>Opens the shop, for <see cref="ShopPopManager.SetOffer"/>.</summary>
     public static bool Open(bool popSub)
     {
         Windows.Pop<UIShop>(popSub);
@@ -61,7 +61,7 @@ public sealed partial class UIShop : UIWindow
             m_stall.Size = new(m_stall.Width, height);
     }
 
-    /// <summary>Back to the flash sale.</summary>
+    /// <summary>Scrolls back to the flash sale.</summary>
     public void SetTop() => m_scroll.Position = new(0, 1);
 
     /// <summary>Whoever lacks diamonds finds them at the end.</summary>

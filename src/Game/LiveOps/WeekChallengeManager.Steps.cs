@@ -82,7 +82,7 @@ partial class WeekChallengeManager
         return last;
     }
 
-    /// <summary>They join no others that wait to be shown.</summary>
+    /// <summary>Gives rewards, which join no others that wait to be shown.</summary>
     static void Give(MergeRewards rewards, string source)
     {
         foreach (MergeReward reward in rewards.mergeRewards)

@@ -73,7 +73,7 @@ public sealed partial class WeekChallengeManager
             weekData = new() { monday = MondayOf(GameApp.CalendarTime) };
     }
 
-    /// <summary>As a number of days.</summary>
+    /// <summary>The Monday of a day's week, as a number of days.</summary>
     static int MondayOf(DateTime day) => GameApp.Today - ((int)day.DayOfWeek + 6) % 7;
 
     public void OnMergeItem() => Count(static day => day.mergeCount++);
@@ -117,7 +117,7 @@ public sealed partial class WeekChallengeManager
     /// <summary>What a step asks for. Stars grow with the level that the player had when the day began.</summary>
     public int NeedOf(ChallengeItem step) => step.type == ChallengeType.GetStar ? GetStarNeedCount(step.needCount) : step.needCount;
 
-    /// <summary>Two digits and noughts, as people would ask for it.</summary>
+    /// <summary>The need as people would ask for it: two digits and noughts.</summary>
     public int GetStarNeedCount(int needCount)
     {
         int need = (int)MathF.Round(dayData.difficultyTime * needCount), step = 1;
@@ -128,10 +128,10 @@ public sealed partial class WeekChallengeManager
 
     static float GetDifficultRatio() => AutoTaskSettingData.Instance.defaultRatio * Math.Max(Config.OpenLevel, LocalUser.Current.MergeLevel) * Config.GetStarRatio;
 
-    /// <summary>Until midnight.</summary>
+    /// <summary>The time until midnight.</summary>
     public static string GetDayTimeStr() => StringHelper.GetTimeCountDownHideSescondString(TimeSpan.FromSeconds(CountDownManager.TodayTimeRemainingSecond()));
 
-    /// <summary>Until the next Monday.</summary>
+    /// <summary>The time until the next Monday.</summary>
     public string GetWeekTimeStr() =>
         StringHelper.GetTimeCountDownHideSescondString(GameApp.CalendarTime.Date.AddDays(weekData.monday + 7 - GameApp.Today) - GameApp.CalendarTime);
 }

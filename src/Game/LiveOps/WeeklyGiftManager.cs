@@ -5,7 +5,7 @@ namespace Pebblewick;
 /// <summary>Has an offer for each day of the week, when the one for new players was taken.</summary>
 public sealed class WeeklyGiftManager
 {
-    /// <summary>Each has its own window.</summary>
+    /// <summary>The gifts of the week, each with its own window.</summary>
     public enum WeeklyGift { RefillGift, ScissorGift, MixGift }
 
     const string Bundle = "ui/ui_weeklygift", PopedFlag = "WeeklyGiftPop", BoughtFlag = "WeeklyGiftBought";
@@ -37,7 +37,7 @@ public sealed class WeeklyGiftManager
 
     public static bool NeedPopWindow() => CanBuy() && !PopedTipWindow;
 
-    /// <summary>The first one of the table that is open today. A day without any keeps the last one.</summary>
+    /// <summary>Takes the first gift of the table that is open today. A day without any keeps the last one.</summary>
     public void RefreshCurrentGift()
     {
         m_day = GameApp.Today;
@@ -84,7 +84,7 @@ public sealed class WeeklyGiftManager
         });
     }
 
-    /// <summary>For <see cref="ShopPopManager.SetOffer"/>.</summary>
+    /// <summary>Opens the gift of the day, for <see cref="ShopPopManager.SetOffer"/>.</summary>
     public static bool TryOpen(bool popSub)
     {
         if (!CanBuy())

@@ -13,7 +13,7 @@ public sealed class BuildingManager
     /// <summary>An update took a step from the last level of one building.</summary>
     const int ShortenedMap = 322, ShortenedBuilding = 26;
 
-    /// <summary>The one that a developer leaves to finish.</summary>
+    /// <summary>The building that a developer leaves to finish.</summary>
     const int LeftOpen = 11;
 
     int m_mapId;
@@ -66,13 +66,13 @@ public sealed class BuildingManager
         return true;
     }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How much of the map is built, from 0 to 1.</summary>
     public float MapBuildingPercent() => m_config.buildings.Count == 0 ? 0 : (float)GetFinishedBuildingCount() / m_config.buildings.Count;
 
-    /// <summary>Those that the table has lost since don't count.</summary>
+    /// <summary>How many buildings are finished. Those that the table has lost since don't count.</summary>
     public int GetFinishedBuildingCount() => m_archive.buildings.Keys.Count(IsFinish);
 
-    /// <summary>Those that were begun.</summary>
+    /// <summary>How many buildings were begun.</summary>
     public int GetBuildingCount() => m_archive.buildings.Count;
 
     public int GetLastBuildingId() => m_archive.lastBuildingId;

@@ -10,13 +10,13 @@ public sealed partial class DialogConfigData
 
     public List<RoleItem> roleItems = [];
 
-    /// <summary>By the id of the building.</summary>
+    /// <summary>The dialogs of buildings, by the id of the building.</summary>
     public SerializableDictionary<int, DialogGroup> buildingGroups = [];
 
     public DialogBeginData beginData = new();
     public DialogFinishData finishData = new();
 
-    /// <summary>By the id of the mission.</summary>
+    /// <summary>The dialogs of missions, by the id of the mission.</summary>
     public SerializableDictionary<int, DialogGroup> missionGroups = [];
 
     public sealed class RoleItem

@@ -35,7 +35,7 @@ partial class GameMapLogic
     /// <summary>From the board to a building that the player can pay.</summary>
     public static void GoToBuilding() => MergeLogic.Instance!.HideMergeArea(showHud: true, static () => Instance?.ShowCanUpgradeBuilding());
 
-    /// <summary>The first one that is open and not complete.</summary>
+    /// <summary>The first building that is open and not complete.</summary>
     public MapItem_Building? GetNextBuilding()
     {
         foreach (MapItem_Building building in mapView.GetBuildingItems())
@@ -54,7 +54,7 @@ partial class GameMapLogic
 
     public bool IsMapOpen(int mapId) => mapManager.IsMapOpen(mapId);
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How much of a map is built, from 0 to 1.</summary>
     public float GetMapBuildingPercent(int mapId) => BuildingsOf(mapId).MapBuildingPercent();
 
     /// <summary>How many of the two kinds of missions the player has on other maps.</summary>
@@ -81,7 +81,7 @@ partial class GameMapLogic
         return (Instance?.BuildingsOf(map) ?? BuildingManager.Of(map)).GetLastBuildingId();
     }
 
-    /// <summary>On all open maps.</summary>
+    /// <summary>How many buildings are finished on all open maps.</summary>
     public int GetAllFinishedBuildingCount()
     {
         if (m_allFinishedBuildingCount < 0)

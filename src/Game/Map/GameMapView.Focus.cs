@@ -114,7 +114,7 @@ partial class GameMapView
         return Vector2.Min(Vector2.Max(place, low), Vector2.Max(low, high));
     }
 
-    /// <summary>The same for what comes while the camera stays.</summary>
+    /// <summary>Where a panel stands so that all of it is in sight while the camera stays.</summary>
     public Vector2 KeepInSight(Vector2 place, Rect area)
     {
         Vector3 camera = GameCamera.Transform.Position;

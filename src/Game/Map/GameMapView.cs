@@ -181,7 +181,7 @@ public sealed partial class GameMapView
     public MapItem_Mission_Collect? GetMissionItem_Collect(int missionId) => m_missionCollectItems.GetValueOrDefault(missionId);
     public MapItem_Mission_Task? GetMissionItem_Task(int missionId) => m_missionTaskItems.GetValueOrDefault(missionId);
 
-    /// <summary>Those of the open zones, in the order of the table.</summary>
+    /// <summary>The buildings of the open zones, in the order of the table.</summary>
     public IList<MapItem_Building> GetBuildingItems() => m_buildingItems.Values;
 
     public void ShowDialogBubble(string key, Transform speaker) => m_dialogBubble?.ShowDialog(key, speaker);

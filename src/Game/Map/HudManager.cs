@@ -59,16 +59,16 @@ public sealed class HudManager
     /// <summary>Null away from the map.</summary>
     public static HudManager? Instance { get; private set; }
 
-    /// <summary>A lesson keeps fingers from it.</summary>
+    /// <summary>A lesson keeps fingers from the buttons.</summary>
     public bool m_lockFtueEvent { get; set; }
 
-    /// <summary>It is shown, or on its way.</summary>
+    /// <summary>The buttons are shown, or on their way.</summary>
     public bool IsActive { get; private set; }
 
-    /// <summary>It comes or goes.</summary>
+    /// <summary>The buttons come or go.</summary>
     public bool IsPlaying => m_playing > 0;
 
-    /// <summary>It stands there and can be used.</summary>
+    /// <summary>The buttons stand there and can be used.</summary>
     public bool IsShowOver => IsActive && !IsPlaying && !m_lockEvent && GameRewardManager.Instance is not { Flow: GameRewardManager.RewardFlow.PlayAnimation };
 
     public void Drop()

@@ -3,10 +3,10 @@ namespace Pebblewick;
 /// <summary>What the player has built on a map.</summary>
 public sealed class MapBuildingArchive
 {
-    /// <summary>By the id of the building, each from its first step on.</summary>
+    /// <summary>The buildings by their ids, each from its first step on.</summary>
     public SerializableDictionary<int, BuildingData> buildings = [];
 
-    /// <summary>The one that was begun last.</summary>
+    /// <summary>The building that was begun last.</summary>
     public int lastBuildingId;
 
     public sealed class BuildingData

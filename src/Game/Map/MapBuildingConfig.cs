@@ -12,7 +12,7 @@ public sealed class MapBuildingConfig
         Item,
     }
 
-    /// <summary>By their ids.</summary>
+    /// <summary>The buildings by their ids.</summary>
     public SerializableDictionary<int, BuildingConfig> buildings = [];
 
     public sealed class BuildingConfig
@@ -26,7 +26,7 @@ public sealed class MapBuildingConfig
         /// <summary>How near the camera comes to it.</summary>
         public float zoom;
 
-        /// <summary>Those of the sheet come behind the ones that stand here.</summary>
+        /// <summary>The steps. Those of the sheet come behind the ones that stand here.</summary>
         public List<LevelConfig> levels = [];
     }
 

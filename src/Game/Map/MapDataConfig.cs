@@ -18,7 +18,7 @@ public sealed class MapDataConfig
     /// <summary>How far the camera may go, by the level from which that holds.</summary>
     public List<BorderConfig> borderConfigs = [];
 
-    /// <summary>By their ids, which run on from 0.</summary>
+    /// <summary>The zones by their ids, which run on from 0.</summary>
     public SerializableDictionary<int, ZoneConfig> zones = [];
 
     public List<DecoConfig> decos = [];
@@ -28,10 +28,10 @@ public sealed class MapDataConfig
     {
         public float defaultHeight = 1200;
 
-        /// <summary>Where it comes to rest.</summary>
+        /// <summary>The heights at which the camera comes to rest.</summary>
         public float idleMaxHeight = 1920, idleMinHeight = 960;
 
-        /// <summary>As long as fingers hold it.</summary>
+        /// <summary>The heights that the camera sees as long as fingers hold it.</summary>
         public float zoomMaxHeight = 2020, zoomMinHeight = 860;
     }
 
@@ -64,7 +64,7 @@ public sealed class MapDataConfig
 
     public sealed class BuildingGroup
     {
-        /// <summary>Ids.</summary>
+        /// <summary>The ids of the buildings.</summary>
         public List<int> buildings = [];
     }
 

@@ -19,7 +19,7 @@ public class MapItem
         m_animation = Object!.Find<ClipPlayer>();
     }
 
-    /// <summary>Null when there is no such template.</summary>
+    /// <summary>The object on the map; null when there is no such template.</summary>
     public SceneObject? Object { get; }
 
     protected static GameMapLogic Map => GameMapLogic.Instance!;

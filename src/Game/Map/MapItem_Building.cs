@@ -76,7 +76,7 @@ public sealed partial class MapItem_Building
     /// <summary>"Bakery(2/4)".</summary>
     public string GetItemName() => string.Create(CultureInfo.InvariantCulture, $"{LocalizationManager.GetLocalizationStr(m_config.name)}({m_currentLevel + 1}/{m_config.levels.Count + 1})");
 
-    /// <summary>Of the next step.</summary>
+    /// <summary>What the next step costs.</summary>
     public List<CostItem> GetCostItems() => IsFinish() ? [] : m_config.levels[m_currentLevel].costs.ElementAtOrDefault(m_currentIndex)?.items ?? [];
 
     public CostItem? GetCostItem(int index)
@@ -105,7 +105,7 @@ public sealed partial class MapItem_Building
     /// <summary>Whether the player has the stars for the next step, but not the materials.</summary>
     public bool OnlyNeedMaterial() => !IsEnoughCost() && IsEnoughCost(0);
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How much of the next step the player can pay, from 0 to 1.</summary>
     public float GetCoinProgress()
     {
         int price = GetCoin(), stars = LocalUser.Current.Star;
@@ -133,12 +133,12 @@ public sealed partial class MapItem_Building
 
     static string StepText(int step, int steps) => string.Create(CultureInfo.InvariantCulture, $"{step} /{steps}");
 
-    /// <summary>For the current level.</summary>
+    /// <summary>The rewards for the current level.</summary>
     public List<MergeReward> GetRewardItems() => IsFinish() ? [] : m_config.levels[m_currentLevel].rewards;
 
     public bool HasDialog() => DialogManager.Instance?.HasBuildingDialog(m_config.id) == true;
 
-    /// <summary>Where its tip and panel stand.</summary>
+    /// <summary>Where the building's tip and panel stand.</summary>
     public Vector2 GetUIPosition() => PlaceOf(m_item, m_levels[m_currentLevel]);
 
     public Vector2 GetFoot() => m_item.GetMapPosition();

@@ -9,7 +9,7 @@ public sealed class MapItem_Cloud : MapItem
 
     SceneObject? Root => IsItemNull() ? null : Object!.Find("Root");
 
-    /// <summary>It drifts apart.</summary>
+    /// <summary>The cloud drifts apart.</summary>
     public void PlayAnimHide(Action onComplete)
     {
         GameAudioManager.PlaySound("ui_unlockcloud");
@@ -19,7 +19,7 @@ public sealed class MapItem_Cloud : MapItem
             onComplete();
     }
 
-    /// <summary>It shivers, part by part, since it may not open yet.</summary>
+    /// <summary>The cloud shivers, part by part, since it may not open yet.</summary>
     public void PlayLockAreaAnim()
     {
         if (Root is not { } root)

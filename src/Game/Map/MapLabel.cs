@@ -14,7 +14,7 @@ public abstract class MapLabel : MapItem, IHearsClicks
     Vector2 m_place;
     bool m_hiding = HasState(EventState.HideAllMapUI);
 
-    /// <summary>It has something to tell and may, and lies where the player sees it.</summary>
+    /// <summary>The label has something to tell and may, and lies where the player sees it.</summary>
     bool m_isShown, m_isFree = true;
 
     protected MapLabel(string template) : base(template, EMapLayer.MapUI)
@@ -60,7 +60,7 @@ public abstract class MapLabel : MapItem, IHearsClicks
         Draw();
     }
 
-    /// <summary>It stands where it belongs, or as near as counters and buttons leave it in sight. Below them it is gone.</summary>
+    /// <summary>The label stands where it belongs, or as near as counters and buttons leave it in sight. Below them it is gone.</summary>
     public void GiveWay()
     {
         Vector2 way = m_map!.Sight.Free(Rect.FromMinMax(m_area.Min + m_place, m_area.Max + m_place), out m_isFree);

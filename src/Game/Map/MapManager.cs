@@ -16,7 +16,7 @@ public sealed class MapManager
             SetMapOpen(ActiveMaps[0]);
     }
 
-    /// <summary>In the order in which they are played.</summary>
+    /// <summary>The maps, in the order in which they are played.</summary>
     static List<int> ActiveMaps => GameMapSettingData.Instance.activeMaps;
 
     public void SetMapOpen(int mapId)
@@ -52,7 +52,7 @@ public sealed class MapManager
     public MapDataConfig GetConfig() => m_config;
     public MapDataArchive GetArchive() => m_archive;
 
-    /// <summary>Ids, in the order in which they opened.</summary>
+    /// <summary>The ids of the zones, in the order in which they opened.</summary>
     public List<int> GetOpenZones() => m_archive.openZones;
 
     public void AddOpenZone(int zoneId)

@@ -5,7 +5,7 @@ public sealed class MapUI_Mask : MapItem
 {
     const int m_highlightOrder = 110;
 
-    /// <summary>With the orders that they had.</summary>
+    /// <summary>What stands above the mask, with the orders that it had.</summary>
     readonly Dictionary<Canvas, int> m_highlightObjects = [];
 
     /// <param name="paths">What to lift. Without a canvas of its own nothing can be.</param>

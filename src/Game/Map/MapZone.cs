@@ -20,7 +20,7 @@ public sealed class MapZone(MapDataConfig.ZoneConfig config, EMapZoneState state
     public void Refresh() => m_view?.RefreshZone();
     public void Clear() => m_view?.Clear();
 
-    /// <summary>Its cloud goes.</summary>
+    /// <summary>The cloud of the zone goes.</summary>
     public void PlayAnimClearCloud(Action onFinish)
     {
         if (m_view == null)

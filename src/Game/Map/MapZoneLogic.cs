@@ -59,7 +59,7 @@ public sealed class MapZoneLogic(GameMapLogic logic)
 
     public MapZone? GetZone(int id) => m_zones.GetValueOrDefault(id);
 
-    /// <summary>By their ids.</summary>
+    /// <summary>The zones by their ids.</summary>
     public List<MapZone> GetZones() => [.. m_zones.Values];
 
     public bool IsZoneOpen(int id)

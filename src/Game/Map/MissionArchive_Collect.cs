@@ -2,7 +2,7 @@ namespace Pebblewick;
 
 public sealed class MissionArchive_Collect
 {
-    /// <summary>Ids, in the order in which they were finished.</summary>
+    /// <summary>The ids of the missions, in the order in which they were finished.</summary>
     public List<int> finishMissions = [];
 
     public MissionData? currentMission;

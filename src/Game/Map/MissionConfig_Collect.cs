@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>Missions for which items drop on the board, of all maps.</summary>
 public sealed class MissionConfig_Collect
 {
-    /// <summary>By their ids.</summary>
+    /// <summary>The missions by their ids.</summary>
     public SerializableDictionary<int, MissionConfig> missions = [];
 
     /// <summary>The first row whose value an item doesn't exceed tells how often its merge drops one.</summary>

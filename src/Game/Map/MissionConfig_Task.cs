@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>Missions that are orders on the board, of all maps.</summary>
 public sealed class MissionConfig_Task
 {
-    /// <summary>By their ids.</summary>
+    /// <summary>The missions by their ids.</summary>
     public SerializableDictionary<int, MissionConfig> missions = [];
 
     public sealed class MissionConfig

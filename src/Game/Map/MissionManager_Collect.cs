@@ -107,7 +107,7 @@ public sealed class MissionManager_Collect
 
     public int GetMissionScore(MissionConfig config) => GetCurrentMission() is { } mission && mission.missionId == config.id ? mission.score : 0;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How much of a mission is done, from 0 to 1.</summary>
     public float GetScoreProgress(MissionConfig config) => config.targetScore < 1 ? 0 : Math.Min(1, (float)GetMissionScore(config) / config.targetScore);
 
     public string GetScoreStr(MissionConfig config)

@@ -84,7 +84,7 @@ public sealed partial class UIDialog : UIWindow
         });
     }
 
-    /// <summary>To the map that has opened, if there is one.</summary>
+    /// <summary>Leads to the map that has opened, if there is one.</summary>
     public static void GoToNewMap()
     {
         if (LocalUser.Current.NewMapId is not 0 and var map)

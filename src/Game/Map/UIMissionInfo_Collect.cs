@@ -1,6 +1,6 @@
 namespace Pebblewick;
 
-/// <summary>The same as a window, for a mission of another map that can be handed in from the board.</summary>
+/// <summary>The panel of a mission as a window, for one of another map that can be handed in from the board.</summary>
 public sealed class UIMissionInfo_Collect : UIWindow
 {
     [Child("UIMissionModule_Collect")] readonly UIMissionModule_Collect m_module = null!;

@@ -19,7 +19,7 @@ public sealed class AllLocalRankingManager
 
     public static AllLocalRankingManager? Instance { get; private set; }
 
-    /// <summary>In the order of their formats.</summary>
+    /// <summary>The rankings in the order of their formats.</summary>
     public IReadOnlyList<LocalRankingManager> Managers => m_managers;
 
     public LocalRankingManager GetLocalRankingManager(EActivityType type) => Array.Find(m_managers, manager => manager.ActivityType == type)!;

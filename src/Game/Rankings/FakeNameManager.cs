@@ -12,7 +12,7 @@ public static class FakeNameManager
 
     sealed class FakeNameUserData
     {
-        /// <summary>Those who have not come since the order was drawn.</summary>
+        /// <summary>The ids of those who have not come since the order was drawn.</summary>
         public List<int> waiting = [];
     }
 

@@ -26,7 +26,7 @@ partial class LocalRankingManager
     /// <summary>Null while nothing runs.</summary>
     public RankingUser? GetSelf() => Users.Find(static user => user.isSelf);
 
-    /// <summary>From 1 on.</summary>
+    /// <summary>The player's place, from 1 on.</summary>
     public int Place => Math.Max(1, GetSelf()?.ranking ?? 1);
 
     /// <summary>All have begun, and the result isn't collected yet.</summary>

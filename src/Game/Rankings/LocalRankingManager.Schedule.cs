@@ -38,12 +38,12 @@ partial class LocalRankingManager
     static bool IsOpen(RankingSkinConfig skin, AllLocalRankingManager.EActivityType type, int mergeLevel, DateTime now) =>
         skin.activityType == type && mergeLevel >= skin.openLevel && now < StartOf(skin, now).AddHours(skin.duration - Math.Max(0, skin.openThreshold));
 
-    /// <summary>The last midnight at which it began.</summary>
+    /// <summary>The last midnight at which the ranking began.</summary>
     static DateTime StartOf(RankingSkinConfig skin, DateTime now) => now.Date.AddDays(-((now.DayOfWeek - skin.openDayOfWeek + 7) % 7));
 
     static Opening OpeningOf(RankingSkinConfig skin, DateTime start) => new(skin, (int)(start.Ticks / TimeSpan.TicksPerDay), start.AddHours(skin.duration));
 
-    /// <summary>The one that a developer wants to see; no other opens meanwhile.</summary>
+    /// <summary>The ranking that a developer wants to see; no other opens meanwhile.</summary>
     Opening? FindForced(string id)
     {
         RankingSkinConfig? skin = Table.rankingSkins.Find(skin => skin.id == id && skin.activityType == ActivityType);

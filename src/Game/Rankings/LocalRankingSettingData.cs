@@ -57,7 +57,7 @@ public sealed class LocalRankingSettingData : DataSetting<LocalRankingSettingDat
 
         public WeightListData robotWeightList = new();
 
-        /// <summary>From the first place on.</summary>
+        /// <summary>The rewards from the first place on.</summary>
         public List<MergeRewards> rewardList = [];
     }
 
@@ -80,7 +80,7 @@ public sealed class LocalRankingSettingData : DataSetting<LocalRankingSettingDat
     {
         public int id;
 
-        /// <summary>For its authors.</summary>
+        /// <summary>A name for authors.</summary>
         public string name = "";
 
         /// <summary>Seconds until the first points, and how many they are in percent of the level.</summary>

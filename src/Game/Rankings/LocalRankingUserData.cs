@@ -16,7 +16,7 @@ public sealed class LocalRankingUserData
 
     public int startDay;
 
-    /// <summary>From 0 on.</summary>
+    /// <summary>The level, from 0 on.</summary>
     public int currentLevel;
 
     public List<RankingUser> rankingUsers = [];
@@ -60,7 +60,7 @@ public sealed class LocalRankingUserData
 
         public int score;
 
-        /// <summary>From 1 on.</summary>
+        /// <summary>The place, from 1 on.</summary>
         public int ranking;
 
         /// <summary>How often he has got points, and when he gets the next ones.</summary>

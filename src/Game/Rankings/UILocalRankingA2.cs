@@ -5,7 +5,7 @@ public sealed class UILocalRankingA2() : LocalRankingPage(AllLocalRankingManager
 {
     const int None = -1, Levels = 8;
 
-    /// <summary>From the choice to its reward, so that one sees how it looks.</summary>
+    /// <summary>Seconds from the choice to its reward, so that one sees how it looks.</summary>
     const float WearSeconds = 1.2f;
 
     [Child("ScoreText")] readonly Label m_score = null!;

@@ -6,7 +6,7 @@ public sealed class UILocalRankingB1_Notice : LocalRankingNotice
     /// <summary>Faces that roll by, with the one who comes.</summary>
     const int Faces = 5;
 
-    /// <summary>From the end of the draw to the race.</summary>
+    /// <summary>Seconds from the end of the draw to the race.</summary>
     const float LookSeconds = 1.2f;
 
     [Child("SelfPortrait")] readonly Image m_self = null!;

@@ -5,7 +5,7 @@ namespace Pebblewick;
 /// <summary>A race of five on horses. Who has all points of the level is in the goal, and the first of them take the chests.</summary>
 public sealed class UILocalRankingB2() : LocalRankingPage(AllLocalRankingManager.EActivityType.B2)
 {
-    /// <summary>Until the rules come by themselves, the first time.</summary>
+    /// <summary>Seconds until the rules come by themselves, the first time.</summary>
     const float HelpSeconds = 1.5f;
 
     [Child("Lane{1..5}")] readonly Lane[] m_lanes = null!;

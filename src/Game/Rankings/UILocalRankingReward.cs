@@ -25,6 +25,6 @@ public sealed class UILocalRankingReward : UIWindow
         });
     }
 
-    /// <summary>It leaves by itself.</summary>
+    /// <summary>The window leaves by itself.</summary>
     protected override void OnBackKey() { }
 }

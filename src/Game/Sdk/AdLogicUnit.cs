@@ -13,7 +13,7 @@ public sealed class AdLogicUnit
 
     public AdType type;
 
-    /// <summary>For people.</summary>
+    /// <summary>A name for people.</summary>
     public string nickName = "";
 
     /// <summary>The name of the place, by which the game asks.</summary>

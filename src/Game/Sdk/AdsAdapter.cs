@@ -14,7 +14,7 @@ public abstract class AdsAdapter : GameSDKManager.GameSDK
     /// <summary>Seconds in which a second offer of the same place is most likely a mistake.</summary>
     const float SuspiciousPause = .2f;
 
-    /// <summary>Offered, and not shown yet.</summary>
+    /// <summary>The places whose ads were offered, and not shown yet.</summary>
     readonly HashSet<string> m_trackTags = [];
 
     float m_frameCheck;
@@ -29,7 +29,10 @@ public abstract class AdsAdapter : GameSDKManager.GameSDK
     /// <summary>While it is set, no ads come by themselves.</summary>
     public bool RemovedPopAds { get; private set; }
 
-    /// <summary>Each of them calls one of its actions at most once, with what the ad brought or why it didn't show, and with whose it was.</summary>
+    /// <summary>
+    /// Shows an ad for a reward. It calls one of its actions at most once, with what the ad brought or why it didn't show, and with whose
+    /// it was.
+    /// </summary>
     protected abstract void ShowVideo(string adUnitId, Action<double, string> onWatched, Action<string, string> onFailed);
 
     protected abstract void ShowInsert(string adUnitId, Action<double, string> onWatched, Action<string, string> onFailed);
@@ -45,7 +48,7 @@ public abstract class AdsAdapter : GameSDKManager.GameSDK
     /// <summary>Whether an ad can be shown at this place of the game now.</summary>
     public virtual bool IsActive(string logicPoint) => IsInitialized && GetResult(logicPoint) == ShowResult.Success;
 
-    /// <summary>The same with the reason when there is none.</summary>
+    /// <summary>Why no ad can be shown at this place now, or that one can.</summary>
     public virtual ShowResult GetResult(string logicPoint) => Setting?.GetState(logicPoint) ?? ShowResult.AdsNotFill;
 
     /// <summary>Shows an ad.</summary>

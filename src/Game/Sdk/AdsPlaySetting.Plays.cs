@@ -14,10 +14,10 @@ partial class AdsPlaySetting
     /// <summary>Places that were changed from afar, as this run has them.</summary>
     static readonly Dictionary<string, AdLogicUnit> m_cacheUnits = [];
 
-    /// <summary>Of the last ad of this run.</summary>
+    /// <summary>The kind of the last ad of this run.</summary>
     public static AdType GetLastShowAdType { get; private set; } = AdType.Native;
 
-    /// <summary>In engine time.</summary>
+    /// <summary>When the last ad was shown, in engine time.</summary>
     public static float LastShowAdTime { get; set; }
 
     /// <summary>Lets the next ad that comes by itself wait longer.</summary>

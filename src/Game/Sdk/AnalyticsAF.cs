@@ -12,7 +12,7 @@ public sealed class AnalyticsAF : ReportAdapter
 
     public static string GetInstallData(string key) => installData?.GetValueOrDefault(key) is { Length: > 0 } value ? value : "Organic";
 
-    /// <summary>It takes texts only.</summary>
+    /// <summary>Sends an event with texts only.</summary>
     public override void LogEvent(AnalyticsManager.NormalEvent told) =>
         Send(told.eventName, told.eventPars?.Select(static pair => KeyValuePair.Create(pair.Key, (object?)FormattableString.Invariant($"{pair.Value}"))));
 

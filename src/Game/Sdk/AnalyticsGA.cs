@@ -37,7 +37,7 @@ public sealed class AnalyticsGA : ReportAdapter
         return "Other";
     }
 
-    /// <summary>Only the number that has the name of the event.</summary>
+    /// <summary>Sends only the number that has the name of the event.</summary>
     public override void LogEvent(AnalyticsManager.NormalEvent told) =>
         Send(told.eventName, told.eventPars?.GetValueOrDefault(told.eventName) is (int or double) and var value ? new Dictionary<string, object?> { ["value"] = value } : null);
 }

@@ -78,7 +78,7 @@ public sealed class ApplovinAdapter : AdsAdapter
         return Task.CompletedTask;
     }
 
-    /// <summary>Earlier versions kept the counts there.</summary>
+    /// <summary>Earlier versions kept the counts in the preferences.</summary>
     static void TakeOverPreferences()
     {
         foreach (string key in (ReadOnlySpan<string>)[VideoCountKey, InsertCountKey])
@@ -93,7 +93,7 @@ public sealed class ApplovinAdapter : AdsAdapter
         }
     }
 
-    /// <summary>Once a day.</summary>
+    /// <summary>Tells the revenue once a day.</summary>
     static void TellRevenue(string eventName, float revenue)
     {
         if (revenue > 0 && GameApp.StartPerDayLogic($"{eventName}Tag"))

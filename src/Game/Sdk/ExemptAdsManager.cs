@@ -8,7 +8,7 @@ public static class ExemptAdsManager
     /// <summary>The end of the time for which the card was sold, in ticks; 0 when the player has none. The card stays good after it.</summary>
     public static long loseTick { get => DB.GetLong(LoseTimeKey); private set => DB.SetLong(LoseTimeKey, value); }
 
-    /// <summary>Such an ad was shown on this login day.</summary>
+    /// <summary>An ad that comes in between was shown on this login day.</summary>
     public static bool PopInsertToday { get => DB.GetBool(ShownKey); private set => DB.SetBool(ShownKey, value); }
 
     /// <summary>For developers: the card is always there.</summary>

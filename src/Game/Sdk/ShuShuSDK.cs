@@ -18,7 +18,7 @@ public sealed partial class ShuShuSDK : GameSDKManager.GameSDK
     /// <summary>Whether this player's events are told.</summary>
     public static bool IsListening { get; private set; }
 
-    /// <summary>Whether they may be, once the game has started.</summary>
+    /// <summary>Whether this player's events may be told, once the game has started.</summary>
     static bool MayListen => OutsideServices.Reports != null && (IsListening || !m_init);
 
     public override bool IsInitialized => m_init;

@@ -12,7 +12,7 @@ public static class StandIns
 
     public enum Answer
     {
-        /// <summary>There are none, as for players.</summary>
+        /// <summary>There are no stand-ins, as for players.</summary>
         Off,
 
         /// <summary>Ads play; whoever closes one too early gets nothing. Players can log in elsewhere; in all other ways they can't.</summary>
@@ -28,7 +28,7 @@ public static class StandIns
         Silent,
     }
 
-    /// <summary>Kept on this machine. Whether there are any is asked at the start, how ads answer at each of them.</summary>
+    /// <summary>How stand-ins answer, kept on this machine. Whether there are any is asked at the start, how ads answer at each of them.</summary>
     public static Answer Mode
     {
         get => (Answer)Preferences.GetInt(ModeKey);

@@ -12,7 +12,7 @@ public sealed class TAAccumulate
     /// <summary>How often it was told so far.</summary>
     public int commitTimes;
 
-    /// <summary>In ticks of <see cref="GameApp.WaitTime"/>; 0 before the first count.</summary>
+    /// <summary>When the counts were last told, or begun, in ticks of <see cref="GameApp.WaitTime"/>; 0 before the first one.</summary>
     public long lastCommitTime;
 
     public CommitData commitData = [];
@@ -53,7 +53,7 @@ public sealed class TAAccumulate
         return GameApp.WaitTime.Ticks > lastCommitTime + seconds * TimeSpan.TicksPerSecond;
     }
 
-    /// <summary>It was told, and begins anew.</summary>
+    /// <summary>The counts were told, and begin anew.</summary>
     public void Commit()
     {
         commitTimes++;

@@ -8,7 +8,7 @@ public static class GameMapUtils
     /// <summary>The scale at which sprites stand on a map.</summary>
     public static readonly Vector3 ITEM_SCALE = new(100, 100, 1);
 
-    /// <summary>Until the last second of the player's day.</summary>
+    /// <summary>The time until the last second of the player's day.</summary>
     public static TimeSpan GetTodayLeftTime() => GameApp.ProtectLocalTime.Date.AddDays(1).AddSeconds(-1) - GameApp.ProtectLocalTime;
 
     /// <summary>Asks, and then deletes the player's account and all that the game keeps on this machine.</summary>
@@ -18,7 +18,7 @@ public static class GameMapUtils
         AskToClear(withAccount: true);
     }
 
-    /// <summary>The same without the account.</summary>
+    /// <summary>Asks, and then deletes all that the game keeps on this machine, but not the account.</summary>
     public static void ClearLocalData() => AskToClear(withAccount: false);
 
     static void AskToClear(bool withAccount)

@@ -10,10 +10,10 @@ public sealed class GameSupportConcierge : Component
 {
     const string Tag = "GameSupport", OwnAddresses = "support.json";
 
-    /// <summary>Of the page itself, and of the server that knows whether an answer waits. Without a slash at the end.</summary>
+    /// <summary>The addresses of the page itself, and of the server that knows whether an answer waits. Without a slash at the end.</summary>
     public string webBaseUrl = "", apiBaseUrl = "";
 
-    /// <summary>By which the page leads back into the game.</summary>
+    /// <summary>The name by which the page leads back into the game.</summary>
     public string customIdentifier = "default";
 
     /// <summary>A page has led the player back into the game, by this address.</summary>

@@ -12,7 +12,7 @@ public sealed class Entry(Entry.Place place, Action open)
 
     public required Func<bool> IsShown { get; init; }
 
-    /// <summary>Of its object, for what flies to it; see <see cref="EntryBar.Find"/>.</summary>
+    /// <summary>The name of the button's object, for what flies to it; see <see cref="EntryBar.Find"/>.</summary>
     public string Name { get; init; } = "";
 
     /// <summary>The object, with the children of "EntryButton" that it needs.</summary>
@@ -27,7 +27,7 @@ public sealed class Entry(Entry.Place place, Action open)
     /// <summary>What stands below it, such as the time that is left.</summary>
     public Func<string>? Time { get; init; }
 
-    /// <summary>From 0 to 1, for a "Progress".</summary>
+    /// <summary>How far the bar is filled, from 0 to 1, for a "Progress".</summary>
     public Func<float>? Progress { get; init; }
 
     /// <summary>What the player is reminded of there, for a "TipText" in a "Tip" that covers the time; empty for nothing.</summary>

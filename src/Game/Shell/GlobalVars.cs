@@ -6,7 +6,7 @@ public static partial class GlobalVars
     /// <summary>The roots of the board and of the tile match, far from each other.</summary>
     public static SceneObject? mergeRoot, matchRoot;
 
-    /// <summary>See the board, the windows and the tile match.</summary>
+    /// <summary>The cameras that see the board, the windows and the tile match.</summary>
     public static Camera? cameraGame, cameraUI, cameraMatch;
 
     /// <summary>Where windows stand, and below them what belongs to the map.</summary>

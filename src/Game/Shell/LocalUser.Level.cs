@@ -11,7 +11,7 @@ partial class LocalUser
     /// <summary>Set only by developers and tests: a level that is earned comes through <see cref="AddMergeExp"/>.</summary>
     public int MergeLevel { get; set; } = 1;
 
-    /// <summary>Inside the current level.</summary>
+    /// <summary>Experience inside the current level.</summary>
     public int MergeExp { get; private set; }
 
     void LoadLevel() => (MergeLevel, MergeExp) = (DB.GetInt("MergeLevel", 1), DB.GetInt("MergeExp"));

@@ -22,7 +22,7 @@ public sealed partial class LocalUser
     /// <summary>How many bubbles were opened for nothing.</summary>
     public int BubbleFreeTimes { get => DB.GetInt("BubbleFreeTimes"); set => DB.SetInt("BubbleFreeTimes", value); }
 
-    /// <summary>Of today.</summary>
+    /// <summary>The bubbles that energy has brought today.</summary>
     public int EnergyBubbleGenTimes { get => DB.GetInt("EnergyBubbleGenTimes"); set => DB.SetInt("EnergyBubbleGenTimes", value); }
 
     public int LoginReward { get => DB.GetInt("LoginReward"); set => DB.SetInt("LoginReward", value); }
@@ -55,7 +55,7 @@ public sealed partial class LocalUser
         CloseFTUE = DB.GetBool("UpgradeNoFtue");
     }
 
-    /// <summary>From the account, by which the team can find the player.</summary>
+    /// <summary>A name from the account, by which the team can find the player.</summary>
     static string MakeName()
     {
         string id = GameCloud.Instance?.GetAccount() is { Length: > 0 } account ? account : $"{Guid.NewGuid()}";

@@ -18,7 +18,7 @@ public sealed class ModuleSwitch : DataSetting<ModuleSwitch>
 
     public sealed class SwitchItem
     {
-        /// <summary>Its name afar. A blank one is always off.</summary>
+        /// <summary>The switch's name afar. A blank one is always off.</summary>
         public string cloudKey = "";
 
         /// <summary>Holds while nothing else is said afar.</summary>

@@ -1,6 +1,6 @@
 namespace Pebblewick;
 
-/// <summary>The same between fixed times of the day.</summary>
+/// <summary>Remembers what was done since the last of some fixed times of the day.</summary>
 public static class PerFixedTimeLogicManager
 {
     static readonly PeriodFlags s_flags = new("PerFixedTime");

@@ -1,6 +1,6 @@
 namespace Pebblewick;
 
-/// <summary>The same for halves of a day, which begin at midnight and at noon.</summary>
+/// <summary>Remembers what was done in this half of the day. Halves begin at midnight and at noon.</summary>
 public static class PerHalfDayLogicManager
 {
     static readonly PeriodFlags s_flags = new("PerHalfDayItems");

@@ -1,6 +1,6 @@
 namespace Pebblewick;
 
-/// <summary>The same for weeks, which begin on Mondays.</summary>
+/// <summary>Remembers what was done this week. Weeks begin on Mondays.</summary>
 public static class PerWeekLogicManager
 {
     /// <summary>The first Monday that the days count.</summary>

@@ -3,10 +3,10 @@ namespace Pebblewick;
 /// <summary>Which builds should be replaced by a newer one. Nobody reads it: the backend tells of new builds, see <see cref="GameCloud.FindNewVersion"/>.</summary>
 public sealed class VersionUpgradeSettingData : DataSetting<VersionUpgradeSettingData>
 {
-    /// <summary>Earlier builds should be replaced; 0: none.</summary>
+    /// <summary>Builds before this one should be replaced; 0: none.</summary>
     public int targetVersion;
 
-    /// <summary>Of these, the builds that can't be played any more.</summary>
+    /// <summary>The first and the last build that can't be played any more.</summary>
     public int minForceVersion, maxForceVersion;
 
     public override Task<TextAsset?> GetTextAssetAsync(string assetName) =>

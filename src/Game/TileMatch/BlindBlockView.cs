@@ -6,7 +6,7 @@ public sealed class BlindBlockView
     readonly SceneObject m_object;
     readonly Vector2 m_step;
 
-    /// <summary>The one that can be taken first.</summary>
+    /// <summary>The tiles, beginning with the one that can be taken first.</summary>
     readonly List<TileBlockView> m_blockViews = [];
 
     readonly TilePosition m_place;
@@ -26,7 +26,7 @@ public sealed class BlindBlockView
         Refresh(group);
     }
 
-    /// <summary>In the world.</summary>
+    /// <summary>Where the first tile is in the world.</summary>
     public Vector3 HeadPlace => m_object.Transform.Position;
 
     /// <param name="group">Null when its last tile was taken.</param>

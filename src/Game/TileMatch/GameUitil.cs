@@ -5,7 +5,7 @@ public static class GameUitil
 {
     public const int BlockCountX = 15, BlockCountY = 17;
 
-    /// <summary>From one layer to the next in the order of drawing.</summary>
+    /// <summary>The depth from one layer to the next in the order of drawing.</summary>
     public const int ZDepthsInterval = 10;
 
     public const float BLOCKWIDTH = 134, BLOCKHEIGHT = 150, BLOCKWIDTHHALF = BLOCKWIDTH / 2, BLOCKHEIGHTHALF = BLOCKHEIGHT / 2;

@@ -42,7 +42,7 @@ public sealed class GameUserItemManager
         return true;
     }
 
-    /// <summary>Those that may still be used.</summary>
+    /// <summary>The items that may still be used.</summary>
     IEnumerable<GameUserItem> Entries(GameItem item)
     {
         long now = GameApp.WaitTime.Ticks;
@@ -55,7 +55,7 @@ public sealed class GameUserItemManager
         public int Count;
         public UserItemType Type;
 
-        /// <summary>In ticks of <see cref="GameApp.WaitTime"/>.</summary>
+        /// <summary>When the item ends, in ticks of <see cref="GameApp.WaitTime"/>.</summary>
         public long EndTime;
     }
 

@@ -8,7 +8,7 @@ namespace Pebblewick;
 /// </summary>
 public sealed class LoopStageManager
 {
-    /// <summary>By pool.</summary>
+    /// <summary>The stages by pool.</summary>
     readonly Dictionary<int, List<int>> m_stageMap = [];
 
     /// <summary>The pools in the order of the loop.</summary>

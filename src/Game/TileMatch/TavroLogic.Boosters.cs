@@ -9,7 +9,7 @@ partial class TavroLogic
     /// <summary>While it takes its tiles, the tray can't be too full.</summary>
     bool m_processingMatch3Item;
 
-    /// <summary>Whether it took effect. Only then it is used up.</summary>
+    /// <summary>Uses a booster, and says whether it took effect. Only then it is used up.</summary>
     public bool OnUseBoosters(GameItem item)
     {
         if (item != GameItem.ItemInGame_Remove3 && !IsPlaying)

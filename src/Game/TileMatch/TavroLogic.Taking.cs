@@ -24,7 +24,7 @@ partial class TavroLogic
         return true;
     }
 
-    /// <summary>The same from a stack of what was set aside.</summary>
+    /// <summary>Takes a tile from a stack of what was set aside.</summary>
     public bool TakeAside(int stack)
     {
         int color = RunningData.GetPassBlockColor(stack);

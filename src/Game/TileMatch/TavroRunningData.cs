@@ -10,7 +10,7 @@ public sealed class TavroRunningData
     /// <summary>For each part its place in the stage.</summary>
     readonly List<int> m_numbers = [];
 
-    /// <summary>Each from the bottom up; 0 where a tile was taken from below others.</summary>
+    /// <summary>The stacks that were set aside, each from the bottom up; 0 where a tile was taken from below others.</summary>
     readonly List<int>[] m_passBlockList;
 
     readonly StageData m_stage;
@@ -60,7 +60,7 @@ public sealed class TavroRunningData
     public IReadOnlyList<int> PassBlocks(int stack) => m_passBlockList[stack];
     public bool HasPassBlock() => m_passBlockList.Any(static stack => stack.Exists(static color => color != 0));
 
-    /// <summary>Of the one on top; -1 for an empty stack.</summary>
+    /// <summary>The colour of the tile on top; -1 for an empty stack.</summary>
     public int GetPassBlockColor(int stack) => m_passBlockList[stack] is [.., var top] ? top : -1;
 
     public void AddPassBlock(int stack, int color) => m_passBlockList[stack].Add(color);

@@ -42,7 +42,7 @@ partial class TavroView
         return flights;
     }
 
-    /// <summary>Those that one sees.</summary>
+    /// <summary>The tiles that one sees.</summary>
     static IEnumerable<TilePosition> Tiles(RunningStage part) => part.Places().Concat(part.blindBlockGroups.Select(static group => group.viewPos));
 
     void Fly((Vector3 From, Vector3 To, int Color, bool IsOpen) flight, Action? onComplete)

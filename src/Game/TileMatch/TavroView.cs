@@ -9,7 +9,7 @@ public sealed partial class TavroView
     readonly SceneObject m_area;
     readonly Transform m_caps;
 
-    /// <summary>One for each layer that the stage had so far.</summary>
+    /// <summary>The groups of tiles, one for each layer that the stage had so far.</summary>
     readonly List<Transform> m_layerGroups = [];
 
     readonly Dictionary<TilePosition, TileBlockView> m_blocks = [];

@@ -21,7 +21,7 @@ public sealed class TileMatchConfig : DataSetting<TileMatchConfig>
     /// <summary>What a stage does for the pet.</summary>
     public int petExp;
 
-    /// <summary>Of each stage.</summary>
+    /// <summary>The rewards of each stage.</summary>
     public MergeReward[] rewards = [];
 
     public List<BoosterPrice> boostersPrice = [];
@@ -29,7 +29,7 @@ public sealed class TileMatchConfig : DataSetting<TileMatchConfig>
     /// <summary>Diamonds for going on with a full tray, time after time; the last price stands for all further ones.</summary>
     public List<int> continueCost = [];
 
-    /// <summary>In diamonds.</summary>
+    /// <summary>The price of a booster in diamonds.</summary>
     public int GetBoosterPrice(GameItem booster) => boostersPrice.Find(row => row.booster == booster)?.price ?? 0;
 
     public sealed class BoosterPrice

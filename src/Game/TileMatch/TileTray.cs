@@ -5,10 +5,10 @@ public sealed class TileTray
 {
     public const int Places = 7, Alike = 3;
 
-    /// <summary>In the order in which they came.</summary>
+    /// <summary>The tiles' colours, in the order in which they came.</summary>
     public List<int> Colors { get; } = [];
 
-    /// <summary>One more, until the end of the stage.</summary>
+    /// <summary>The tray has one place more, until the end of the stage.</summary>
     public bool HasExtraPlace { get; set; }
 
     public int MaxCollectCount => HasExtraPlace ? Places + 1 : Places;

@@ -30,7 +30,7 @@ partial class UIGameTop
             public Transform Transform { get; }
             public int Color { get; }
 
-            /// <summary>Later ones have higher numbers.</summary>
+            /// <summary>The number of the tile. Later ones have higher numbers.</summary>
             public int Number { get; } = ++s_count;
 
             public bool IsResting => m_state == TileState.Normal;

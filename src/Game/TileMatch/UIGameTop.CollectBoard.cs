@@ -10,7 +10,7 @@ partial class UIGameTop
         /// <summary>Moves with the tray, and lies over it.</summary>
         [Child("FlyBlockBoard")] readonly Transform m_flyBlockBoard = null!;
 
-        /// <summary>In the order of their places.</summary>
+        /// <summary>The tiles in the order of their places.</summary>
         readonly List<MovingObject> m_movingObjects = [];
 
         /// <summary>Whether a tile lies in the tray or is on its way.</summary>

@@ -7,7 +7,7 @@ partial class UIGameTop
     {
         [Child("Block{0..2}")] readonly UIBlockItem[] m_blockItems = null!;
 
-        /// <summary>Of a stack, in the world of the windows.</summary>
+        /// <summary>Where a stack is, in the world of the windows.</summary>
         public Vector3 GetPosition(int stack) => m_blockItems[stack].Object.Transform.Position;
 
         /// <summary>Draws a stack as it now is, also when a tile was taken from it that was still on its way there.</summary>
@@ -40,7 +40,7 @@ partial class UIGameTop
             /// <summary>What the tiles are copied from.</summary>
             [Child("Bg")] readonly SceneObject m_block = null!;
 
-            /// <summary>From the bottom up; null where one was taken from below others.</summary>
+            /// <summary>The tiles from the bottom up; null where one was taken from below others.</summary>
             readonly List<SceneObject?> m_dupBlocks = [];
 
             protected override void OnCreate()

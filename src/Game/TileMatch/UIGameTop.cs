@@ -5,7 +5,7 @@ public sealed partial class UIGameTop : UIWindow
 {
     const string ExtraPlaceAd = "LevelAddGrid";
 
-    /// <summary>Where it stands with nothing beside it.</summary>
+    /// <summary>Where the tray stands with nothing beside it.</summary>
     const float MiddleOfTray = 53;
 
     [Child("LevelText")] readonly Label m_textLevel = null!;

@@ -7,7 +7,7 @@ partial class FtueManager
     {
         public int id;
 
-        /// <summary>For those who write it.</summary>
+        /// <summary>A name for those who write the tutorial.</summary>
         public string editorName = "";
 
         public bool hangOn;

@@ -35,7 +35,7 @@ public sealed partial class FtueManager
         /// <summary>Seconds; 0 stands for no end.</summary>
         float GetTimeOut();
 
-        /// <summary>It took too long, and the tutorial was ended for it.</summary>
+        /// <summary>The step took too long, and the tutorial was ended for it.</summary>
         void OnTimeOut();
 
         /// <summary>A line for developers.</summary>

@@ -12,7 +12,7 @@ partial class UIFtue
     [Child("FingerDoubleClick")] readonly SceneObject fingerDoubleClick = null!;
     SceneObject? m_dragFinger;
 
-    /// <summary>Where they point on the screen; an answer may be missing for a while.</summary>
+    /// <summary>Where the fingers point on the screen; an answer may be missing for a while.</summary>
     Func<Vector2?>? m_fingerFrom, m_fingerTo, m_clickAt;
 
     SceneObject? m_clickFinger;

@@ -11,7 +11,7 @@ public static partial class AnimationExtensions
     static readonly Dictionary<SceneObject, AnimationItem> s_plays = [];
     static readonly Queue<AnimationItem> s_ended = [];
 
-    /// <summary>Those of this frame, since they may start others.</summary>
+    /// <summary>The plays of this frame, since they may start others.</summary>
     static readonly List<AnimationItem> s_now = [];
 
     /// <summary>A play of a clip of the player or of the loaded bundles; it begins with <see cref="AnimationItem.Start"/>.</summary>

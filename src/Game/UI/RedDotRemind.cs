@@ -47,7 +47,7 @@ public sealed class RedDotRemind
         }
     }
 
-    /// <summary>Without names: of all.</summary>
+    /// <summary>The count below these names; without any, of all.</summary>
     public int GetCount(params ReadOnlySpan<string> paths) => GetPoint(paths)?.count ?? 0;
 
     public void AddListener(Action<int> listener, params ReadOnlySpan<string> paths)

@@ -13,7 +13,7 @@ public sealed class RedDotSystem
 
         public string nodeName { get; } = nodeName;
 
-        /// <summary>Of a leaf as it was set, of all others the sum below.</summary>
+        /// <summary>The number of a leaf as it was set, of all others the sum below.</summary>
         public int pointNum { get; private set; }
 
         /// <summary>Tells it also when it was the same before.</summary>
@@ -59,7 +59,7 @@ public sealed class RedDotSystem
         }
     }
 
-    /// <summary>With all below it, whose numbers no longer count.</summary>
+    /// <summary>Removes a node with all below it, whose numbers no longer count.</summary>
     public void RemoveRedPointFromTree(string strNode)
     {
         if (strNode == m_root.nodeName)

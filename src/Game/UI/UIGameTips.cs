@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>A short note that leaves by itself. A new one takes the place of the old.</summary>
 public sealed class UIGameTips : UIWindow
 {
-    /// <summary>For a few words.</summary>
+    /// <summary>How long a few words stay.</summary>
     const float UsualSeconds = 2;
 
     [Child("TextTips")] Label textTips = null!;

@@ -65,12 +65,14 @@ public class BoardCellsTests
 
         board.RemoveMergeItem(new(3, 4));
         Assert.Equal((false, false), (board.HasMergeItem(501), board.CanFinishTask(400)));
+        board.Update();
         TestBoard.View.Calls.Clear();
-        board.OnItemCountChange();
-        Assert.Equal(["RefreshBg"], TestBoard.View.Calls);
+        board.RemoveMergeItem(new(3, 5));
+        board.Update();
+        Assert.Single(TestBoard.View.CallsOf("RefreshBg"));
+        Assert.Empty(TestBoard.View.CallsOf("OnItemCountChange"));   // no order lacks it
 
         board.GetMergeItem(6, 8)!.lockLevel = 1;
-        board.RefreshItemCount();
         Assert.Equal((1, true), (board.GetAreaItemCount(400), board.CanUnlockGrid(400)));
         Assert.Equal(2, board.GetUserMergedInfo(501));
     });

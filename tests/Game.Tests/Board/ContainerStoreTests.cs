@@ -55,7 +55,6 @@ public class ContainerStoreTests
         Begin();
         TestBoard.Put(0, 0, Best).lockLevel = 1;
         ItemBagManager.Instance!.GetGrids()[1].item = new() { groupId = Group, mergeLevel = 8 };
-        TestBoard.Board.RefreshItemCount();
         Assert.True(Store.MoveToStore(Group, 0, 0));
         Assert.Null(ItemBagManager.Instance.GetGrids()[1].item);
         Assert.Equal([Best], TestBoard.Items());

@@ -24,7 +24,6 @@ public class HandInTests
         TestBoard.Put(0, 0, 400).lockLevel = 1;
         foreach (ItemBagArchive.BagGrid grid in ItemBagManager.Instance!.GetGrids())
             grid.item = new() { groupId = 4 };
-        board.RefreshItemCount();
         board.SetSelectPos(new(2, 0), hideFrame: false);
 
         board.FinishTask(Order((400, 2), (501, 1)));

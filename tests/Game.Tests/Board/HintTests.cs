@@ -4,17 +4,10 @@ namespace Pebblewick.Tests;
 
 public class HintTests
 {
-    static void Order(params int[] needs)
-    {
+    static void Order(params int[] needs) =>
         (MergeTaskManager.Instance ?? new()).AddCurrentTask(new() { collects = [.. needs.Select(static mergeId => new MergeTask.CollectItem { mergeId = mergeId, count = 1 })] });
-        TestBoard.Board.OnItemCountChange();
-    }
 
-    static void PutWebbed(int x, int y, int mergeId)
-    {
-        TestBoard.Put(x, y, mergeId).lockLevel = 1;
-        TestBoard.Board.RefreshItemCount();
-    }
+    static void PutWebbed(int x, int y, int mergeId) => TestBoard.Put(x, y, mergeId).lockLevel = 1;
 
     static void PutBubble(int x, int y, int mergeId) => TestBoard.Board.userMergeData[new(x, y)] = new() { rewardFromId = mergeId, rewardCd = 1 };
 

@@ -72,7 +72,6 @@ public class ItemPowerTests
         TestBoard.Put(0, 1, 400);
         ItemBagManager.Instance!.GetGrids()[1].item = new() { groupId = 49, mergeLevel = 1 };
         board.userMergeData.rewardItems = [new() { mergeId = 20900 }, new() { mergeId = 400 }];
-        board.RefreshItemCount();
         board.ClearBattlePassItem();
         Assert.Equal([400], TestBoard.Items());
         Assert.Equal([400], board.GetRewardItems().Select(static reward => reward.mergeId));

@@ -49,7 +49,6 @@ public class MergeTests
         foreach ((int x, int y, int lockLevel, int openLevel) in (ReadOnlySpan<(int, int, int, int)>)[(3, 2, 2, 0), (4, 3, 3, 0), (2, 3, 2, 9), (3, 4, 1, 0), (4, 4, 2, 0)])
             (TestBoard.Put(x, y, 500).lockLevel, board.GetMergeItem(x, y)!.openLevel) = (lockLevel, openLevel);
         TestBoard.Put(6, 6, 400);
-        board.RefreshItemCount();
         TestBoard.View.Calls.Clear();
         Assert.True(Drop());
         Assert.Equal((0, 1, 1), (board.GetGridLockLevel(s_to), board.GetAreaItemCount(400), board.GetAreaItemCount(401)));

@@ -25,7 +25,6 @@ public class UIMergeTopTests
 
         int need = bar.taskItems[0].taskItem.collects[0].mergeId, had = Board.GetAreaItemCount(need), stars = LocalUser.Current.Star;
         Board.SetMergeItem(BoardGrid.Cells.First(static cell => Board.GetMergeItem(cell) == null), need / 100, need % 100);
-        Board.RefreshItemCount();
         game.Seconds(1);
         Assert.True(bar.taskItems[0].m_finished);
 

@@ -39,7 +39,6 @@ public class HelpTests
             Board.RemoveMergeItem(cell);
         foreach ((Position cell, int mergeId) in items)
             Board.SetMergeItem(cell, mergeId / 100, mergeId % 100);
-        Board.RefreshItemCount();
         Board.RefreshArea();
         Board.mergeView.ResetHelpPos();
     }

@@ -23,12 +23,7 @@ public class ServingTests
         return order;
     }
 
-    static void Put(int mergeId)
-    {
-        Board.SetMergeItem(Board.GetEmptyAreaPos(), mergeId / 100, mergeId % 100);
-        Board.RefreshItemCount();
-        Board.OnItemCountChange();
-    }
+    static void Put(int mergeId) => Board.SetMergeItem(Board.GetEmptyAreaPos(), mergeId / 100, mergeId % 100);
 
     [Fact]
     public void An_order_that_brings_nothing_to_see_locks_nothing() => Fresh.Game(static game =>

@@ -22,7 +22,6 @@ public class TipBoardTests
     static MergeItem Put(Position cell, int mergeId)
     {
         Board.SetMergeItem(cell, mergeId / 100, mergeId % 100);
-        Board.RefreshItemCount();
         Board.RefreshArea();
         return Board.GetMergeItem(cell)!;
     }

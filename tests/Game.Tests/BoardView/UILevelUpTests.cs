@@ -69,7 +69,6 @@ public class UILevelUpTests
         UIMergeTop.UITaskItem card = UIMergeTop.Current!.taskItems[0];
         int need = card.taskItem.collects[0].mergeId;
         MergeLogic.Instance!.SetMergeItem(MergeLogic.Instance.GetEmptyAreaPos(), need / 100, need % 100);
-        MergeLogic.Instance.RefreshItemCount();
         game.Seconds(1);
         game.Tap("UIMergeTop/ButtonCollect");
         Assert.Equal(2, Player.MergeLevel);

@@ -21,7 +21,6 @@ public class UIMergeBottomTests
         foreach (Position cell in BoardGrid.Cells.Where(static cell => Board.GetMergeItem(cell) != null))
             Board.RemoveMergeItem(cell);
         Board.SetMergeItem(new(3, 4), mergeId / 100, mergeId % 100);
-        Board.RefreshItemCount();
         Board.RefreshArea();
     }
 

@@ -123,7 +123,6 @@ public class KilledGiftTests
                 MergeTask.CollectItem need = AutoOrder.collects[0];
                 AutoOrder.collects = [need];
                 MergeLogic.Instance!.SetMergeItem(MergeLogic.Instance.GetEmptyAreaPos(), MergeDataManager.GetMergeGroupId(need.mergeId), MergeDataManager.GetMergeLevel(need.mergeId));
-                MergeLogic.Instance.RefreshItemCount();
                 Assert.NotNull(TaskDailyRewardManager.Instance.GetReward(AutoOrder));
             },
             static () => DB.GetInt("TotalFinishTask") == 0,

@@ -48,7 +48,6 @@ public class MissionTests
     {
         Position cell = BoardGrid.Cells.First(static cell => Board.GetMergeItem(cell) == null);
         Board.SetMergeItem(cell, mergeId / 100, mergeId % 100);
-        Board.RefreshItemCount();
         return cell;
     }
 

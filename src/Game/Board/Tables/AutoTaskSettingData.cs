@@ -5,7 +5,7 @@ public sealed class AutoTaskSettingData : DataSetting<AutoTaskSettingData>
 {
     const int MostRanges = 10;
 
-    /// <summary>One for each order that stands at a time.</summary>
+    /// <summary>What is asked for, one row for each order that stands at a time.</summary>
     public TaskRange[] taskRanges = [];
 
     /// <summary>What speaks against a group that was in the last order at this place, or stands in another one; and against its chain.</summary>

@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>When merges bring bubbles, and which.</summary>
 public sealed partial class BubbleSettingData : DataSetting<BubbleSettingData>
 {
-    /// <summary>Of the main board, and of those of little games.</summary>
+    /// <summary>The bubbles of the main board, and those of little games.</summary>
     public ConfigGroup config = new(), config_b = new();
 
     public override void Validate()
@@ -16,7 +16,7 @@ public sealed partial class BubbleSettingData : DataSetting<BubbleSettingData>
     {
         public enum BubbleType { MergeObject, Energy, BattlePass }
 
-        /// <summary>So many are opened for nothing.</summary>
+        /// <summary>So many bubbles are opened for nothing.</summary>
         public int freeTimes = 2;
 
         /// <summary>The value of the merged item, and the level of the player, from which bubbles come.</summary>
@@ -25,10 +25,13 @@ public sealed partial class BubbleSettingData : DataSetting<BubbleSettingData>
         /// <summary>Seconds.</summary>
         public int bubbleExistTime;
 
-        /// <summary>Up to this price an ad opens it, too, if the level of its item isn't higher than this.</summary>
+        /// <summary>Up to this price an ad opens a bubble, too, if the level of its item isn't higher than this.</summary>
         public int canWatchBubbleCost, canWatchBubbleLevel = 7;
 
-        /// <summary>In diamonds, on the main board: with energy, with something for the battle pass, and with other things that are used or collected.</summary>
+        /// <summary>
+        /// Prices in diamonds on the main board: with energy, with something for the battle pass, and with other things that are used or
+        /// collected.
+        /// </summary>
         public int energyPrice = 10, passPrice = 3, specialPrice = 10;
 
         /// <summary>A lower price rises by so much.</summary>
@@ -51,13 +54,13 @@ public sealed partial class BubbleSettingData : DataSetting<BubbleSettingData>
             }
         }
 
-        /// <summary>By rising level.</summary>
+        /// <summary>The chances by rising level.</summary>
         public sealed class BubbleConfigGroup
         {
             public List<BubbleConfig> configs = [];
         }
 
-        /// <summary>For players up to this level; both lists by rising value.</summary>
+        /// <summary>Chances for players up to this level; both lists by rising value.</summary>
         public sealed class BubbleConfig
         {
             public int levelRange;
@@ -65,7 +68,7 @@ public sealed partial class BubbleSettingData : DataSetting<BubbleSettingData>
             public List<TypeProbability> typeProbability = [];
         }
 
-        /// <summary>For items up to this value; in percent.</summary>
+        /// <summary>Chances for items up to this value; in percent.</summary>
         public sealed class GenProbability
         {
             public int maxValue, probability;
@@ -81,7 +84,7 @@ public sealed partial class BubbleSettingData : DataSetting<BubbleSettingData>
             {
                 public int itemProbability, heartProbability, battlePassProbability;
 
-                /// <summary>By rising times.</summary>
+                /// <summary>The chances by rising times.</summary>
                 public List<EnergyProbability> energyProbability = [];
             }
 

@@ -30,13 +30,13 @@ public sealed class ChainSettingData : DataSetting<ChainSettingData>
         /// <summary>Not read: orders with a time choose by themselves.</summary>
         [Names("item")] public List<int> subTaskId = [], forceSubTaskId = [];
 
-        /// <summary>Its own orders, one after another.</summary>
+        /// <summary>The chain's own orders, one after another.</summary>
         public List<MergeTask.TaskItem> taskItem = [];
     }
 
     public ChainTree? GetTree(int groupId) => chainTree.Find(tree => tree.containerGroupId == groupId);
 
-    /// <summary>Of the chains in use, null for one that the table lacks.</summary>
+    /// <summary>The rows of the chains in use, null for one that the table lacks.</summary>
     public List<ChainTree?> GetCurrentTrees() => [.. ChainManager.Instance!.GetCurrentChains().Select(GetTree)];
 
     public bool IsBaseContainer(int groupId) => (m_baseContainers ??= [.. chainTree.Select(static tree => tree.containerGroupId)]).Contains(groupId);

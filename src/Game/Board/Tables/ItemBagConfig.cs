@@ -8,7 +8,7 @@ public sealed class ItemBagConfig : DataSetting<ItemBagConfig>
     /// <summary>Places at most, and at the beginning.</summary>
     public int capacity, freeCount;
 
-    /// <summary>For one place after another; the last price stands for all further ones.</summary>
+    /// <summary>The prices for one place after another; the last one stands for all further ones.</summary>
     public List<int> priceList = [];
 
     public override void Validate()

@@ -5,7 +5,7 @@ public sealed class MergeItemSortSettingData : DataSetting<MergeItemSortSettingD
 {
     public int openLevel;
 
-    /// <summary>By rising level.</summary>
+    /// <summary>The rewards by rising level.</summary>
     public AtlasReward[] atlasRewards = [];
 
     /// <summary>Groups in the order of the page. Without any, those of the catalogue stand there.</summary>
@@ -17,7 +17,7 @@ public sealed class MergeItemSortSettingData : DataSetting<MergeItemSortSettingD
         public MergeReward[] rewards = [];
     }
 
-    /// <summary>One for the first item of this kind, by chance.</summary>
+    /// <summary>A reward for the first item of this kind, by chance.</summary>
     public MergeReward GetManualReward(int groupId, int level)
     {
         MergeReward[] rewards = (Array.Find(atlasRewards, tier => tier.level >= level) ?? atlasRewards[^1]).rewards;

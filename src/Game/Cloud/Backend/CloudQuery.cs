@@ -68,6 +68,6 @@ public sealed class CloudQuery
 
     public JObject toJson() => new() { ["bucketQuery"] = mJson };
 
-    /// <summary>As it is sent.</summary>
+    /// <summary>The query as it is sent.</summary>
     public override string ToString() => toJson().ToString();
 }

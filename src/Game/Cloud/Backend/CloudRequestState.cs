@@ -31,7 +31,7 @@ public sealed partial class CloudRequestState : IDisposable
 
     public CloudGroup.GroupResult? group;
 
-    /// <summary>Null when there was nothing to read.</summary>
+    /// <summary>What the server answered; null when there was nothing to read.</summary>
     public JObject? serverObj;
 
     public int count;
@@ -128,7 +128,7 @@ public sealed partial class CloudRequestState : IDisposable
             Result = WebOutcome.ProtocolError;
     }
 
-    /// <summary>The same where an answer without the needed is still a success.</summary>
+    /// <summary>Takes what an operation can use out of a successful answer. One that lacks it is still a success.</summary>
     public bool TryRead(Action<JObject> read)
     {
         try

@@ -26,7 +26,9 @@ public sealed class CloudSetting
     /// <summary>Blank when there is no backend; then nothing is asked.</summary>
     public string Url { get; }
 
-    /// <summary>With it the accounts that the game makes by itself are protected. Blank when the build was given none; then none is made.</summary>
+    /// <summary>
+    /// The password that protects the accounts which the game makes by itself. Blank when the build was given none; then none is made.
+    /// </summary>
     public string SignUpPassword { get; init; } = "";
 
     /// <summary>Empty before the first login.</summary>

@@ -48,7 +48,7 @@ public static class CloudTool
         _ => throw new ArgumentOutOfRangeException(nameof(type), type, null),
     };
 
-    /// <summary>By it the client tells whether a value has changed: a text by itself, all else as it is sent.</summary>
+    /// <summary>The text by which the client tells whether a value has changed: a text by itself, all else as it is sent.</summary>
     public static string TextOf(JToken? value) => value switch
     {
         null => "null",

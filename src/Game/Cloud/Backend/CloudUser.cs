@@ -26,7 +26,7 @@ public sealed partial class CloudUser : IEnumerable<KeyValuePair<string, JToken?
 
     public HeadParameters HeadPars { get; private set; } = HeadParameters.Current();
 
-    /// <summary>Of the last login with a password.</summary>
+    /// <summary>The token of the last login with a password.</summary>
     public string Token { get; private set; } = "";
 
     /// <summary>Null before the first login.</summary>
@@ -42,7 +42,7 @@ public sealed partial class CloudUser : IEnumerable<KeyValuePair<string, JToken?
         set => m_userData[AccountField] = value;
     }
 
-    /// <summary>Only here from its setting to the end of the login.</summary>
+    /// <summary>The password, only here from its setting to the end of the login.</summary>
     public string? Passward
     {
         get => Get<string>(PasswordField);

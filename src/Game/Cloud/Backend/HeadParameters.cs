@@ -8,7 +8,7 @@ public sealed class HeadParameters
 
     public string AppId = "", Appkey = "", Url = "";
 
-    /// <summary>As the settings are now; what changes there later doesn't reach these.</summary>
+    /// <summary>The parameters as the settings are now; what changes there later doesn't reach these.</summary>
     public static HeadParameters Current()
     {
         CloudSetting setting = CloudSetting.Instance!;

@@ -8,10 +8,10 @@ public sealed partial class CardSeasonArchive
     /// <summary>0 before it belongs to one.</summary>
     public int seasonId;
 
-    /// <summary>In ticks of <see cref="GameApp.CalendarTime"/>; -1 in saves that knew no dates yet.</summary>
+    /// <summary>When the season begins and ends, in ticks of <see cref="GameApp.CalendarTime"/>; -1 in saves that knew no dates yet.</summary>
     public long startTicks = -1, endTicks = -1;
 
-    /// <summary>Those of which the player has a card.</summary>
+    /// <summary>The groups of which the player has a card.</summary>
     public List<CardGroup> cardGroups = [];
 
     /// <summary>Packages that wait to be opened, the oldest first.</summary>
@@ -30,7 +30,7 @@ public sealed partial class CardSeasonArchive
 
     readonly Dictionary<int, CardGroup> m_groupMap = [];
 
-    /// <summary>Of double cards.</summary>
+    /// <summary>The stars of double cards.</summary>
     int m_currentStar;
 
     /// <summary>Whether the player has seen a card that he got.</summary>
@@ -57,7 +57,7 @@ public sealed partial class CardSeasonArchive
         public CardItem? GetCard(int cardId) => cards.Find(card => card.cardId == cardId);
     }
 
-    /// <summary>Different cards.</summary>
+    /// <summary>How many different cards the player has.</summary>
     public int CardCount { get; private set; }
 
     public int StarCount => overStar + m_currentStar;

@@ -41,7 +41,7 @@ partial class CardSeasonConfig
         /// <summary>Marks it; no other package has this number.</summary>
         public int ftuePackageId;
 
-        /// <summary>Always these.</summary>
+        /// <summary>The cards that always come.</summary>
         public List<int> cards = [];
     }
 

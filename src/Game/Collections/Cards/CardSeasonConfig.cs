@@ -9,13 +9,13 @@ public sealed partial class CardSeasonConfig
     public List<CardGroup> cardGroups = [];
     public List<CardPackage> cardPackages = [];
 
-    /// <summary>The one that introduces the cards.</summary>
+    /// <summary>The package that introduces the cards.</summary>
     public FtuePackage ftuePackage = new();
 
     /// <summary>What stars buy.</summary>
     public List<CardBox> cardBoxes = [];
 
-    /// <summary>For all cards.</summary>
+    /// <summary>The rewards for all cards.</summary>
     public MergeRewards rewards = new();
 
     readonly Dictionary<int, CardGroup> m_groupMap = [];
@@ -23,7 +23,7 @@ public sealed partial class CardSeasonConfig
 
     public sealed class CardItem
     {
-        /// <summary>From 0 to 99 within its group.</summary>
+        /// <summary>The card's number, from 0 to 99 within its group.</summary>
         public int cardId;
 
         /// <summary>How rare it is, and what a second one is worth.</summary>
@@ -42,7 +42,7 @@ public sealed partial class CardSeasonConfig
 
         public List<CardItem> cards = [];
 
-        /// <summary>For all of its cards; no packages.</summary>
+        /// <summary>The rewards for all cards of the group; no packages.</summary>
         public MergeRewards rewards = new();
 
         readonly Dictionary<int, CardItem> m_cardMap = [];
@@ -70,7 +70,7 @@ public sealed partial class CardSeasonConfig
         public MergeRewards rewards = new();
     }
 
-    /// <summary>Of all groups.</summary>
+    /// <summary>How many cards all groups have.</summary>
     public int CardCount { get; private set; }
 
     public static int CardId(int groupId, int cardId) => groupId * GroupStep + cardId;

@@ -40,7 +40,7 @@ partial class CardSeasonManager
     public bool IsFtuePackage(MergeReward reward) => IsActive && reward.type == RewardType.MergeItem && reward.mergeId == m_config.ftuePackage.packageItemId
         && reward.products is [var marker, ..] && marker.mergeId == m_config.ftuePackage.ftuePackageId;
 
-    /// <summary>The same in the reward box.</summary>
+    /// <summary>Whether a reward in the box is the package that introduces the cards.</summary>
     public bool IsFtuePackage(UserMergeData.RewardItem reward) => IsActive && reward.mergeId == m_config.ftuePackage.packageItemId
         && reward.products is [var marker, ..] && marker == m_config.ftuePackage.ftuePackageId;
 
@@ -197,7 +197,7 @@ partial class CardSeasonManager
         }).SetPriority(PopPriority.High).SetOrder(100).SetAtOnce();
     }
 
-    /// <summary>The same for what the player has to know of the season.</summary>
+    /// <summary>What the player has to know of the season comes as soon as he has nothing else before him.</summary>
     void QueueNotices()
     {
         if (IsOver)

@@ -8,7 +8,7 @@ namespace Pebblewick;
 /// <summary>A jigsaw on the table or in the album: the painting, the wood with the places of its pieces, and the pieces that were laid.</summary>
 public sealed class JigsawPicture : UIPart<UIJigsawPuzzle>
 {
-    /// <summary>From the hand to its place, and for pieces that move by themselves.</summary>
+    /// <summary>Seconds from the hand to its place, and for pieces that move by themselves.</summary>
     const float DropSeconds = .14f, MoveSeconds = .3f;
 
     const float EffectScale = 100;
@@ -26,7 +26,7 @@ public sealed class JigsawPicture : UIPart<UIJigsawPuzzle>
     /// <summary>For each place its hollow in the wood, and the piece that belongs there with its shadow.</summary>
     readonly List<(Image Hollow, Image Shadow, Image Placed)> m_grids = [];
 
-    /// <summary>By their places: pieces that lie there by mistake, and those on the last way to their own.</summary>
+    /// <summary>Pieces by their places: those that lie there by mistake, and those on the last way to their own.</summary>
     readonly Dictionary<int, JigsawPiece> m_wrong = [], m_landing = [];
 
     readonly Stack<JigsawPiece> m_spare = [];
@@ -42,7 +42,7 @@ public sealed class JigsawPicture : UIPart<UIJigsawPuzzle>
 
     protected override void OnCreate() => m_grids.Add((m_hollow, m_shadow, m_placed));
 
-    /// <summary>From the middle of the pieces.</summary>
+    /// <summary>Where a place of the picture is, from the middle of the pieces.</summary>
     Vector2 PlaceOf(int grid) => new Vector2(grid / m_config!.row + .5f, grid % m_config.row + .5f) * Cell - m_imageArea.Size / 2;
 
     /// <summary>-1 beside the pieces.</summary>

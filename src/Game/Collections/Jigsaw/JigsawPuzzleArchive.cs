@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>The player's jigsaws, and his stock of pieces and hints.</summary>
 public sealed class JigsawPuzzleArchive
 {
-    /// <summary>The one on the table.</summary>
+    /// <summary>The jigsaw on the table.</summary>
     public int currentPuzzleId = -1;
 
     /// <summary>Pieces that are still to be drawn, and hints; -1 for a player who has yet to get the first ones.</summary>
@@ -18,7 +18,7 @@ public sealed class JigsawPuzzleArchive
     /// <summary>All that are complete, in the order in which they were.</summary>
     public List<int> finishedPuzzles = [];
 
-    /// <summary>Those that are begun: of the village, and of pets.</summary>
+    /// <summary>The jigsaws that are begun: of the village, and of pets.</summary>
     public List<PuzzleArchive> puzzleArchives = [], petPuzzleArchives = [];
 
     public enum PuzzleType { Normal, Pet }

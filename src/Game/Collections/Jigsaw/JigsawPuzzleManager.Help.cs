@@ -32,7 +32,7 @@ partial class JigsawPuzzleManager
         return true;
     }
 
-    /// <summary>They get dearer with each purchase of a day.</summary>
+    /// <summary>The price of hints, which get dearer with each purchase of a day.</summary>
     public JigsawPuzzleSettingData.HelpCost GetHelpCost() => Config.helpCost[Math.Min(m_archive.helpTimes, Config.helpCost.Count - 1)];
 
     /// <returns>False when the diamonds don't suffice.</returns>

@@ -56,7 +56,7 @@ public sealed partial class JigsawPuzzleManager
 
     IEnumerable<PuzzleArchive> Begun => m_archive.puzzleArchives.Concat(m_archive.petPuzzleArchives);
 
-    /// <summary>Whether one of the village is begun.</summary>
+    /// <summary>Whether a jigsaw of the village is begun.</summary>
     bool HasPuzzle => m_archive.puzzleArchives.Exists(IsKnown);
 
     /// <summary>Another version of the game may have had it.</summary>
@@ -68,16 +68,16 @@ public sealed partial class JigsawPuzzleManager
     public PuzzleState GetPuzzleState(int id) =>
         m_archive.finishedPuzzles.Contains(id) ? PuzzleState.Finished : GetPuzzle(id) != null ? PuzzleState.Playing : PuzzleState.Locked;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How much of a jigsaw is laid, from 0 to 1.</summary>
     public float GetProgress(PuzzleConfig config) =>
         GetPuzzleState(config.id) == PuzzleState.Finished ? 1 : (GetPuzzle(config.id)?.finishedGrids.Count ?? 0) / (float)config.Count;
 
     public int GetFinishedCount() => m_archive.finishedPuzzles.Count;
 
-    /// <summary>Those of pets that the player has, complete ones included.</summary>
+    /// <summary>The jigsaws of pets that the player has, complete ones included.</summary>
     public List<PuzzleConfig> GetPetActiveConfigs() => Config.petPuzzleConfigs.FindAll(puzzle => GetPuzzleState(puzzle.id) != PuzzleState.Locked);
 
-    /// <summary>Takes another one that is begun.</summary>
+    /// <summary>Takes another jigsaw that is begun.</summary>
     public void SetCurrentPuzzleId(int id) => m_archive.currentPuzzleId = id;
 
     /// <summary>Pieces that the player can draw.</summary>

@@ -11,13 +11,13 @@ public sealed class JigsawPuzzleSettingData : DataSetting<JigsawPuzzleSettingDat
     /// <summary>So many ads a day bring so many hints each.</summary>
     public int freeHelpTimes, freeHelpCount;
 
-    /// <summary>For hints of a day, one after another; the last price stands for all further ones.</summary>
+    /// <summary>The prices for hints of a day, one after another; the last one stands for all further ones.</summary>
     public List<HelpCost> helpCost = [];
 
-    /// <summary>In the order in which they are played.</summary>
+    /// <summary>The jigsaws, in the order in which they are played.</summary>
     public List<PuzzleConfig> puzzleConfigs = [];
 
-    /// <summary>Those that pets bring.</summary>
+    /// <summary>The jigsaws that pets bring.</summary>
     public List<PuzzleConfig> petPuzzleConfigs = [];
 
     public sealed class HelpCost
@@ -38,7 +38,7 @@ public sealed class JigsawPuzzleSettingData : DataSetting<JigsawPuzzleSettingDat
 
         public int row, col;
 
-        /// <summary>Its pieces.</summary>
+        /// <summary>How many pieces the jigsaw has.</summary>
         public int Count => row * col;
 
         public List<MergeReward> rewards = [];

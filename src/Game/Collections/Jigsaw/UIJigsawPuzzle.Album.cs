@@ -26,10 +26,10 @@ partial class UIJigsawPuzzle
     /// <summary>What the open page of the album shows.</summary>
     IReadOnlyList<PuzzleConfig> m_currentAtlas = [];
 
-    /// <summary>The one that was brought nearer.</summary>
+    /// <summary>The jigsaw that was brought nearer.</summary>
     UIPuzzleCell? m_selectPuzzle;
 
-    /// <summary>It comes or goes.</summary>
+    /// <summary>The jigsaw comes nearer or goes back.</summary>
     bool m_isPlayingStory;
 
     enum PageType : byte { Puzzle, Atlas, PetAtlas }

@@ -150,7 +150,7 @@ partial class UIJigsawPuzzle
     /// <summary>A slot of the tray with the piece in it.</summary>
     sealed class UIBlockGrid : UIPart<UIJigsawPuzzle>
     {
-        /// <summary>Of the slot, for the longer side of a piece without its tabs.</summary>
+        /// <summary>The part of the slot for the longer side of a piece without its tabs.</summary>
         const float Room = .62f;
 
         const float MoveSeconds = .16f;

@@ -5,7 +5,7 @@ public sealed class PetArchive
 {
     public int currentPetId = 1;
 
-    /// <summary>In the order in which they came.</summary>
+    /// <summary>The player's pets, in the order in which they came.</summary>
     public List<PetItemArchive> items = [];
 
     public PetItemArchive? GetPetArchive(int petId) => items.Find(pet => pet.id == petId);
@@ -18,10 +18,10 @@ public sealed class PetItemArchive
     /// <summary>Players see one more.</summary>
     public int level;
 
-    /// <summary>Towards the next level.</summary>
+    /// <summary>Experience towards the next level.</summary>
     public int exp;
 
-    /// <summary>None of its stages was begun yet.</summary>
+    /// <summary>None of the pet's stages was begun yet.</summary>
     public bool isNew;
 
     /// <summary>The window that announces it is still to come.</summary>
@@ -30,7 +30,7 @@ public sealed class PetItemArchive
     /// <summary>The stage that it has reached.</summary>
     public int stageId = 1;
 
-    /// <summary>The one that was begun.</summary>
+    /// <summary>The stage that was begun.</summary>
     public StageArchive? stage;
 
     /// <summary>Levels whose reward was taken, from 1 on.</summary>

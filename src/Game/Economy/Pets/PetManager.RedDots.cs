@@ -7,7 +7,7 @@ partial class PetManager
 
     readonly RedDotRemind m_redDotRemind = new();
 
-    /// <summary>Of all pets.</summary>
+    /// <summary>The red dots of all pets.</summary>
     public int GetRedDotCount() => m_redDotRemind.GetCount(PetDot);
 
     public int GetRedDotCount(int petId) => m_redDotRemind.GetCount(PetDot, $"{petId}");

@@ -38,7 +38,7 @@ public sealed partial class PetManager
     public int GetPetSelected() => m_archive.currentPetId;
     public void SetPetSelected(int petId) => m_archive.currentPetId = petId;
 
-    /// <summary>How many there are, and how many the player has.</summary>
+    /// <summary>How many pets there are, and how many the player has.</summary>
     public int GetPetCount() => m_config.items.Length;
 
     public int GetMaxPetCount() => m_archive.items.Count;
@@ -46,7 +46,7 @@ public sealed partial class PetManager
     /// <summary>All of them, grown up ones first and locked ones last.</summary>
     public IReadOnlyList<PetItemConfig> GetPetConfigs() => m_petList;
 
-    /// <summary>Whether one of them can still grow, so that orders pay coins for its stages.</summary>
+    /// <summary>Whether one of the pets can still grow, so that orders pay coins for its stages.</summary>
     public static bool NeedTileCoin() => Instance is { m_isActive: true } pets && pets.m_archive.items.Exists(pet => !pets.IsGrownUp(pet));
 
     /// <summary>Whether the player can pay a stage that lets them grow.</summary>
@@ -66,7 +66,7 @@ public sealed partial class PetManager
             TryUnlockPet();
     }
 
-    /// <summary>The next one comes when all others are grown up.</summary>
+    /// <summary>The next pet comes when all others are grown up.</summary>
     void TryUnlockPet()
     {
         if (!m_archive.items.Exists(pet => !IsGrownUp(pet))

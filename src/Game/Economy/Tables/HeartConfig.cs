@@ -6,7 +6,7 @@ public sealed class HeartConfig : DataSetting<HeartConfig>
     /// <summary>So many refills cost nothing, ever.</summary>
     public int freeTimes = 2;
 
-    /// <summary>Up to this it comes back by itself.</summary>
+    /// <summary>Up to this, energy comes back by itself.</summary>
     public int maxCount = 100;
 
     /// <summary>So much higher for those with a ticket of the battle pass.</summary>
@@ -15,7 +15,7 @@ public sealed class HeartConfig : DataSetting<HeartConfig>
     /// <summary>Seconds until there is one more.</summary>
     public int interval = 90;
 
-    /// <summary>For one refill of a day after another; the last price stands for all further ones.</summary>
+    /// <summary>The prices for one refill of a day after another; the last one stands for all further ones.</summary>
     public HeartPrice[] priceGroup = [];
 
     /// <summary>Who has fewer diamonds can't pay for a refill, and is offered it with an ad.</summary>

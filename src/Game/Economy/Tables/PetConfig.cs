@@ -5,7 +5,7 @@ public sealed class PetConfig : DataSetting<PetConfig>
 {
     public int openLevel;
 
-    /// <summary>In the order in which they come.</summary>
+    /// <summary>The pets, in the order in which they come.</summary>
     public PetItemConfig[] items = [];
 
     public PetItemConfig? GetPetConfig(int petId) => Array.Find(items, pet => pet.id == petId);

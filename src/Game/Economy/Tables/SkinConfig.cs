@@ -25,7 +25,7 @@ public sealed class SkinConfig : DataSetting<SkinConfig>
         [Names("sprite")] public string frame = "";
     }
 
-    /// <summary>The first one when there is none of this id.</summary>
+    /// <summary>The look of this id, or the first one when there is none.</summary>
     public MergeSkinConfig GetSkinConfig(int id) => skins.Find(skin => skin.id == id) ?? skins[0];
 
     public override void Validate() => Require(skins.Count > 0 && heads.Count > 0 && frames.Count > 0, "There must be a look of each kind.");

@@ -3,7 +3,7 @@ namespace Pebblewick.GenData;
 /// <summary>Somebody from across the bay, with whom players compete.</summary>
 public sealed class FakeName
 {
-    /// <summary>Above 0. Saves know him by this.</summary>
+    /// <summary>The number by which saves know him, above 0.</summary>
     public int ID;
 
     public string robot_name = "";

@@ -8,10 +8,10 @@ public sealed class BattlePassSettingData : DataSetting<BattlePassSettingData>
     /// <summary>The level of the player from which it is open.</summary>
     public int OpenLevelB;
 
-    /// <summary>To leave one level after another; the last number stands for all further ones.</summary>
+    /// <summary>Experience to leave one level after another; the last number stands for all further ones.</summary>
     public List<int> expConfigs = [];
 
-    /// <summary>One for each level: for all, and for those with a ticket.</summary>
+    /// <summary>The rewards of each level: for all, and for those with a ticket.</summary>
     public List<MergeRewards> freeRewards = [], paidRewards = [];
 
     /// <summary>The ticket in the catalogue of the shop, and what comes with it.</summary>
@@ -28,7 +28,7 @@ public sealed class BattlePassSettingData : DataSetting<BattlePassSettingData>
     /// <summary>The energy that comes with either ticket.</summary>
     public int ticketHeart = 50;
 
-    /// <summary>From the first ticket to the better one.</summary>
+    /// <summary>The product that leads from the first ticket to the better one.</summary>
     public int upgradeBuyCode;
 
     public MergeReward[] upgradeRewards = [];
@@ -37,16 +37,16 @@ public sealed class BattlePassSettingData : DataSetting<BattlePassSettingData>
     /// <summary>Items for the pass come with merges of this value and more.</summary>
     public int generateValueLine;
 
-    /// <summary>How often they come, by ticket.</summary>
+    /// <summary>How often merges bring items of the pass, by ticket.</summary>
     public ConfigGroup freeUser = new(), paidUser = new(), paidSuperUser = new();
 
     public sealed class ConfigGroup
     {
-        /// <summary>By rising level.</summary>
+        /// <summary>The chances by rising level.</summary>
         public List<GenConfig> configs = [];
     }
 
-    /// <summary>For players up to this level; both lists by rising value.</summary>
+    /// <summary>Chances for players up to this level; both lists by rising value.</summary>
     public sealed class GenConfig
     {
         public int levelRange;
@@ -54,7 +54,7 @@ public sealed class BattlePassSettingData : DataSetting<BattlePassSettingData>
         public List<ItemProbability> typeProbability = [];
     }
 
-    /// <summary>For merged items up to this value; in percent.</summary>
+    /// <summary>Chances for merged items up to this value; in percent.</summary>
     public sealed class GenProbability
     {
         public int maxValue, probability;

@@ -5,7 +5,7 @@ public sealed class EnergyGiftSettingData : DataSetting<EnergyGiftSettingData>
 {
     public int openLevel;
 
-    /// <summary>So often a day.</summary>
+    /// <summary>How often the gift can be had a day.</summary>
     public int perdayLimit;
 
     /// <summary>The offer, in the catalogue of the shop.</summary>

@@ -24,7 +24,7 @@ public sealed class FlashSalesSettingData : DataSetting<FlashSalesSettingData>
     /// <summary>Seconds between two hints at the sale.</summary>
     public float tipInterval = 5;
 
-    /// <summary>So many levels below the item that an order asks for.</summary>
+    /// <summary>An item so many levels below the one that an order asks for.</summary>
     public sealed class MaterialGrid
     {
         public int minOffset, maxOffset, count;

@@ -19,7 +19,7 @@ public sealed class InfiniteRewardSettingData : DataSetting<InfiniteRewardSettin
     /// <summary>Not read: there are no steps without offers.</summary>
     public List<InfiniteReward> configs = [];
 
-    /// <summary>It runs for so many days from this one on.</summary>
+    /// <summary>The tide runs for so many days from this one on.</summary>
     public sealed class WeekDuration
     {
         public DayOfWeek week;

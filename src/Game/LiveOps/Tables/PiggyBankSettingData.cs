@@ -8,7 +8,7 @@ public sealed class PiggyBankSettingData : DataSetting<PiggyBankSettingData>
     /// <summary>A fuller one after another.</summary>
     public PiggyBankLevel[] levelConfig = [];
 
-    /// <summary>By level: the more, the more stars a diamond takes.</summary>
+    /// <summary>A factor for each level: the more, the more stars a diamond takes.</summary>
     public float[] starToDiamondTime = [];
 
     public sealed class PiggyBankLevel

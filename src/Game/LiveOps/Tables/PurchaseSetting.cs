@@ -17,7 +17,7 @@ public sealed class PurchaseSetting : DataSetting<PurchaseSetting>
     {
         public int code;
 
-        /// <summary>As the store knows it.</summary>
+        /// <summary>The product's name in the store.</summary>
         public string purchaseId = "";
 
         public string name = "";

@@ -5,7 +5,7 @@ public sealed class ReturnGiftConfig : DataSetting<ReturnGiftConfig>
 {
     public int openLevel;
 
-    /// <summary>By rising interval.</summary>
+    /// <summary>The gifts by rising interval.</summary>
     public ReturnGift[] returnGifts = [];
 
     public sealed class ReturnGift

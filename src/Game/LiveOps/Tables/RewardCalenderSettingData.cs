@@ -7,10 +7,10 @@ public sealed class RewardCalenderSettingData : DataSetting<RewardCalenderSettin
 
     public int openLevel;
 
-    /// <summary>From the first to the seventh day.</summary>
+    /// <summary>The gifts from the first to the seventh day.</summary>
     public List<MergeRewards> sevenSignRewards = [];
 
-    /// <summary>For so many days of a month.</summary>
+    /// <summary>The chests for so many days of a month.</summary>
     public List<MergeRewards> monthSignRewards = [];
 
     public List<int> monthSignTargetDays = [];

@@ -52,7 +52,7 @@ public sealed class ShopSettingData : DataSetting<ShopSettingData>
         public List<MergeReward> rewards = [];
     }
 
-    /// <summary>One after another, for nothing.</summary>
+    /// <summary>Gifts, one after another, for nothing.</summary>
     public sealed class DailyReward
     {
         public int openLevel;

@@ -10,7 +10,7 @@ public sealed class TaskDailyRewardSettingData : DataSetting<TaskDailyRewardSett
 
     public List<TaskReward> taskRewards = [];
 
-    /// <summary>One of these, for orders of such a value. A highest value of 0 is none.</summary>
+    /// <summary>Gifts of which one comes, for orders of such a value. A highest value of 0 is none.</summary>
     public sealed class TaskReward
     {
         public int minValue, maxValue;

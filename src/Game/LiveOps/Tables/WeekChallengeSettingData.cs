@@ -12,12 +12,12 @@ public sealed class WeekChallengeSettingData : DataSetting<WeekChallengeSettingD
 
     public WeekChallenge weekConfig = new();
 
-    /// <summary>One for each day of the week.</summary>
+    /// <summary>The challenges, one for each day of the week.</summary>
     public List<DayChallenge> dayConfig = [];
 
     public sealed class WeekChallenge
     {
-        /// <summary>By rising need.</summary>
+        /// <summary>The gifts of the week by rising need.</summary>
         public List<WeekItem> weekRewards = [];
     }
 
@@ -35,10 +35,10 @@ public sealed class WeekChallengeSettingData : DataSetting<WeekChallengeSettingD
     {
         public DayOfWeek dayOfWeek;
 
-        /// <summary>The first is open as a whole; the second comes after it, step by step.</summary>
+        /// <summary>The two ladders. The first is open as a whole; the second comes after it, step by step.</summary>
         public List<ChallengeItem> ladder1 = [], ladder2 = [];
 
-        /// <summary>For the first ladder.</summary>
+        /// <summary>The reward for the first ladder.</summary>
         public MergeRewards dailyReward = new();
 
         /// <exception cref="InvalidDataException">A day can't be played like this.</exception>

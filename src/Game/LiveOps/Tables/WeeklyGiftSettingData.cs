@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>The offers of the days of the week.</summary>
 public sealed class WeeklyGiftSettingData : DataSetting<WeeklyGiftSettingData>
 {
-    /// <summary>On each day the first one that is open.</summary>
+    /// <summary>The gifts. Each day has the first one that is open.</summary>
     public List<WeeklyGiftItem> configs = [];
 
     public sealed class WeeklyGiftItem

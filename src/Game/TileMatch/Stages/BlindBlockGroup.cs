@@ -6,7 +6,7 @@ public sealed class BlindBlockGroup
     public TilePosition viewPos;
     public int count;
 
-    /// <summary>Their colours, the one that can be taken first.</summary>
+    /// <summary>The colours of the tiles, beginning with the one that can be taken first.</summary>
     public SerializableList<int> blocks = [];
 
     public TileDirection dir;

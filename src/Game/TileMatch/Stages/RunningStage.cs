@@ -5,7 +5,7 @@ namespace Pebblewick;
 /// <summary>A part of a stage as it is played: which tiles lie where, and which of them may be taken.</summary>
 public sealed class RunningStage
 {
-    /// <summary>By layer from the ground up, then by column and row.</summary>
+    /// <summary>The tiles by layer from the ground up, then by column and row.</summary>
     readonly List<int[,]> m_layers = [];
 
     readonly int m_colorCount;
@@ -30,7 +30,7 @@ public sealed class RunningStage
         FindBounds();
     }
 
-    /// <summary>Those that still have tiles, in the order of the stage.</summary>
+    /// <summary>The stacks that still have tiles, in the order of the stage.</summary>
     public List<BlindBlockGroup> blindBlockGroups { get; } = [];
 
     public bool HoldingStage { get; private set; }
@@ -46,7 +46,7 @@ public sealed class RunningStage
 
     public RunningStage Copy() => new(this);
 
-    /// <summary>As it is saved.</summary>
+    /// <summary>The board as it is saved.</summary>
     public StagePart ToPart()
     {
         var part = new StagePart { Seed = Seed, ColorCount = m_colorCount, HoldingStage = true, BlindBlockGroup = [.. blindBlockGroups.Select(static group => group.Copy())] };
@@ -62,13 +62,13 @@ public sealed class RunningStage
     public bool HasBlindBlock(TilePosition place) => GetBlindBlockGroup(place) != null;
     public BlindBlockGroup? GetBlindBlockGroup(TilePosition place) => blindBlockGroups.Find(group => group.viewPos == place);
 
-    /// <summary>Of the tile that one sees there; -1 where there can be none.</summary>
+    /// <summary>The colour of the tile that one sees there; -1 where there can be none.</summary>
     public int GetBlockColor(TilePosition place) =>
         GetBlindBlockGroup(place)?.GetCurrentColor() ?? (place.IsAvailable() && place.z >= 0 && place.z < m_layers.Count ? m_layers[place.z][place.x, place.y] : -1);
 
     public int GetBlockCount() => Places().Count() + blindBlockGroups.Sum(static group => group.count);
 
-    /// <summary>Those in no stack, from the ground up, by column and then by row.</summary>
+    /// <summary>The places of tiles in no stack, from the ground up, by column and then by row.</summary>
     public IEnumerable<TilePosition> Places()
     {
         for (int z = 0; z < m_layers.Count; z++)

@@ -11,13 +11,13 @@ public sealed class StageArchive
 
     public StageData? stageData;
 
-    /// <summary>In the tray.</summary>
+    /// <summary>The colours in the tray.</summary>
     public List<int> collectColor = [];
 
     /// <summary>Whether the tray has one more place.</summary>
     public bool hasExtraPlace;
 
-    /// <summary>Set aside.</summary>
+    /// <summary>The tiles that were set aside.</summary>
     public PassBlocks[] passBlockList = [new(), new(), new()];
 
     public bool IsBegun => stageId != -1 && stageData is { stageParts.Count: > 0 };

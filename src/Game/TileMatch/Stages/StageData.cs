@@ -12,10 +12,10 @@ public sealed class StageData
     /// <summary>The other forms of a stage that were tried out have other numbers.</summary>
     const int DimensionCode = 1;
 
-    /// <summary>By the number of their file; null until a stage is asked for.</summary>
+    /// <summary>The colours of stages by the number of their file; null until a stage is asked for.</summary>
     static Dictionary<int, StageColorConfig>? s_stageColorConfig;
 
-    /// <summary>Played one after another.</summary>
+    /// <summary>The boards, played one after another.</summary>
     public List<StagePart> stageParts = [];
 
     public StageDifficuty Difficuty;
@@ -24,7 +24,7 @@ public sealed class StageData
     /// <summary>The number that the player has reached, and that of the file: late stages come again.</summary>
     public int StageNum = -1, RealStageNum;
 
-    /// <summary>Null when there is none.</summary>
+    /// <summary>The stage of this number; null when there is none.</summary>
     public static StageData? LoadStage(int number)
     {
         int file = number < TileMatchConfig.Instance.startLoopLevel ? number : LoopStageManager.Instance?.GetLoopStage(number) ?? 0;

@@ -15,7 +15,7 @@ public sealed class StagePart
     /// <summary>The colours stand as they are, as in a stage that was left.</summary>
     public bool HoldingStage;
 
-    /// <summary>From the ground up.</summary>
+    /// <summary>The layers from the ground up.</summary>
     public SerializableList<TavroBlockLayer> BlockSettings = [];
 
     public SerializableList<BlindBlockGroup> BlindBlockGroup = [];

@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>The player shall put an item into the bag.</summary>
 public sealed class DragItemToBag : WaitingStep
 {
-    /// <summary>Where it lies.</summary>
+    /// <summary>Where the item lies.</summary>
     [NonSerialized] public Position m_pos;
 
     public override void Execute(Action goOn)

@@ -5,7 +5,7 @@ public sealed class MoveCamera : FtueStep
 {
     public Position point;
 
-    /// <summary>In seconds; 0 jumps.</summary>
+    /// <summary>The length of the way in seconds; 0 jumps.</summary>
     public float duration = .5f;
 
     public override void Execute(Action goOn) => GameMapLogic.Instance!.mapView.MoveCamera(new(point.x, point.y), duration, goOn);

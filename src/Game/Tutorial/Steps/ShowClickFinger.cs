@@ -10,7 +10,7 @@ public sealed class ShowClickFinger : FtueStep
     public int id = -1;
     public string aimObjPath = "";
 
-    /// <summary>In pixels of the design.</summary>
+    /// <summary>How far from the object the finger points, in pixels of the design.</summary>
     public Position offSet;
 
     public bool doubleClick;

@@ -6,7 +6,7 @@ public class ShowFtueDialog : FtueStep
     [Names("text")] public string content = "";
     public UIFtue.DialogAnchor anchor;
 
-    /// <summary>In pixels of the design.</summary>
+    /// <summary>How far the dialog is moved, in pixels of the design.</summary>
     public Position offset;
 
     public override void Execute(Action goOn)

@@ -1,4 +1,4 @@
 namespace Pebblewick;
 
-/// <summary>The same, for sentences that are tried on a part of the players.</summary>
+/// <summary>Somebody from the village says something that is tried on a part of the players.</summary>
 public sealed class ShowFtueDialogAB : ShowFtueDialog;

@@ -6,7 +6,7 @@ public sealed class WaitingDoubleClickItem : WaitingStep
     /// <summary>Items.</summary>
     public List<int> id = [];
 
-    /// <summary>Where they lie when the step begins.</summary>
+    /// <summary>Where the items lie when the step begins.</summary>
     [NonSerialized] public List<Position> m_pos = [];
 
     public override void Execute(Action goOn)

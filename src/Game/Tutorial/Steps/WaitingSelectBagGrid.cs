@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>The player shall select a place of the bag. Nobody tells it yet, so it ends by its time-out.</summary>
 public sealed class WaitingSelectBagGrid : WaitingStep
 {
-    /// <summary>Below 0: any.</summary>
+    /// <summary>The place in the bag; below 0: any.</summary>
     public Position pos = new(-1, -1);
 
     public bool CanClick(Position grid) => pos.x < 0 || grid == pos;

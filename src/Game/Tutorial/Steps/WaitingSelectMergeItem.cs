@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>The player shall select an item.</summary>
 public sealed class WaitingSelectMergeItem : WaitingStep
 {
-    /// <summary>Below 0: any.</summary>
+    /// <summary>The cell; below 0: any.</summary>
     public Position pos = new(-1, -1);
 
     public int id = -1;

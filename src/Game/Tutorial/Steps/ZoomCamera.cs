@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>Brings the camera nearer to the map, or further away.</summary>
 public sealed class ZoomCamera : FtueStep
 {
-    /// <summary>Half of the height that it sees.</summary>
+    /// <summary>Half of the height that the camera sees.</summary>
     public float zoom;
 
     public float duration = .5f;

@@ -5,7 +5,7 @@ public sealed class ItemUnlockTrigger : FtueTrigger
 {
     public int itemID;
 
-    /// <summary>Any, when it is not on the board or in its first column or row.</summary>
+    /// <summary>The cell; any, when it is not on the board or in its first column or row.</summary>
     public Position position = Position.UnAvailablePos;
 
     public override bool Validate() =>

@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>Covers the screen with its picture without distorting it.</summary>
 public sealed class AdaptationFillImage : AdaptationBase
 {
-    /// <summary>For a new picture.</summary>
+    /// <summary>Fits a new picture to the screen.</summary>
     public void Refresh() => OnScreenChange();
 
     protected override void WhenScreenChange()

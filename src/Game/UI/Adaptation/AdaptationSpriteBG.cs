@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>Covers the screen with a sprite of the world without distorting it.</summary>
 public sealed class AdaptationSpriteBG : AdaptationBase
 {
-    /// <summary>For a new sprite.</summary>
+    /// <summary>Fits a new sprite to the screen.</summary>
     public void RefreshAdaptation() => OnScreenChange();
 
     protected override void WhenScreenChange()

@@ -14,6 +14,6 @@ public sealed class ChildAttribute(string? name = null, [CallerLineNumber] int l
 {
     public string? Name => name;
 
-    /// <summary>Where it is written.</summary>
+    /// <summary>The line in which the attribute is written.</summary>
     public int Line => line;
 }

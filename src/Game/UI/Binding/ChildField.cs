@@ -5,7 +5,7 @@ namespace Pebblewick;
 /// <summary>A field with a <see cref="ChildAttribute"/>.</summary>
 public sealed class ChildField(FieldInfo member, ChildAttribute child)
 {
-    /// <summary>Of the child, or of each one in an array.</summary>
+    /// <summary>The name of the child, or of each one in an array.</summary>
     public IReadOnlyList<string> Names { get; } = Children.Numbered(child.Name ?? member.Name);
 
     /// <summary>What is asked of a child.</summary>

@@ -11,6 +11,6 @@ public sealed class ClickAttribute(string name, [CallerLineNumber] int line = 0)
 {
     public string Name => name;
 
-    /// <summary>Where it is written.</summary>
+    /// <summary>The line in which the attribute is written.</summary>
     public int Line => line;
 }

@@ -5,7 +5,7 @@ namespace Pebblewick;
 /// <summary>A method with a <see cref="ClickAttribute"/>.</summary>
 public sealed class ClickMethod(MethodInfo method, ClickAttribute click)
 {
-    /// <summary>Of the buttons that it hears.</summary>
+    /// <summary>The names of the buttons that the method hears.</summary>
     public IReadOnlyList<string> Names { get; } = Children.Numbered(click.Name);
 
     public int Line => click.Line;

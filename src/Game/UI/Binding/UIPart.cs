@@ -28,7 +28,7 @@ public abstract class UIPart
     }
 }
 
-/// <summary>The same for one that talks to its window.</summary>
+/// <summary>A part of a window that talks to it.</summary>
 public abstract class UIPart<T> : UIPart where T : class, IHearsClicks
 {
     protected new T Window => (T)Owner;

@@ -5,7 +5,7 @@ public static class LocalizationManager
 {
     const string Tag = "LocalizationManager", StoredLanguage = "UserLanguage";
 
-    /// <summary>By the numbers of the languages. A device tells its language by the code.</summary>
+    /// <summary>The languages by their numbers. A device tells its language by the code.</summary>
     static readonly (string Bundle, string Font, string Code, string Name)[] s_languages =
     [
         ("language/lang_en", "Font_Normal", "en", "English"),
@@ -28,7 +28,7 @@ public static class LocalizationManager
 
     public static GameLanguage curLanguage;
 
-    /// <summary>The one before the last choice.</summary>
+    /// <summary>The language before the last choice.</summary>
     public static GameLanguage LastLanguage;
 
     /// <summary>The player's choice, which is kept. A language that is not offered changes nothing.</summary>
@@ -121,7 +121,7 @@ public static class LocalizationManager
 
     public static string GetLanguageBundle(GameLanguage language) => Of(language).Bundle;
 
-    /// <summary>As those say who speak it.</summary>
+    /// <summary>The name of a language, as those say it who speak it.</summary>
     public static string GetLanguageName(GameLanguage language) => Of(language).Name;
 
     public static string GetLanguageFont() => Of(curLanguage).Font;

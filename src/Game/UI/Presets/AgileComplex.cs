@@ -11,7 +11,7 @@ public sealed class AgileComplexData
 {
     public string agileName = "";
 
-    /// <summary>Those of one group travel beside each other, on the first of the group before.</summary>
+    /// <summary>Pictures of one group travel beside each other, on the first of the group before.</summary>
     public int group;
 
     public string img = "";

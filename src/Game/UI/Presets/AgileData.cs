@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>What moves together for a time, and what that starts elsewhere.</summary>
 public class AnimationData
 {
-    /// <summary>Also that of its motions in the five tables.</summary>
+    /// <summary>The name of the preset, and of its motions in the five tables.</summary>
     public string name = "";
 
     /// <summary>Objects of the scene that play a preset when the step ends, and the presets, side by side.</summary>
@@ -11,7 +11,7 @@ public class AnimationData
 
     public int endTriggerCount;
 
-    /// <summary>The same for its start.</summary>
+    /// <summary>Objects of the scene that play a preset when the step begins, and the presets, side by side.</summary>
     public List<string> startTriggerObj = [], startTrigger = [];
 
     public int startTriggerCount;

@@ -19,10 +19,10 @@ partial class AgileManager
 
         internal bool IsDue => Time.Now > m_startTime + m_delay;
 
-        /// <summary>From one place in the world to another.</summary>
+        /// <summary>Moves from one place in the world to another.</summary>
         public virtual BaseMode MoveFromTo(Vector3 from, Vector3 to) => SetPath(from, to, "FromTo");
 
-        /// <summary>The same between two points of the screen.</summary>
+        /// <summary>Moves from one point of the screen to another.</summary>
         public BaseMode MoveFromToByScreen(Vector2 from, Vector2 to) =>
             SetPath(agileCamera!.ScreenToWorld(new(from, 0)), agileCamera.ScreenToWorld(new(to, 0)), nameof(MoveFromToByScreen));
 
@@ -39,13 +39,13 @@ partial class AgileManager
         private protected BaseMode GoOnTo(Vector3 to, string begin, string caller) =>
             m_hasPath ? Ask(player => player.ThenMoveTo(to)) : throw new InvalidOperationException($"调用{begin}后才能调用{caller}");
 
-        /// <summary>From where it is.</summary>
+        /// <summary>Moves from where it is.</summary>
         public virtual BaseMode MoveTo(Vector2 to) => Ask(player => player.ThenMoveTo(new(to, 0)));
 
         public BaseMode ThenMoveToByScreen(Vector2 to) =>
             GoOnTo(agileCamera!.ScreenToWorld(new(to, 0)), nameof(MoveFromToByScreen), nameof(ThenMoveToByScreen));
 
-        /// <summary>From nothing.</summary>
+        /// <summary>Grows from nothing.</summary>
         public BaseMode ScaleTo(Vector3 targetScale) => ScaleFromTo(default, targetScale);
 
         public BaseMode ScaleFromTo(Vector3 from, Vector3 to) => Ask(player => player.ScaleFromTo(from, to));
@@ -53,7 +53,7 @@ partial class AgileManager
         /// <param name="targetRotate">In degrees, from 0.</param>
         public BaseMode RotateTo(Vector3 targetRotate) => RotateFromTo(default, targetRotate);
 
-        /// <summary>In degrees.</summary>
+        /// <summary>Turns from one angle to another, in degrees.</summary>
         public BaseMode RotateFromTo(Vector3 from, Vector3 to) => Ask(player => player.RotateFromTo(from, to));
 
         /// <summary>Turns the top of the object towards a place in the world.</summary>
@@ -98,7 +98,7 @@ partial class AgileManager
         /// <summary>Told once, when the first step is over.</summary>
         public BaseMode OnSubItemComplete(Action<int> callback) => Ask(player => player.OnSubItemComplete(callback));
 
-        /// <summary>The same with the object that plays. Only one of the two is told.</summary>
+        /// <summary>Told once, with the object that plays, when the first step is over. Only one of the two callbacks is told.</summary>
         public BaseMode OnSubItemComplete(Action<int, SceneObject> callback) =>
             Ask(player => player.OnSubItemComplete(step => callback(step, player.Object)));
 

@@ -53,7 +53,7 @@ partial class AgileManager
         /// <summary>How far from there.</summary>
         public Mode1Agile SetStartLocalPos(Vector3 localpos) => (Mode1Agile)AskLast(player => player.Transform.LocalPosition += localpos);
 
-        /// <summary>In degrees.</summary>
+        /// <summary>The angle at which it begins, in degrees.</summary>
         public Mode1Agile SetStartRotate(Vector3 rotate) => (Mode1Agile)AskLast(player => player.Transform.LocalAngles = rotate);
 
         /// <summary>100 shows the sprite in its own size.</summary>
@@ -78,7 +78,7 @@ partial class AgileManager
             return (Mode1Agile)base.Depth(depth);
         }
 
-        /// <summary>The same, below another object on the way.</summary>
+        /// <summary>Sets the order of drawing, and flies below another object on the way.</summary>
         public Mode1Agile Depth(Transform parent, int depth)
         {
             m_parent = parent;

@@ -10,7 +10,7 @@ public abstract class TweenerData
 {
     public static readonly Curve Linear = new(new(0, 0, 0, 1), new(1, 1, 1, 0));
 
-    /// <summary>It isn't played, though the step still counts its time.</summary>
+    /// <summary>The motion isn't played, though the step still counts its time.</summary>
     public bool hanging;
 
     public string id = "";

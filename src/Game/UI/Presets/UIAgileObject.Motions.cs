@@ -8,7 +8,7 @@ partial class UIAgileObject
 
     const int CurvePoints = 10;
 
-    /// <summary>Whether one of them has no end.</summary>
+    /// <summary>Begins the motions of a step, and says whether one of them has no end.</summary>
     bool BeginMotions(AgileData step)
     {
         EndTweens(complete: false);

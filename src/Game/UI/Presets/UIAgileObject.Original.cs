@@ -12,7 +12,7 @@ partial class UIAgileObject
     Vector3 m_position, m_scale, m_angles;
     bool m_hasOriginal, m_colorChange;
 
-    /// <summary>In the interface the distance from its anchors, which holds when the window changes its size meanwhile.</summary>
+    /// <summary>Where it stands: in the interface the distance from its anchors, which holds when the window changes its size meanwhile.</summary>
     Vector3 Place
     {
         get => Transform is RectTransform rect ? new(rect.AnchoredPosition, 0) : Transform.LocalPosition;

@@ -39,7 +39,7 @@ partial class UIAgileObject
         return this;
     }
 
-    /// <summary>In degrees.</summary>
+    /// <summary>Turns from one angle to another, in degrees.</summary>
     public UIAgileObject RotateFromTo(Vector3 from, Vector3 to)
     {
         (m_rotateFrom, m_rotateTo) = (from, to);

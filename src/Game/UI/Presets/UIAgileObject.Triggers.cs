@@ -48,7 +48,7 @@ partial class UIAgileObject
         }
     }
 
-    /// <summary>The same for those that a step itself names.</summary>
+    /// <summary>Plays the presets that a step itself names on its objects.</summary>
     void PlayTriggers(List<string> targets, List<string> agiles, int count)
     {
         for (int i = 0; i < count; i++)

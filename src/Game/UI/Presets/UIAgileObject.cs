@@ -17,7 +17,7 @@ public partial class UIAgileObject : Component
 
     static readonly HashSet<UIAgileObject> s_playing = [];
 
-    /// <summary>By which a window finds it.</summary>
+    /// <summary>The name by which a window finds it.</summary>
     public string id = "";
 
     /// <summary>Begins each step as it stood when it first played.</summary>

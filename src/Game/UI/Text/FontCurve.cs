@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>Bends the letters of the label beside it onto a ring.</summary>
 public sealed class FontCurve : Component
 {
-    /// <summary>From the middle of the text down to that of the ring.</summary>
+    /// <summary>The way from the middle of the text down to that of the ring.</summary>
     public float radius = 2500;
 
     protected override void Start() => Object.Get<Label>()!.Bend = RingText;

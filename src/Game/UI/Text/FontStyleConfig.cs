@@ -7,7 +7,7 @@ public sealed class FontStyleConfig : DataSetting
     {
         public string name = "";
 
-        /// <summary>For its authors.</summary>
+        /// <summary>A description for authors.</summary>
         public string desc = "";
 
         public Color color = Color.White;
@@ -17,7 +17,7 @@ public sealed class FontStyleConfig : DataSetting
 
         public int fontSize;
 
-        /// <summary>Down to which a text shrinks to find room; from <see cref="fontSize"/> on it never does.</summary>
+        /// <summary>The size down to which a text shrinks to find room; from <see cref="fontSize"/> on it never does.</summary>
         public int fontSizeMin;
     }
 
@@ -25,7 +25,7 @@ public sealed class FontStyleConfig : DataSetting
 
     public static FontStyleConfig? Instance { get; private set; }
 
-    /// <summary>The first of that name.</summary>
+    /// <summary>The first style of that name.</summary>
     public FontStyle? GetFontStyle(string name) => fontStyleList.Find(style => style.name == name);
 
     public override void SetInstance(object? instance) => Instance = instance as FontStyleConfig;

@@ -15,7 +15,7 @@ public sealed class NumberDrawer : Component
     /// <summary>What the names of the sprites begin with; the digit ends them.</summary>
     public string SurName = "";
 
-    /// <summary>From one digit to the next.</summary>
+    /// <summary>The way from one digit to the next.</summary>
     public int NumberInterval = 20;
 
     public NumberAlign Align = NumberAlign.Center;

@@ -12,7 +12,7 @@ public static class StringHelper
         _ => $"{time.Days}d {time.Hours}h",
     };
 
-    /// <summary>To the second once less than a day is left: "2d 3h", "03:05:09".</summary>
+    /// <summary>The time that is left, to the second once it is less than a day: "2d 3h", "03:05:09".</summary>
     public static string GetTimeCountDownString(TimeSpan time) => time switch
     {
         { Ticks: < 0 } => "00:00:00",

@@ -39,7 +39,7 @@ public sealed class AnimationSpeed : Component
         anim.Play(animName);
     }
 
-    /// <summary>Back to the first moment, where it stands.</summary>
+    /// <summary>Puts the clip back to its first moment, where it stands.</summary>
     public void ResetAnim()
     {
         m_play = false;

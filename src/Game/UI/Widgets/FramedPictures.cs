@@ -27,7 +27,7 @@ public abstract class FramedPictures : Component
 
     protected void ShowFrame() => Show($"{prefix}{(First + curFrame) % Math.Max(1, frameCount) + 1}");
 
-    /// <summary>From which one it counts.</summary>
+    /// <summary>The number of the first picture.</summary>
     protected virtual int First => 0;
 
     protected abstract void Show(string sprite);

@@ -8,7 +8,7 @@ public sealed class FramedSprite : FramedPictures
 
     public bool bLoop = true;
 
-    /// <summary>Which comes first after <see cref="ResetToBeginningPos"/>.</summary>
+    /// <summary>The picture that comes first after <see cref="ResetToBeginningPos"/>.</summary>
     public int randFrameStart;
 
     /// <summary>Stands at the end of one that doesn't loop.</summary>

@@ -1,6 +1,6 @@
 namespace Pebblewick;
 
-/// <summary>The same, and can leave only the shapes.</summary>
+/// <summary>Takes the colour out of all images on and below its object, or leaves only their shapes.</summary>
 public sealed class GreyAndShadowImageGroup : GreyImageGroup
 {
     public Material shadowMaterial = new() { Kind = MaterialKind.Shadow };

@@ -5,7 +5,7 @@ public sealed class SplitSlider : SplitBar
 {
     protected override void Show(Drawable bar, float part) => ((Image)bar).FillAmount = part;
 
-    /// <summary>As wide as a step; the layout puts it in its place.</summary>
+    /// <summary>Makes the split as wide as a step; the layout puts it in its place.</summary>
     protected override void Place(Transform split, int step, int count)
     {
         var layout = Part("Layout").Object.Get<HorizontalLayout>()!;

@@ -9,7 +9,7 @@ public sealed class SplitSliderSpriteRender : SplitBar
 
     protected override void Show(Drawable bar, float part) => ((SpriteRenderer)bar).Size = m_sliderSize with { X = m_sliderSize.X * part };
 
-    /// <summary>At the right end of its step.</summary>
+    /// <summary>Puts the split at the right end of its step.</summary>
     protected override void Place(Transform split, int step, int count) =>
         split.LocalPosition = split.LocalPosition with { X = m_sliderSize.X / count * step };
 }

@@ -5,6 +5,6 @@ public sealed class TaskRoleAnim : Component
 {
     [Names("clip")] public string idle = "", canCollect = "", collect = "";
 
-    /// <summary>One that already plays goes on.</summary>
+    /// <summary>Plays a clip. One that already plays goes on.</summary>
     public void PlayAnim(string clip) => Object.Get<ClipPlayer>()?.Play(clip);
 }

@@ -110,7 +110,7 @@ partial class UIWindowManager
 
         public T? GetChildComponent<T>(string name) where T : class => Find<T>(name);
 
-        /// <summary>The same below one object, for names that come more than once; a missing one is not logged.</summary>
+        /// <summary>A part of the window below one object, for names that come more than once; a missing one is not logged.</summary>
         public T? GetChildComponent<T>(string name, Transform root) where T : class => Find(name, root)?.Object.Get<T>();
 
         /// <summary>All of that kind below the window, or below its child at a path, inactive ones included.</summary>

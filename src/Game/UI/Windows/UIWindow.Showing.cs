@@ -176,7 +176,7 @@ partial class UIWindowManager
                 particles.Stop(clear: true);
         }
 
-        /// <summary>Those that begin by themselves do so again when the window comes back before it was gone.</summary>
+        /// <summary>Particles that begin by themselves do so again when the window comes back before it was gone.</summary>
         void StartParticles()
         {
             foreach (ParticleSystem particles in Particles())

@@ -51,10 +51,10 @@ partial class UIWindowManager
 
         internal bool CanShow => State is UIWindowState.None or UIWindowState.Hide or UIWindowState.Hiding;
 
-        /// <summary>Also the name of its template.</summary>
+        /// <summary>The window's name, which is also that of its template.</summary>
         public virtual string GetUIName() => GetType().Name;
 
-        /// <summary>While it is open, nothing opens by itself; so it is with every pop.</summary>
+        /// <summary>While the window is open, nothing opens by itself; so it is with every pop.</summary>
         public virtual bool KeepsOthersOut => false;
 
         /// <summary>A display of the game itself, which doesn't count as an open window.</summary>
@@ -65,7 +65,7 @@ partial class UIWindowManager
 
         public virtual BackKeyTurn BackKey => BackKeyTurn.OnlyAsPop;
 
-        /// <summary>Where in the scene it stands.</summary>
+        /// <summary>Where in the scene the window stands.</summary>
         public virtual string GetTemplateRenderNodePath() => "UI/PopUp";
 
         /// <summary>Null: the camera of all windows.</summary>
@@ -81,12 +81,12 @@ partial class UIWindowManager
         /// <summary>The window stands still and open until this is done.</summary>
         protected virtual Task OnPreShowAsync() => Task.CompletedTask;
 
-        /// <summary>Also when a hide cuts the show short.</summary>
+        /// <summary>The show is over, also when a hide cuts it short.</summary>
         protected virtual void OnShowOver() { }
 
         protected virtual void OnPreHide() { }
 
-        /// <summary>Also when a show cuts the hide short.</summary>
+        /// <summary>The hide is over, also when a show cuts it short.</summary>
         protected virtual void OnHideOver() { }
 
         /// <summary>However it goes, before its hide or its end: the place to let go of what <see cref="OnPreShow"/> listens to.</summary>
@@ -104,7 +104,7 @@ partial class UIWindowManager
 
         protected virtual void OnDestroy() { }
 
-        /// <summary>It is open, and the current pop or the one below that hears the key.</summary>
+        /// <summary>The back key was pressed. The window is open, and the current pop or the one below that hears the key.</summary>
         protected virtual void OnBackKey() =>
             Log($"Please overide OnBackKey() in {Name} and delete the code <color=red>base.OnBackKey()</color>");
 

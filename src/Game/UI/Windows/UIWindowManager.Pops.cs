@@ -8,7 +8,7 @@ partial class UIWindowManager
 {
     readonly Stack<UIWindow> m_stackPopWindows = [];
 
-    /// <summary>One that has gone with its map is none: nobody could close it, and the board waits for that.</summary>
+    /// <summary>The open pop. One that has gone with its map is none: nobody could close it, and the board waits for that.</summary>
     public UIWindow? CurrentPop { get => field is { State: UIWindowState.Destory } ? null : field; set; }
 
     /// <summary>How many pops wait below the current one.</summary>
@@ -83,7 +83,7 @@ partial class UIWindowManager
     /// <summary>Forgets the pops that wait below the current one.</summary>
     public void ClearWindowStack() => m_stackPopWindows.Clear();
 
-    /// <summary>One that was destroyed meanwhile could never be closed.</summary>
+    /// <summary>The next pop that waits. One that was destroyed meanwhile could never be closed.</summary>
     UIWindow? NextWaiting()
     {
         while (m_stackPopWindows.TryPop(out UIWindow? window))

@@ -109,7 +109,7 @@ public sealed partial class UIWindowManager
         }
     }
 
-    /// <summary>The same on an object that is there already.</summary>
+    /// <summary>Makes a window on an object that is there already.</summary>
     public T Create<T>(SceneObject item) where T : UIWindow, new()
     {
         string name = GetWindowName<T>();
