@@ -1,8 +1,8 @@
 namespace Pebblewick;
 
 /// <summary>
-/// A part of the game: when it is made, ticks, saves, hears of a new day or level, and is let go. It names only what it needs. All of them
-/// stand in <see cref="FeatureTable"/>, whose order they keep at each of these moments.
+/// A part of the game: when it is made, ticks, saves, hears of a new day or of what the player does, and is let go. It names only what it needs. All
+/// of them stand in <see cref="FeatureTable"/>, whose order they keep at each of these moments.
 /// </summary>
 public sealed class Feature(string name, Feature.Span span)
 {

@@ -47,6 +47,41 @@ public class WeekChallengeTests
     });
 
     [Fact]
+    public void All_that_the_player_does_is_counted_and_goes_on_when_the_counting_fails() => Fresh.Game(static game =>
+    {
+        Start(game, [Step(ChallengeType.DoMerge, 99)], []);
+        game.OpenBoard();
+        LocalUser.Current.Diamond = 10;
+        Play();
+        WeekChallengeManager.DayData counts = Manager.dayData;
+        Assert.Equal((1, 1, 60, 4), (counts.mergeCount, counts.taskCount, counts.starCount, counts.diamondCount));
+        Assert.Empty(game.ErrorLines);
+
+        int saved = PiggyBankManager.Instance!.CurDiamond;
+        typeof(WeekChallengeManager).GetProperty(nameof(Manager.dayData))!.SetValue(Manager, null);
+        Play();
+        Assert.Equal(2, LocalUser.Current.Diamond);
+        Assert.NotEqual(0, saved);
+        Assert.Equal(2 * saved, PiggyBankManager.Instance.CurDiamond);
+        Assert.Equal(4, game.ErrorLines.Count);   // once for each thing that it counts
+
+        static void Play()
+        {
+            MergeLogic board = MergeLogic.Instance!;
+            Position from = new(3, 4), to = new(3, 5);
+            MergeItem item = TestBoard.Put(3, 4, 400), target = TestBoard.Put(3, 5, 400);
+            Assert.True(board.NoExchange(item, target, from, to, checkTask: false));
+            Assert.Equal(401, board.GetMergeItem(to)!.Id);
+
+            MergeTask.TaskItem order = MergeTaskManager.Instance!.currentTasks[0];
+            (order.collects, order.rewards) = ([], [new() { type = MergeReward.RewardType.Star, count = 60 }]);
+            board.FinishTask(order);
+            Assert.DoesNotContain(order, MergeTaskManager.Instance.currentTasks);
+            Assert.True(LocalUser.Current.UseDiamond(4, "Test"));
+        }
+    });
+
+    [Fact]
     public void A_day_comes_only_once_whatever_the_clock_says() => Fresh.Game(static game =>
     {
         Start(game, [Step(ChallengeType.DoMerge, 1)], []);
