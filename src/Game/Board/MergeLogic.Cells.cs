@@ -5,6 +5,9 @@ partial class MergeLogic
 {
     protected override SerializableArray<MergeItem?> Cells => userMergeData.mergeItems;
 
+    public override void AddMergeItem(Position position, int mergeId) =>
+        AddMergeItem(position, MergeDataManager.GetMergeGroupId(mergeId), MergeDataManager.GetMergeLevel(mergeId));
+
     /// <summary>Puts a new item into a cell, with all that it begins with. Group -1 only empties the cell.</summary>
     public void AddMergeItem(Position position, int groupId, int mergeLevel)
     {
@@ -55,8 +58,6 @@ partial class MergeLogic
             NoteItem(item.Id);
     }
 
-    public void RemoveMergeItem(Position position) => SetMergeItem(position, null);
-
     /// <summary>Cells that the player can use: empty ones and those with a free item.</summary>
     public int GetGameSpace()
     {
@@ -79,32 +80,6 @@ partial class MergeLogic
         }
         return Position.UnAvailablePos;
     }
-
-    public bool HasEmptyPos() => GetEmptyAreaPos().IsAvailable();
-
-    /// <summary>The first empty cell.</summary>
-    public Position GetEmptyAreaPos()
-    {
-        foreach (Position cell in BoardGrid.Cells)
-        {
-            if (userMergeData[cell] == null)
-                return cell;
-        }
-        return Position.UnAvailablePos;
-    }
-
-    public int GetEmptyAreaCount()
-    {
-        int count = 0;
-        foreach (Position cell in BoardGrid.Cells)
-        {
-            if (userMergeData[cell] == null)
-                count++;
-        }
-        return count;
-    }
-
-    public Position GetNearestEmptyPos(Position target) => BoardGrid.Nearest(target, cell => userMergeData[cell] == null);
 
     /// <summary>Gives a producer its first stock, or the times at which it comes.</summary>
     /// <param name="isMerged">Of two others; it can have some stock already.</param>

@@ -113,7 +113,7 @@ partial class MergeLogic
             ShowGiven(cell);
     }
 
-    IEnumerable<Position> EmptyCellsAround(Position cell) => BoardGrid.Around(cell).Where(beside => userMergeData[beside] == null);
+    IEnumerable<Position> EmptyCellsAround(Position cell) => BoardGrid.Around(cell).Where(HasRoom);
 
     void ShowGiven(Position cell)
     {

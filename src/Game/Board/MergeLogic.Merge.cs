@@ -68,11 +68,13 @@ partial class MergeLogic
         bool isHighest = item.mergeLevel >= Catalogue.GetGroupMaxLevel(item.groupId);
         if (!isHighest && (!TakesTimeToOpen(item) || (IsClosed(item) && IsClosed(targetItem))))
             return true;
-        PutBack(beginPos);
         if (isHighest)
-            mergeView.ShowBlockTips("tip_maxlevel", targetPos, "ContainerNotGenerate", "sound_mergefail");
+            RefuseDrop("tip_maxlevel", beginPos, targetPos);
         else
+        {
+            PutBack(beginPos);
             mergeView.ShowTips("UI_OpenGiftNotMerge");
+        }
         return false;
     }
 

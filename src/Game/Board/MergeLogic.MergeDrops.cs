@@ -28,7 +28,7 @@ partial class MergeLogic
         Position cell = GetNearestEmptyPos(merged);
         if (!cell.IsAvailable())
             return false;
-        AddMergeItem(cell, MergeDataManager.GetMergeGroupId(mergeId), MergeDataManager.GetMergeLevel(mergeId));
+        AddMergeItem(cell, mergeId);
         mergeView.MergeReward(merged, cell);
         return true;
     }

@@ -28,7 +28,8 @@ partial class MergeLogic
         if (producer.overType == MergeData.ContainerItem.OverType.Explode && !HasEmptyPos())
         {
             SpendEnergy(containerPos, EnergySource, producer.energy);
-            Explode(containerPos, item, producer);
+            Scatter(containerPos, producer);
+            BreakUp(containerPos, item);
             return true;
         }
         if (!FindRoom(containerPos, out Position target) || !TakeProduct(item, producer, out int product))
@@ -150,7 +151,8 @@ partial class MergeLogic
         switch (producer.overType)
         {
             case MergeData.ContainerItem.OverType.Explode:
-                Explode(cell, item, producer);
+                Scatter(cell, producer);
+                BreakUp(cell, item);
                 break;
             case MergeData.ContainerItem.OverType.Destory:
                 BreakUp(cell, item);
@@ -162,20 +164,6 @@ partial class MergeLogic
                 ShowRest(cell, item);
                 break;
         }
-    }
-
-    /// <summary>Spreads everything that a producer can make over the board, and the rest into the reward box.</summary>
-    void Explode(Position cell, MergeItem item, MergeData.ContainerItem producer)
-    {
-        foreach (int product in Catalogue.GetMergeRewardProducts(producer.products, fixedOrder: true))
-        {
-            Position target = GetNearestEmptyPos(cell);
-            if (target.IsAvailable())
-                Give(cell, target, product);
-            else
-                AddRewardItem(product);
-        }
-        BreakUp(cell, item);
     }
 
     /// <summary>Ends an item that is used up.</summary>
@@ -192,32 +180,6 @@ partial class MergeLogic
             GameAudioManager.PlaySound(sound);
     }
 
-    /// <summary>Makes a product in an empty cell and flies it there.</summary>
-    void Give(Position from, Position to, int product, Action? onFinish = null)
-    {
-        AddMergeItem(to, MergeDataManager.GetMergeGroupId(product), MergeDataManager.GetMergeLevel(product));
-        mergeView.RefreshProduce(from, to, onFinish, null);
-    }
-
-    /// <summary>The nearest empty cell. False, and the player is told, when there is none.</summary>
-    bool FindRoom(Position from, out Position target)
-    {
-        target = GetNearestEmptyPos(from);
-        if (target.IsAvailable())
-            return true;
-        Refuse("tip_boardisfull", from);
-        mergeView.OnAreaFull();
-        return false;
-    }
-
-    /// <summary>Tells the player why nothing comes.</summary>
-    /// <returns>Always false.</returns>
-    bool Refuse(string tip, Position cell)
-    {
-        mergeView.ShowBlockTips(tip, cell, "ContainerNotGenerate", "sound_genfail");
-        return false;
-    }
-
     void OfferEnergy()
     {
         EndSelection();
@@ -226,13 +188,6 @@ partial class MergeLogic
             UIGetMoreHeart.Open(endsWithAd: !canPay);
         else if (!ShopPopManager.PopWindow(popSub: true, skipShop: false) && Windows.CurrentPop == null)
             UIGetMoreHeart.Open();   // it tells at least when there is more
-    }
-
-    /// <summary>Selects nothing, and lets the touch that still lasts do nothing.</summary>
-    void EndSelection()
-    {
-        SetSelectPos(Position.UnAvailablePos, hideFrame: true);
-        TouchBeginPos = Position.UnAvailablePos;
     }
 
     static void EndTutorialTap(Position cell)

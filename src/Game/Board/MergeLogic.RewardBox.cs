@@ -105,6 +105,8 @@ partial class MergeLogic
         mergeView.OnPushToBag(cell.IsAvailable());
     }
 
+    protected override void PutAside(Position from, int product) => AddRewardItem(product);
+
     /// <summary>Makes one item of a reward, with all that it will hold.</summary>
     static UserMergeData.RewardItem Unpack(MergeReward reward, string source)
     {

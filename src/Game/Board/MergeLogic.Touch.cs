@@ -136,8 +136,7 @@ partial class MergeLogic
             mergeView.ResetHelpPos();
             return;
         }
-        mergeView.ShowBlockTips("tip_unlock", target, "ContainerNotGenerate", "sound_mergefail");
-        PutBack(begin);
+        RefuseDrop("tip_unlock", begin, target);
     }
 
     /// <summary>Puts the item away where its kind belongs. Its picture is back in its cell already.</summary>

@@ -12,8 +12,7 @@ partial class LittleMergeLogic
     /// <summary>Whether it is a cell at all.</summary>
     public bool HasGridDatas(Position position) => position.IsAvailable() && Area[position] is not { lockLevel: < 0 };
 
-    /// <summary>Puts a new item into an empty cell, with all that it begins with.</summary>
-    public void AddMergeItem(Position position, int mergeId)
+    public override void AddMergeItem(Position position, int mergeId)
     {
         MergeDataManager.ParseMergeId(mergeId, out int group, out int level);
         var item = new MergeItem { groupId = group, mergeLevel = level };
@@ -29,25 +28,6 @@ partial class LittleMergeLogic
         RemoveMergeItem(position);
         AddMergeItem(position, mergeId);
     }
-
-    public void RemoveMergeItem(Position position)
-    {
-        if (GetMergeItem(position) != null)
-            Put(position, null);
-    }
-
-    /// <summary>The first empty cell.</summary>
-    public Position GetEmptyAreaPos()
-    {
-        foreach (Position cell in BoardGrid.Cells)
-        {
-            if (Area[cell] == null)
-                return cell;
-        }
-        return Position.UnAvailablePos;
-    }
-
-    public Position GetNearestEmptyPos(Position target) => BoardGrid.Nearest(target, cell => Area[cell] == null);
 
     /// <summary>The game hears of it first, since it asks whether the player had such an item before.</summary>
     void NoteObtained(Position position, MergeItem item)

@@ -19,7 +19,7 @@ partial class LittleMergeLogic
             return false;
         int product = TakeFirst(item.refillProducts.Count > 0 ? item.refillProducts : item.products);
         if (!GameCtrl.TryCatch(item.Id, product, cell))
-            Give(cell, target, product, () => PraiseLuck(target, MergeDataManager.GetMergeLevel(product), good: 1));
+            Give(cell, target, product, onLand: () => PraiseLuck(target, MergeDataManager.GetMergeLevel(product), good: 1));
         StartRecharge(item, producer);
         if (IsEmpty(item))
             EndStock(cell, item, producer);
@@ -32,8 +32,7 @@ partial class LittleMergeLogic
     {
         if (GameCtrl.Heart.CanUseHeart(count))
             return true;
-        SetSelectPos(Position.UnAvailablePos, hideFrame: true);
-        TouchBeginPos = Position.UnAvailablePos;
+        EndSelection();
         GameCtrl.PopGetHeartWindow();
         return false;
     }
@@ -42,13 +41,6 @@ partial class LittleMergeLogic
     {
         if (count > 0)
             GameCtrl.Heart.UseHeart(HeartSource, count, refresh: true);
-    }
-
-    /// <summary>Makes a product in an empty cell and flies it there.</summary>
-    void Give(Position from, Position to, int product, Action? onLand = null)
-    {
-        AddMergeItem(to, product);
-        mergeView.RefreshProduce(from, to, null, onLand);
     }
 
     /// <summary>A producer has given all it had.</summary>
@@ -60,22 +52,18 @@ partial class LittleMergeLogic
                 ShowRest(cell, item);
                 return;
             case OverType.Explode:
-                foreach (int product in Catalogue.GetMergeRewardProducts(producer.products, fixedOrder: true))
-                {
-                    Position target = GetNearestEmptyPos(cell);
-                    if (target.IsAvailable())
-                        Give(cell, target, product);
-                    else
-                    {
-                        GameCtrl.AddRewardItem(new() { type = MergeReward.RewardType.LittleGameItem, mergeId = product }, refresh: false, HeartSource);
-                        GameCtrl.OnAddReward(Catalogue.GetItemIcon(product), GetGridPos(cell.x, cell.y), null);
-                    }
-                }
+                Scatter(cell, producer);
                 break;
         }
         BreakUp(cell, item, producer.overType == OverType.BecomeNew ? producer.overItem.mergeId : -1);
         if (producer.overType == OverType.Explode)
             GameCtrl.OnExplode(cell);
+    }
+
+    protected override void PutAside(Position from, int product)
+    {
+        GameCtrl.AddRewardItem(new() { type = MergeReward.RewardType.LittleGameItem, mergeId = product }, refresh: false, HeartSource);
+        GameCtrl.OnAddReward(Catalogue.GetItemIcon(product), GetGridPos(from.x, from.y), null);
     }
 
     /// <summary>Ends an item that is used up.</summary>
@@ -91,20 +79,5 @@ partial class LittleMergeLogic
         SetSelectPos(Position.UnAvailablePos, hideFrame: true);
         if (GameUtils.GetExplodeSound(item.groupId) is not "" and var sound)
             GameAudioManager.PlaySound(sound);
-    }
-
-    /// <summary>The nearest empty cell. False, and the player is told, when there is none.</summary>
-    bool FindRoom(Position from, out Position target)
-    {
-        target = GetNearestEmptyPos(from);
-        return target.IsAvailable() || Refuse(BlockTip.BoardIsFull, from);
-    }
-
-    /// <summary>Tells the player why nothing comes.</summary>
-    /// <returns>Always false.</returns>
-    bool Refuse(string tip, Position cell)
-    {
-        mergeView.ShowBlockTips(tip, cell, "ContainerNotGenerate", "sound_genfail");
-        return false;
     }
 }

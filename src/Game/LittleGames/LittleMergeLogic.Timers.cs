@@ -67,7 +67,7 @@ partial class LittleMergeLogic
         {
             if (item.autoContainerTimes <= 0 || !producer.m_bCanWork)
                 return;
-            if (Area[target] != null)
+            if (!HasRoom(target))
                 continue;
             int product = item.autoProducts.Count > 0 ? TakeFirst(item.autoProducts) : Draw(producer.autoProducts);
             if (product < 0)

@@ -87,23 +87,17 @@ partial class LittleMergeLogic
         if (!HasGridDatas(target))
             PutBack(begin);
         else if (other is { IsFree: false } && (other.GetLockType() != UserMergeData.LockType.WeakLock || other.Id != item.Id))
-            Refuse("tip_unlock", target, begin);
+            RefuseDrop("tip_unlock", begin, target);
         else if (other == null || other.Id != item.Id || item.rewardCd > 0 || other.rewardCd > 0)
         {
             ExchangeMergeItem(begin, target);
             SetSelectPos(target, hideFrame: false);
         }
         else if (item.mergeLevel >= Catalogue.GetGroupMaxLevel(item.groupId))
-            Refuse("tip_maxlevel", target, begin);
+            RefuseDrop("tip_maxlevel", begin, target);
         else if (CanMergeItem(item, target))
             MergeItem(begin, target);
         else
             PutBack(begin);
-    }
-
-    void Refuse(string tip, Position target, Position begin)
-    {
-        mergeView.ShowBlockTips(tip, target, "ContainerNotGenerate", "sound_mergefail");
-        PutBack(begin);
     }
 }
