@@ -1,5 +1,3 @@
-using Pebblewick.Engine;
-
 namespace Pebblewick.Bench;
 
 /// <summary>The game itself at its fullest: an item in each cell, three orders, and both bars.</summary>

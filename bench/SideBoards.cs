@@ -1,5 +1,3 @@
-using Pebblewick.Engine;
-
 namespace Pebblewick.Bench;
 
 /// <summary>The other boards of the game, entered from the big one.</summary>

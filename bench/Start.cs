@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Globalization;
-using System.Numerics;
 using Pebblewick.Engine;
 using Pebblewick.Engine.Desktop;
 using Raylib_cs;

@@ -1,5 +1,3 @@
-using Pebblewick.Engine;
-
 namespace Pebblewick.Engine.Tests;
 
 public sealed class FolderFilesTests : IDisposable

@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Pebblewick.Engine;
 using Pebblewick.TestHost;
 
 namespace Pebblewick.Engine.Tests;

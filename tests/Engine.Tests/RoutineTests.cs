@@ -1,5 +1,4 @@
 using System.Collections;
-using Pebblewick.Engine;
 using Pebblewick.TestHost;
 
 namespace Pebblewick.Engine.Tests;

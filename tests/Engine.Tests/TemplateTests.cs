@@ -1,6 +1,5 @@
 using System.Numerics;
 using System.Text;
-using Pebblewick.Engine;
 using Pebblewick.TestHost;
 
 namespace Pebblewick.Engine.Tests;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Pebblewick.Engine;
 using Pebblewick.Engine.Desktop;
 

@@ -37,11 +37,16 @@ static partial class TestWindow
 
     public static bool IsPossible { get; } = !OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 } || StartDisplay();
 
-    static TestWindow() => new Thread(static () =>
+    static TestWindow()
     {
-        foreach (Action test in s_tests.GetConsumingEnumerable())
-            test();
-    }) { IsBackground = true }.Start();
+        var thread = new Thread(static () =>
+        {
+            foreach (Action test in s_tests.GetConsumingEnumerable())
+                test();
+        });
+        thread.IsBackground = true;
+        thread.Start();
+    }
 
     static Snapshot? s_look;
 

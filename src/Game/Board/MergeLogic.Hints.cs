@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Pebblewick;
 
 /// <summary>What the player could do next.</summary>

@@ -5,7 +5,7 @@ namespace Pebblewick;
 /// <summary>What a state waits for before it becomes the current one, and the steps that complete it.</summary>
 partial class State
 {
-    /// <param name="loadCondition">Asked at each load; false leaves the bundle out of it.</param>
+    /// <param name="LoadCondition">Asked at each load; false leaves the bundle out of it.</param>
     readonly record struct StateBundle(string Name, bool AutoLoadAtlas, Func<bool>? LoadCondition);
 
     readonly List<StateBundle> m_subscribeBundles = [];

@@ -1,5 +1,3 @@
-using static Pebblewick.LocalRankingUserData;
-
 namespace Pebblewick;
 
 /// <summary>What the panel for developers does to a ranking.</summary>

@@ -1,6 +1,5 @@
 using static Pebblewick.AllLocalRankingManager;
 using static Pebblewick.LocalRankingSettingData;
-using static Pebblewick.LocalRankingUserData;
 
 namespace Pebblewick;
 

@@ -50,7 +50,7 @@ public sealed class LocalRankingUserData
         /// <summary>How he plays; see <see cref="LocalRankingSettingData.RobotConfig"/>.</summary>
         public int robotLevelId;
 
-        /// <summary>The ID of a <see cref="FakeName"/>.</summary>
+        /// <summary>The ID of a <see cref="GenData.FakeName"/>.</summary>
         public int head;
 
         public int headFrame;

@@ -3,39 +3,38 @@ namespace Pebblewick;
 /// <summary>What the game tells on its <see cref="MessageCenter"/>.</summary>
 public static class MessageName
 {
-    public const string
-        ON_GAME_PAUSE = nameof(ON_GAME_PAUSE),
-        ON_GAME_RESUME = nameof(ON_GAME_RESUME),
+    public const string ON_GAME_PAUSE = nameof(ON_GAME_PAUSE);
+    public const string ON_GAME_RESUME = nameof(ON_GAME_RESUME);
 
-        /// <summary>The first time on a day that a map is shown.</summary>
-        ON_LOGIN_NEW_DAY = nameof(ON_LOGIN_NEW_DAY),
+    /// <summary>The first time on a day that a map is shown.</summary>
+    public const string ON_LOGIN_NEW_DAY = nameof(ON_LOGIN_NEW_DAY);
 
-        /// <summary>The player's merge level has risen by one.</summary>
-        ON_LEVEL_CHANGE = nameof(ON_LEVEL_CHANGE),
-        ON_HEART_CHANGE = nameof(ON_HEART_CHANGE),
-        ON_EXP_CHANGE = nameof(ON_EXP_CHANGE),
-        ON_DIAMOND_ADD = nameof(ON_DIAMOND_ADD),
-        ON_DIAMOND_USE = nameof(ON_DIAMOND_USE),
-        ON_STAR_ADD = nameof(ON_STAR_ADD),
-        ON_STAR_USE = nameof(ON_STAR_USE),
-        ON_TILE_COIN_CHANGE = nameof(ON_TILE_COIN_CHANGE),
-        ON_PUZZLE_BLOCK_CHANGE = nameof(ON_PUZZLE_BLOCK_CHANGE),
-        ON_MATERIAL_CHANGE = nameof(ON_MATERIAL_CHANGE),
+    /// <summary>The player's merge level has risen by one.</summary>
+    public const string ON_LEVEL_CHANGE = nameof(ON_LEVEL_CHANGE);
+    public const string ON_HEART_CHANGE = nameof(ON_HEART_CHANGE);
+    public const string ON_EXP_CHANGE = nameof(ON_EXP_CHANGE);
+    public const string ON_DIAMOND_ADD = nameof(ON_DIAMOND_ADD);
+    public const string ON_DIAMOND_USE = nameof(ON_DIAMOND_USE);
+    public const string ON_STAR_ADD = nameof(ON_STAR_ADD);
+    public const string ON_STAR_USE = nameof(ON_STAR_USE);
+    public const string ON_TILE_COIN_CHANGE = nameof(ON_TILE_COIN_CHANGE);
+    public const string ON_PUZZLE_BLOCK_CHANGE = nameof(ON_PUZZLE_BLOCK_CHANGE);
+    public const string ON_MATERIAL_CHANGE = nameof(ON_MATERIAL_CHANGE);
 
-        /// <summary>The player has won or used a booster.</summary>
-        ON_USER_ITEM_CHANGE = nameof(ON_USER_ITEM_CHANGE),
+    /// <summary>The player has won or used a booster.</summary>
+    public const string ON_USER_ITEM_CHANGE = nameof(ON_USER_ITEM_CHANGE);
 
-        /// <summary>An offer was taken, or others have come.</summary>
-        ON_SHOP_REFRESH = nameof(ON_SHOP_REFRESH),
-        ON_DISCOUNT_CHANGE = nameof(ON_DISCOUNT_CHANGE),
-        ON_FLASHSALE_REFRESH = nameof(ON_FLASHSALE_REFRESH),
-        ON_DAILY_REWARD_CHANGE = nameof(ON_DAILY_REWARD_CHANGE),
+    /// <summary>An offer was taken, or others have come.</summary>
+    public const string ON_SHOP_REFRESH = nameof(ON_SHOP_REFRESH);
+    public const string ON_DISCOUNT_CHANGE = nameof(ON_DISCOUNT_CHANGE);
+    public const string ON_FLASHSALE_REFRESH = nameof(ON_FLASHSALE_REFRESH);
+    public const string ON_DAILY_REWARD_CHANGE = nameof(ON_DAILY_REWARD_CHANGE);
 
-        /// <summary>Another little game has its turn.</summary>
-        ON_LITTLE_CTRL_CHANGE = nameof(ON_LITTLE_CTRL_CHANGE),
-        ON_LITTLE_GAME_HEART_CHANGE = nameof(ON_LITTLE_GAME_HEART_CHANGE),
-        ON_BATTLEPASS_TIMEUP = nameof(ON_BATTLEPASS_TIMEUP),
+    /// <summary>Another little game has its turn.</summary>
+    public const string ON_LITTLE_CTRL_CHANGE = nameof(ON_LITTLE_CTRL_CHANGE);
+    public const string ON_LITTLE_GAME_HEART_CHANGE = nameof(ON_LITTLE_GAME_HEART_CHANGE);
+    public const string ON_BATTLEPASS_TIMEUP = nameof(ON_BATTLEPASS_TIMEUP);
 
-        /// <summary>Nothing more is shown on the map by itself.</summary>
-        ON_PERFORMANCE_DONE = nameof(ON_PERFORMANCE_DONE);
+    /// <summary>Nothing more is shown on the map by itself.</summary>
+    public const string ON_PERFORMANCE_DONE = nameof(ON_PERFORMANCE_DONE);
 }

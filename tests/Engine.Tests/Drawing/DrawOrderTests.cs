@@ -1,4 +1,3 @@
-using System.Numerics;
 using Pebblewick.TestHost;
 
 namespace Pebblewick.Engine.Tests.Drawing;

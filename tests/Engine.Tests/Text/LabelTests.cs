@@ -1,7 +1,7 @@
-using SkiaSharp;
-using System.Numerics;
 using System.Globalization;
+using System.Numerics;
 using Pebblewick.TestHost;
+using SkiaSharp;
 
 namespace Pebblewick.Engine.Tests.Text;
 

@@ -1,6 +1,4 @@
-using Newtonsoft.Json.Linq;
 using Pebblewick.Backend;
-using Pebblewick.TestHost;
 
 namespace Pebblewick.Tests.Cloud;
 

@@ -1,5 +1,4 @@
 using System.Text;
-using Newtonsoft.Json.Linq;
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
 using Pebblewick.Tests.Framework;

@@ -1,4 +1,3 @@
-using Pebblewick.Engine;
 using Pebblewick.TestHost;
 using Pebblewick.Tests.Framework;
 

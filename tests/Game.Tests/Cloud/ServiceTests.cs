@@ -1,5 +1,4 @@
 using System.Text;
-using Pebblewick.Engine;
 using Pebblewick.TestHost;
 
 namespace Pebblewick.Tests.Cloud;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Pebblewick.Engine;
 using Pebblewick.TestHost;
 
 namespace Pebblewick.Tests.Settings;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
-using static Pebblewick.TavroLogic;
 
 namespace Pebblewick.Tests.TileMatch;
 

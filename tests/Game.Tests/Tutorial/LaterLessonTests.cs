@@ -1,4 +1,3 @@
-using Pebblewick.Engine;
 using Pebblewick.TestHost;
 using static Pebblewick.Tests.Tutorial.Pupil;
 

@@ -1,5 +1,4 @@
 using static Pebblewick.JigsawPiece;
-using static Pebblewick.JigsawPuzzleArchive;
 using static Pebblewick.JigsawPuzzleManager;
 using static Pebblewick.JigsawPuzzleSettingData;
 
