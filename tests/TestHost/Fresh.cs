@@ -8,11 +8,18 @@ namespace Pebblewick.TestHost;
 /// Gives a test a game of its own. The game is made of static services, so its assemblies and the test's are loaded once more
 /// for each test, and the test's lambda runs there; tests run side by side and nothing has to be reset. The libraries stay shared.
 /// </summary>
+/// <remarks>
+/// No thread that has run a game may end before the process does. With it go its thread statics of the game's types, and .NET 10 then
+/// also frees statics of games that still run: they read null or foreign memory, and some time later the process goes down.
+/// </remarks>
 [StackTraceHidden]
 public static class Fresh
 {
     /// <summary>So many games are let go together: what they hold is given back late, but collecting after each takes too long.</summary>
     const int GamesPerCollection = 16;
+
+    /// <summary>The setting that keeps the threads of the pool, in tests/runtimeconfig.template.json.</summary>
+    const string ThreadsToKeepAlive = "System.Threading.ThreadPool.ThreadsToKeepAlive";
 
     static int s_games;
 
@@ -29,6 +36,8 @@ public static class Fresh
         MethodInfo method = test.Method;
         if (test.Target != null && test.Target.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).Length > 0)
             throw new ArgumentException($"{method.DeclaringType}: the test captures something; write \"static game => …\".");
+        if (AppContext.GetData(ThreadsToKeepAlive) is not "-1")
+            throw new InvalidOperationException($"The project needs tests/runtimeconfig.template.json as its UserRuntimeConfig: {ThreadsToKeepAlive} is not -1.");
         var context = new GameContext();
         try
         {

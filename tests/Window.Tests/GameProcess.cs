@@ -1,5 +1,8 @@
 using System.Diagnostics;
 
+// Each game takes half a gigabyte, and the tests of the other projects run at the same time.
+[assembly: CollectionBehavior(MaxParallelThreads = 3)]
+
 namespace Pebblewick.Window.Tests;
 
 /// <summary>The program, run as a player does.</summary>

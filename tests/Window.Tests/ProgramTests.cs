@@ -53,7 +53,8 @@ public sealed class ProgramTests : IDisposable
         if (!OperatingSystem.IsLinux())
             return;
         const string script = """dotnet "$0" --data "$1" > "$1/told" & until grep -q StartState "$1/told"; do sleep .1; done; mkdir "$1/$3"; kill -$2 $!; wait $!""";
-        GameProcess.Run("sh", "-c", script, GameProcess.Program, m_folder, signal, blocked);
+        // Where the tests were started to outlive their terminal, they and all their programs ignore HUP.
+        GameProcess.Run("env", $"--default-signal={signal}", "sh", "-c", script, GameProcess.Program, m_folder, signal, blocked);
         Assert.True(File.Exists(Path.Combine(m_folder, "save")));
     }
 

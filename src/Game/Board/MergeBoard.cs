@@ -1,8 +1,8 @@
 namespace Pebblewick;
 
 /// <summary>
-/// What the board of the map and those of little games have in common, whatever lies on them: where they are, what lies in their cells and where there is room, which
-/// cell is selected, and what a finger does there. Their rules are their own.
+/// What the board of the map and those of little games have in common, whatever lies on them: where they are, what lies in their cells and
+/// where there is room, which cell is selected, and what a finger does there. Their rules are their own.
 /// </summary>
 public abstract partial class MergeBoard(MergeView view)
 {
