@@ -6,7 +6,7 @@ public static class GameMapUtils
     public const int FIRST_FINGER_INDEX = 0, SECOND_FINGER_INDEX = 1, TWO_FINGER_COUNT = 2;
 
     /// <summary>The scale at which sprites stand on a map.</summary>
-    public static readonly Vector3 ITEM_SCALE = new(100, 100, 1);
+    public static readonly Vector3 ITEM_SCALE = UIEffectModule.ITEM_SCALE;
 
     /// <summary>The time until the last second of the player's day.</summary>
     public static TimeSpan GetTodayLeftTime() => GameApp.ProtectLocalTime.Date.AddDays(1).AddSeconds(-1) - GameApp.ProtectLocalTime;

@@ -22,7 +22,7 @@ public sealed class MapEffectLoadModule : Component
         if (!m_obj.Alive())
             return;
         m_obj.Transform.Position = Transform.Position with { Z = 0 };
-        m_obj.Transform.LocalScale = GameMapUtils.ITEM_SCALE;
+        m_obj.Transform.LocalScale = UIEffectModule.ITEM_SCALE;
     }
 
     protected override void OnDestroy()

@@ -1,0 +1,37 @@
+using System.Runtime.CompilerServices;
+using System.Text.RegularExpressions;
+
+namespace Pebblewick.Tests;
+
+/// <summary>The managers of the game talk to each other by design. What they all stand on knows none of them, so that it can be read alone.</summary>
+public partial class LayerTests
+{
+    [Theory]
+    [InlineData("Assets", "Framework")]
+    [InlineData("UI", "Framework", "Assets")]
+    public void A_lower_layer_names_nothing_of_the_others(string layer, params string[] below)
+    {
+        string game = Path.GetFullPath(Path.Combine(Folder(), "../../src/Game"));
+        string[] code = [.. Files(Path.Combine(game, layer)).Select(static file => Comments().Replace(File.ReadAllText(file), ""))];
+        HashSet<string> words = [.. code.SelectMany(static text => Words().Matches(text)).Select(static word => word.Value)];
+        // A member hides the type whose name it has.
+        words.ExceptWith(code.SelectMany(static text => Members().Matches(text)).Select(static member => member.Groups[1].Value));
+
+        var others = Directory.GetDirectories(game).Where(folder => Path.GetFileName(folder) is var name && name != layer && !below.Contains(name) && name is not ("bin" or "obj"));
+        Assert.Equal([], others.SelectMany(Files).Where(file => words.Contains(Path.GetFileNameWithoutExtension(file))).Select(file => Path.GetRelativePath(game, file)));
+    }
+
+    /// <summary>A type has a file of its name.</summary>
+    static string[] Files(string folder) => Directory.GetFiles(folder, "*.cs", SearchOption.AllDirectories);
+
+    static string Folder([CallerFilePath] string file = "") => Path.GetDirectoryName(file)!;
+
+    [GeneratedRegex("""//.*|"(?:\\.|[^"\\\n])*?" """, RegexOptions.IgnorePatternWhitespace)]
+    private static partial Regex Comments();
+
+    [GeneratedRegex(@"(?<![\w.])[A-Z]\w+")]
+    private static partial Regex Words();
+
+    [GeneratedRegex(@"[\w>\])?] ([A-Z]\w+) ?(?:[={;(]|\r?\n)")]
+    private static partial Regex Members();
+}
