@@ -54,6 +54,25 @@ public class LittleBoardOfferTests
         Assert.Equal((sled, 100 - way.cost), (Board.GetMergeItem(bubble)!.Id, LocalUser.Current.Diamond));
     });
 
+    [Fact]
+    public void Who_works_by_himself_rests_at_first_and_can_be_woken() => Fresh.Game(static game =>
+    {
+        const int gull = 22600, price = 12, charges = 4;
+
+        game.EnterLittleGame("Sandbeach");
+        game.LookOn();
+        Position cell = BoardGrid.Cells.Single(static cell => Board.GetMergeItem(cell)?.Id == gull);
+        int before = LittleGamePlayer.Items().Count();
+        LocalUser.Current.Diamond = price;
+        Board.SetSelectPos(cell, hideFrame: false);
+        game.Seconds(1);
+        game.Tap("ButtonGroup/ButtonSkipCd");
+        game.Seconds(1);
+        Assert.Equal((0, before + charges), (LocalUser.Current.Diamond, LittleGamePlayer.Items().Count()));
+        Assert.Single(Aim.At("ButtonGroup/ButtonSkipCd"));
+        Assert.Empty(game.ErrorLines);
+    });
+
     /// <summary>An ad brings the next part of a stock. Producers that work by themselves have none.</summary>
     [Fact]
     public void No_ad_is_offered_that_would_bring_nothing() => Fresh.Game(static game =>
