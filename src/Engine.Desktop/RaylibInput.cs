@@ -88,7 +88,7 @@ sealed class RaylibInput : IInput
             MacClicks.Pressed = false;
         }
         if (Changed(ref m_down, down))
-            Add(new(m_down ? InputKind.FingerDown : InputKind.FingerUp, Position: mouse));
+            Add(new(m_down ? InputKind.FingerDown : InputKind.FingerUp, Position: mouse, Touch: OperatingSystem.IsWindows() && WindowMessages.Touched));
         if (Raylib.GetMouseWheelMoveV().Y is not 0 and var wheel)
             Add(new(InputKind.Wheel, Position: mouse, Amount: wheel));
     }
