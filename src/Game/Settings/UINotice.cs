@@ -15,10 +15,14 @@ public sealed class UINotice : UIWindow
 
     internal void Tell(string title, string text, string icon)
     {
-        (m_title.Text, m_content.Text, m_end) = (title, text, Time.Real + Seconds);
+        (m_title.Text, m_content.Text) = (title, text);
         m_icon.SetSprite(icon);
-        transform.SetAsLast();
+        Stay();   // also when the one before is still there
     }
+
+    protected override void OnPreShow() => Stay();
+
+    void Stay() => m_end = Time.Real + Seconds;
 
     protected override void OnUpdate()
     {
