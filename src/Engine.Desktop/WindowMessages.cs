@@ -19,9 +19,6 @@ static unsafe partial class WindowMessages
     static nint s_next;
     static Action s_end = static () => { }, s_moving = static () => { };
 
-    /// <summary>A tap on a touch screen comes as a press and a release at once, of which Raylib only knows the release.</summary>
-    public static bool Pressed { get; set; }
-
     /// <summary>Whether the last press was that of a finger or a pen, which Windows tells as one of the mouse.</summary>
     public static bool Touched { get; private set; }
 
@@ -38,7 +35,10 @@ static unsafe partial class WindowMessages
     static nint Take(nint window, uint message, nint first, nint second)
     {
         if (message is LeftButtonDown or LeftDoubleClick)
-            (Pressed, Touched) = (true, (GetMessageExtraInfo() & TouchMask) == TouchMark);
+        {
+            Touched = (GetMessageExtraInfo() & TouchMask) == TouchMark;
+            Presses.Add(Raylib.GetMousePosition());
+        }
         else if (message == EndSession && first != 0)
             s_end();
         else if (message == EnterMove)
