@@ -4,7 +4,7 @@ namespace Pebblewick;
 partial class GameApp
 {
     const string LAST_LOGIN_DAY = "LastLoginDay", LastLoginDateKey = "LastLoginDate", TOTAL_LOGIN_COUNT = "TotalLoginCount", TODAY_LOGIN_COUNT = "TodayLoginCount", CONTINUOUS_LOGIN_COUNT = "ContinuousLoginCount";
-    const string PerDayFlagsKey = "EveryDayFlag";
+    const string PerDayFlagsKey = "EveryDayFlag", StartsKey = "OpenAppCount";
     const int MinutesPerDay = 24 * 60, LastLT = 720;
 
     /// <summary>Days between the last login day and this one.</summary>
@@ -78,7 +78,7 @@ partial class GameApp
     static void InitAppLanuchInfo()
     {
         int today = Today;
-        s_loginSpace = DB.HasKey(LastLoginDateKey) ? Math.Max(0, today - DB.GetInt(LastLoginDateKey)) : OldLoginSpace();
+        s_loginSpace = DB.HasKey(LastLoginDateKey) ? Math.Max(0, DaysSince(DB.GetInt(LastLoginDateKey))) : OldLoginSpace();
         bool isNewDay = s_loginSpace != 0;
 
         TotalLoginCount = DB.GetInt(TOTAL_LOGIN_COUNT, 1) + (isNewDay ? 1 : 0);
@@ -128,7 +128,7 @@ partial class GameApp
         AB = (ABUser)DB.GetInt("UserAB");
         LoadInstallState();
         LoadPlayerSettings();
-        OpenAppCount = CountStart("OpenAppCount");
+        OpenAppCount = CountStart(StartsKey);
         VersionOpenCount = CountStart("VersionOpenAppCount");
 
         DateTime now = Time.LocalNow;
