@@ -72,7 +72,7 @@ public sealed class GameWindow : IPlatform, IDisposable
         Data = new FolderFiles(data);
         Cache = new FolderFiles(setup.Data == null ? Places.Cache : Path.Combine(data, "cache"));
         Secrets = new UserSecrets(data);
-        Device = new DesktopDevice(Data);
+        Device = new DesktopDevice(Data, new(data));
         meanwhile.GetAwaiter().GetResult();
     }
 
@@ -135,8 +135,6 @@ public sealed class GameWindow : IPlatform, IDisposable
         using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
         if (OperatingSystem.IsWindows())
             WindowMessages.Listen(host.Quit, moving: () => GoOn(host));
-        else if (OperatingSystem.IsMacOS())
-            MacClicks.Listen();
         m_input.Look();   // the window may have got its size only now
         Step(host, 0);
         Raylib.ClearWindowState(ConfigFlags.HiddenWindow);   // from now on there is something to see

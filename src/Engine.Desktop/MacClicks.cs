@@ -1,18 +1,17 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using System.Runtime.Versioning;
+using Raylib_cs;
 
 namespace Pebblewick.Engine.Desktop;
 
-/// <summary>A light tap on a trackpad comes as a press and a release at once, of which Raylib would notice neither.</summary>
+/// <summary>Hears of each press before Raylib's window does.</summary>
 [SupportedOSPlatform("macos")]
 static unsafe partial class MacClicks
 {
     const string Library = "/usr/lib/libobjc.A.dylib";
 
     static nint s_next;
-
-    public static bool Pressed { get; set; }
 
     /// <summary>A window must be open.</summary>
     public static void Listen() =>
@@ -21,7 +20,7 @@ static unsafe partial class MacClicks
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static void Take(nint view, nint name, nint what)
     {
-        Pressed = true;
+        Presses.Add(Raylib.GetMousePosition());
         ((delegate* unmanaged[Cdecl]<nint, nint, nint, void>)s_next)(view, name, what);
     }
 

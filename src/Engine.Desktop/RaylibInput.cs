@@ -23,6 +23,9 @@ sealed class RaylibInput : IInput
     bool m_down, m_focused = true, m_minimized;
     int m_width = Raylib.GetRenderWidth(), m_height = Raylib.GetRenderHeight();
 
+    /// <summary>A window must be open.</summary>
+    public RaylibInput() => Presses.Listen();
+
     public void Add(InputEvent e) => m_events.Add(e);
 
     public void Take(List<InputEvent> to)
@@ -33,7 +36,7 @@ sealed class RaylibInput : IInput
 
     public void TextEntry(bool on) { }
 
-    /// <summary>To be called more often than there are frames: a click that begins and ends between two looks is lost.</summary>
+    /// <summary>To be called more often than there are frames: a key that is pressed and released between two looks is lost.</summary>
     public void Look()
     {
         Raylib.PollInputEvents();
@@ -68,29 +71,32 @@ sealed class RaylibInput : IInput
 
     void LookAtMouse()
     {
-        float density = m_width / (float)Raylib.GetScreenWidth();
-        Vector2 mouse = Raylib.GetMousePosition() * density;
-        mouse.Y = m_height - mouse.Y;
+        Vector2 mouse = ToScreen(Raylib.GetMousePosition());
+        if (Raylib.GetMouseWheelMoveV().Y is not 0 and var wheel)
+            Add(new(InputKind.Wheel, Position: mouse, Amount: wheel));
+        if (OperatingSystem.IsLinux() && X11Clicks.IsAhead)
+            return;   // a press that Raylib hasn't heard of yet would count twice
+        while (Presses.Take(out Vector2 place))
+        {
+            if (m_down)
+                Add(new(InputKind.FingerUp, Position: m_mouse));
+            (m_mouse, m_down) = (ToScreen(place), true);
+            Add(new(InputKind.FingerDown, Position: m_mouse));
+        }
         if (mouse != m_mouse)
         {
             m_mouse = mouse;
             Add(new(InputKind.FingerMove, Position: mouse));
         }
-        bool down = Raylib.IsMouseButtonDown(MouseButton.Left);
-        if (OperatingSystem.IsWindows())
-        {
-            down |= WindowMessages.Pressed;
-            WindowMessages.Pressed = false;
-        }
-        else if (OperatingSystem.IsMacOS())
-        {
-            down |= MacClicks.Pressed;
-            MacClicks.Pressed = false;
-        }
-        if (Changed(ref m_down, down))
+        if (Changed(ref m_down, Raylib.IsMouseButtonDown(MouseButton.Left)))
             Add(new(m_down ? InputKind.FingerDown : InputKind.FingerUp, Position: mouse));
-        if (Raylib.GetMouseWheelMoveV().Y is not 0 and var wheel)
-            Add(new(InputKind.Wheel, Position: mouse, Amount: wheel));
+    }
+
+    /// <summary>From points below the upper left corner to pixels above the lower left one.</summary>
+    Vector2 ToScreen(Vector2 place)
+    {
+        float density = m_width / (float)Raylib.GetScreenWidth();
+        return new(place.X * density, m_height - place.Y * density);
     }
 
     void LookAtKeys()

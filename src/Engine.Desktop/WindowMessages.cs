@@ -16,9 +16,6 @@ static unsafe partial class WindowMessages
     static nint s_next;
     static Action s_end = static () => { }, s_moving = static () => { };
 
-    /// <summary>A tap on a touch screen comes as a press and a release at once, of which Raylib only knows the release.</summary>
-    public static bool Pressed { get; set; }
-
     /// <param name="end">Called when the player shuts down or logs off; once it returns, Windows ends the process.</param>
     /// <param name="moving">Called again and again while the player drags the window or its edge, which holds up the loop of the game.</param>
     public static void Listen(Action end, Action moving)
@@ -32,7 +29,7 @@ static unsafe partial class WindowMessages
     static nint Take(nint window, uint message, nint first, nint second)
     {
         if (message is LeftButtonDown or LeftDoubleClick)
-            Pressed = true;
+            Presses.Add(Raylib.GetMousePosition());
         else if (message == EndSession && first != 0)
             s_end();
         else if (message == EnterMove)

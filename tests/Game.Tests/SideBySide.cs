@@ -33,7 +33,8 @@ public sealed class SideBySide(IMessageSink log) : XunitTestFramework(log)
         static void Separate(IXunitTestCase test)
         {
             ITestClass group = test.TestMethod.TestClass;
-            var collection = new TestCollection(group.TestCollection.TestAssembly, null, test.DisplayName);
+            // Long values are cut off in the name of a test, and collections must differ in theirs.
+            var collection = new TestCollection(group.TestCollection.TestAssembly, null, $"{test.DisplayName} {test.UniqueID}");
             s_method.SetValue(test, new TestMethod(new TestClass(collection, group.Class), test.TestMethod.Method));
         }
     }

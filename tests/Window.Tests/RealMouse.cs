@@ -28,7 +28,10 @@ sealed unsafe partial class RealMouse : IDisposable
         public int SameScreen;
     }
 
-    /// <summary>Clicks into the middle of the window of that size, if it is there by now. Other tests have theirs on the same screen.</summary>
+    /// <summary>
+    /// Clicks into the middle of the window of that size, if it is there by now. Other tests have theirs on the same screen. Press and release come
+    /// at once, as those of touch screens do.
+    /// </summary>
     public void Click(uint width, uint height)
     {
         nuint root = XDefaultRootWindow(m_display);
@@ -43,9 +46,8 @@ sealed unsafe partial class RealMouse : IDisposable
             {
                 var e = new MouseEvent { Type = type, Display = m_display, Window = window, Root = root, X = (int)width / 2, Y = (int)height / 2, Button = LeftButton, SameScreen = 1 };
                 _ = XSendEvent(m_display, window, propagate: 1, mask: 0, ref e);
-                _ = XSync(m_display, discard: 0);
-                Thread.Sleep(50);   // the game looks at the mouse many times in a frame, but not always
             }
+            _ = XSync(m_display, discard: 0);
         }
     }
 

@@ -6,11 +6,13 @@ namespace Pebblewick.Backend;
 /// <summary>Tables of records. Everybody who is logged in may read them, and only the owner of a record may change it.</summary>
 sealed class Tables(RecordFiles records)
 {
+    const string Beginning = "table_";
     const int UsualPage = 200;
 
     public Reply Create(string table, JObject fields, string caller)
     {
         string id = RecordFiles.NewId();
+        fields.Remove("safetySave");
         fields["_id"] = id;
         fields["_owner"] = caller;
         fields["_createTime"] = DateTime.UtcNow.ToString("O");
@@ -47,6 +49,16 @@ sealed class Tables(RecordFiles records)
         Touch(record);
         records.Put(NameOf(table), id, record);
         return Reply.Json(record);
+    }
+
+    /// <summary>Deletes all records of a user.</summary>
+    public void DeleteAll(string owner)
+    {
+        foreach (string table in records.Tables(Beginning))
+        {
+            foreach (JObject record in records.All(table).Where(record => (string?)record["_owner"] == owner).ToList())
+                records.Delete(table, (string)record["_id"]!);
+        }
     }
 
     public Reply Query(string table, JObject body)
@@ -98,7 +110,7 @@ sealed class Tables(RecordFiles records)
 
     static bool Names(JArray names, JProperty field) => names.Any(name => (string?)name == field.Name);
 
-    static string NameOf(string table) => "table_" + table;
+    static string NameOf(string table) => Beginning + table;
 
     static void Touch(JObject record) => record["_modified"] = DateTimeOffset.UtcNow.ToUnixTimeSeconds().ToString(CultureInfo.InvariantCulture);
 }

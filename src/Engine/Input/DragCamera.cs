@@ -81,7 +81,7 @@ public sealed class DragCamera : Component
         IReadOnlyList<Finger> held = Host.Current.Fingers.Held;
         for (int i = 0; i < held.Count; i++)
         {
-            if (held[i].StartedOverUI)
+            if (!held[i].DragsWorld)
                 continue;
             // A first finger catches a glide.
             if (m_fingers == 0 && fingers == 0)

@@ -25,6 +25,9 @@ public sealed class Finger
     /// <summary>Whether the interface was under it when it went down.</summary>
     public bool StartedOverUI { get; private set; }
 
+    /// <summary>Whether it moves the world: it went down on it, or on something that <see cref="DragThrough"/> lets through.</summary>
+    public bool DragsWorld { get; private set; }
+
     /// <summary>Whether it was one of two that pinched; such a finger taps nothing.</summary>
     internal bool Pinched { get; set; }
 
@@ -32,6 +35,7 @@ public sealed class Finger
     {
         (ScreenPosition, StartPosition, Down, Moved, Pinched) = (screen, screen, true, false, false);
         StartedOverUI = OverUI;
+        DragsWorld = !Host.Current.Pointers.HoldsWorld(screen);
     }
 
     internal void MoveTo(Vector2 screen)

@@ -52,6 +52,9 @@ public sealed class Pointers
     /// <summary>Whether an interface element lies under a screen point.</summary>
     public bool OverUI(Vector2 screen) => Interface(screen) != null;
 
+    /// <summary>Whether the interface under a screen point keeps fingers from moving the world.</summary>
+    public bool HoldsWorld(Vector2 screen) => Interface(screen) is { } found && found.FindUp<DragThrough>() == null;
+
     void Take(InputEvent e)
     {
         if (e.Kind is not (InputKind.FingerDown or InputKind.FingerMove or InputKind.FingerUp or InputKind.Wheel))

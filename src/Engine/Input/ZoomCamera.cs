@@ -59,7 +59,7 @@ public sealed class ZoomCamera : Component
             return;
         IReadOnlyList<Finger> held = Host.Current.Fingers.Held;
         bool wheel = held.Count < 2;
-        if (wheel ? !Wheel || Host.Current.Pointers.OverUI(about) : held[0].StartedOverUI || held[1].StartedOverUI)
+        if (wheel ? !Wheel || Host.Current.Pointers.HoldsWorld(about) : !held[0].DragsWorld || !held[1].DragsWorld)
             return;
         m_target = Limit(Target / factor);
         m_about = about;

@@ -90,6 +90,7 @@ static class FeatureTable
                 new(Entry.Place.Board, static () => Windows.Pop<UIPetInfo>())
                 {
                     Template = "UIPetTaskItem",
+                    SitsAt = Entry.Seat.Pet,
                     IsShown = static () => PetManager.Instance is { m_isActive: true } && GameBundleManager.HasLoaded("ui/ui_pet") && GameBundleManager.HasLoaded("ui/ui_tilematch"),
                     Icon = static () => PetManager.Instance!.GetPetHead(),
                     Progress = static () => PetManager.Instance!.GetPetProgress(),
@@ -170,6 +171,7 @@ static class FeatureTable
             [
                 new(Entry.Place.Board, static () => Windows.Pop<UITaskDailyReward>())
                 {
+                    Template = "GiftEntry",
                     IsShown = static () => TaskDailyRewardManager.Instance!.IsActive(),
                     Icon = static () => "icon-gift",
                     Time = static () => TaskDailyRewardManager.Instance!.GetCountdownStr(),
@@ -237,10 +239,10 @@ static class FeatureTable
                 },
                 new(Entry.Place.Board, UIJigsawPuzzle.Open)
                 {
-                    Name = "PuzzleItem",
+                    Template = "PuzzleItem",
+                    SitsAt = Entry.Seat.Hint,
                     IsShown = static () => BoardHints.Current == BoardHint.Jigsaw,
-                    Icon = static () => "c_puzzle",
-                    Time = static () => $"{JigsawPuzzleManager.Instance!.GetBlockCount()}",
+                    Mark = static () => $"{JigsawPuzzleManager.Instance!.GetBlockCount()}",
                 },
             ],
         },
@@ -268,8 +270,9 @@ static class FeatureTable
             [
                 Offer(StartGiftManager.CanBuy, static () => "offer-starter", StartGiftManager.GetTimeStr, StartGiftManager.TryOpen),
                 Offer(UINoviceGift.CanBuy, static () => "offer-novice", static () => "", UINoviceGift.TryOpen),
-                new(Entry.Place.Board, ShopPopManager.PopOfferOrShop)
+                new(Entry.Place.BoardFoot, ShopPopManager.PopOfferOrShop)
                 {
+                    Template = "FootEntry",
                     IsShown = static () => LocalUser.Current.MergeLevel >= StartGiftSettingData.Instance.openLevel,
                     Icon = static () => "icon-gift",
                 },
@@ -395,7 +398,8 @@ static class FeatureTable
                 {
                     IsShown = static () => BoardHints.Current == BoardHint.Building,
                     Template = "BuildItem",
-                    Reminders = static () => GameMapLogic.Instance!.GetCanUpgradeBuildingCount(),
+                    SitsAt = Entry.Seat.Hint,
+                    Mark = static () => $"{GameMapLogic.Instance!.GetCanUpgradeBuildingCount()}",
                 },
             ],
         },
@@ -434,7 +438,7 @@ static class FeatureTable
             Drop = static () => HudManager.Instance?.Drop(),
         },
         new(nameof(LivePopUps), Span.Map) { Make = LivePopUps.Register, NewDay = LivePopUps.Register },
-        new(nameof(ExemptAdsManager), Span.Run) { NewDay = ExemptAdsManager.PerDayLogic, Entries = [AdsCard(Entry.Place.MapRight), AdsCard(Entry.Place.Board)] },
+        new(nameof(ExemptAdsManager), Span.Run) { NewDay = ExemptAdsManager.PerDayLogic, Entries = [AdsCard(Entry.Place.MapRight), AdsCard(Entry.Place.BoardFoot)] },
         new(nameof(UISetting), Span.Run)
         {
             Make = UISetting.LookForReply,
@@ -463,7 +467,8 @@ static class FeatureTable
     static Entry BattlePassEntry(Entry.Place place) => new(place, static () => Windows.Pop<UIBattlePass>())
     {
         Name = UIMergeTop.PassEntry,
-        Template = "ProgressEntry",
+        Template = place == Entry.Place.Board ? "PassEntry" : "ProgressEntry",
+        SitsAt = Entry.Seat.Pass,
         IsShown = BattlePassManager.IsActive,
         Icon = static () => "c_battlepass",
         Reminders = static () => BattlePassManager.Instance!.WaittingCollectRewardCount(),
@@ -475,15 +480,20 @@ static class FeatureTable
     static Entry PiggyBankEntry(Entry.Place place) => new(place, static () => Windows.Pop<UIPiggyBank>())
     {
         Name = UIMergeTop.PiggyEntry,
+        Template = place == Entry.Place.Board ? "PiggyEntry" : "ProgressEntry",
+        SitsAt = Entry.Seat.PiggyBank,
         IsShown = static () => PiggyBankManager.IsOpenAble() && PiggyBankManager.Instance!.userData != null,
         Icon = static () => $"a_pig_pig_{PiggyBankManager.Instance!.CurrentLevel}",
         Reminders = static () => PiggyBankManager.Instance!.CurProgress >= 1 ? 1 : 0,
-        Time = static () => $"{(int)(PiggyBankManager.Instance!.CurProgress * 100)}%",
+        Mark = static () => $"{(int)(PiggyBankManager.Instance!.CurProgress * 100)}%",
+        Progress = static () => PiggyBankManager.Instance!.CurProgress,
+        Time = static () => PiggyBankManager.Instance!.GetTimeString(),
     };
 
     static Entry WeekChallengeEntry(Entry.Place place) => new(place, WeekChallengeManager.Open)
     {
-        Template = "ProgressEntry",
+        Template = place == Entry.Place.Board ? "UIWeekChallengeItem" : "ProgressEntry",
+        SitsAt = Entry.Seat.Week,
         IsShown = WeekChallengeManager.IsOpenAble,
         Icon = static () => "c_weekchallenge",
         Reminders = static () => WeekChallengeManager.Instance!.CanGetDayBox() ? 1 : 0,
@@ -494,7 +504,8 @@ static class FeatureTable
     static Entry LittleGameEntry(Entry.Place place, string name, Func<bool> isShown, Action open) => new(place, open)
     {
         Name = name,
-        Template = "LittleItem",
+        Template = place == Entry.Place.Board ? "LittleHint" : "LittleItem",
+        SitsAt = Entry.Seat.Hint,
         IsShown = isShown,
         Icon = static () => LittleGameManager.Instance!.GameCtrl!.Theme.GetLittleGameIcon(),
         Time = static () => LittleGameManager.Instance!.GameCtrl is { IsOver: false } game ? game.GetCountdownStr() : "",
@@ -504,10 +515,11 @@ static class FeatureTable
     static Entry RankingEntry(Entry.Place place, AllLocalRankingManager.EActivityType type) => new(place, () => Ranking(type).UI.ClickHUD())
     {
         Name = LocalRankingUI.EntryOf(type),
-        Template = "ProgressEntry",
+        Template = place == Entry.Place.Board ? "RankingEntry" : "ProgressEntry",
+        SitsAt = Entry.Seat.Ranking,
         IsShown = () => AllLocalRankingManager.Instance?.GetLocalRankingManager(type) is { IsActive: true } ranking && !ranking.IsUserWinAll(),
         Icon = () => Ranking(type).GetSkinImage("icon"),
-        Mark = () => Ranking(type) is { UserCount: > 1 } ranking ? $"{ranking.Place}" : "",
+        Mark = () => Ranking(type) is { UserCount: > 1 } ranking ? $"{ranking.Place}/{ranking.UserCount}" : "",
         Progress = () => Ranking(type) is { HasRounds: false } ranking ? ranking.GetScoreProgress(ranking.GetSelf()!.score) : 0,
         Time = () => Ranking(type) is { HasRounds: true, HasConfirmStart: true } ranking ? ranking.GetRoundLeftTime().GetCountdownStr() : Ranking(type).GetLeftTime().GetCountdownStr(),
     };
@@ -521,7 +533,12 @@ static class FeatureTable
         Time = time,
     };
 
-    static Entry AdsCard(Entry.Place place) => new(place, static () => Windows.Pop<UIExemptAdsCard>()) { IsShown = ExemptAdsManager.IsOpenAble, Icon = static () => "offer-card" };
+    static Entry AdsCard(Entry.Place place) => new(place, static () => Windows.Pop<UIExemptAdsCard>())
+    {
+        Template = place == Entry.Place.BoardFoot ? "FootEntry" : "EntryButton",
+        IsShown = ExemptAdsManager.IsOpenAble,
+        Icon = static () => "offer-card",
+    };
 
     static bool IsNear(int openLevel) => LocalUser.Current.MergeLevel >= openLevel - LevelsAhead;
 }

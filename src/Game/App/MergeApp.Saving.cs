@@ -84,7 +84,7 @@ partial class MergeApp
     /// <summary>The save follows. There is no later one, so nothing may be in its way.</summary>
     protected override void OnQuit()
     {
-        MergeLogic.Instance?.LetGo();
+        Neighbours.Run("Board", static () => MergeLogic.Instance?.LetGo());
         // The managers were saved before a state began to load, and are only half there now.
         if (!StateIsReady)
             DB.Save();

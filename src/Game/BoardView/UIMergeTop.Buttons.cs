@@ -1,22 +1,22 @@
 namespace Pebblewick;
 
-/// <summary>The buttons around the orders: the reward box and the ways into features, in columns.</summary>
+/// <summary>The buttons around the orders: the reward box and the ways into features, in columns of two.</summary>
 partial class UIMergeTop
 {
-    /// <summary>How many the first columns take. The last one takes the rest.</summary>
     const int ColumnHeight = 2;
 
-    /// <summary>More before the orders would push them out of sight, so the others follow behind them.</summary>
-    const int ColumnsBefore = 2;
-
-    /// <summary>Room for the time on the lower edge of a button.</summary>
-    const float ButtonSpacing = 26;
+    /// <summary>Where the upper and the lower button of a column begin, above its end.</summary>
+    static readonly float[] s_rows = [226, 45];
 
     [Child("ButtonContent")] RectTransform m_firstColumn = null!;
     [Child("ButtonContent{1..6}")] RectTransform[] m_otherColumns = null!;
-    readonly List<SceneObject> m_buttons = [];
-    (SceneObject Content, LayoutContainerLine Line)[] m_columns = null!;
-    EntryBar m_entries = null!;
+    [Child("Foot")] Transform m_foot = null!;
+    RectTransform[] m_columns = null!;
+
+    /// <summary>What stands on each <see cref="Entry.Seat"/>, and behind the orders.</summary>
+    SceneObject?[] m_seats = null!;
+
+    EntryBar m_entries = null!, m_footEntries = null!;
 
     /// <summary>Whether the way to a building is there that the player can pay.</summary>
     public bool buildBtnShowed => m_entries.Shows("BuildItem");
@@ -31,8 +31,12 @@ partial class UIMergeTop
 
     void CreateColumns()
     {
-        m_columns = [.. m_otherColumns.Prepend(m_firstColumn).Select(static column => (column.Object, new LayoutContainerLine(column, LayoutContainerLine.Axis.Vertical, 0, ButtonSpacing, fitterSize: false)))];
-        m_entries = new(Features.Entries(Entry.Place.Board), m_columns[^1].Content.Transform, (button, open) => AddClickEvent(button, open));
+        m_columns = [m_firstColumn, .. m_otherColumns];
+        m_seats = new SceneObject?[m_columns.Length * ColumnHeight];
+        m_entries = new(Features.Entries(Entry.Place.Board), m_columns[^1], Listen);
+        m_footEntries = new(Features.Entries(Entry.Place.BoardFoot), m_foot, Listen);
+
+        void Listen(Button button, Action open) => AddClickEvent(button, open);
     }
 
     /// <summary>The way to a building comes with a sound, and into sight.</summary>
@@ -57,24 +61,31 @@ partial class UIMergeTop
         }).Play();
     }
 
+    /// <summary>Whose neighbour is away keeps its row. Only a column in which nobody stands makes room.</summary>
     void PlaceButtons()
     {
-        m_buttons.Clear();
+        Array.Clear(m_seats);
         if (giftBtn.ActiveSelf)
-            m_buttons.Add(giftBtn);
-        m_entries.AddShown(m_buttons, waiting: true);
-        m_entries.AddShown(m_buttons, waiting: false);
-        for (int i = 0; i < m_buttons.Count; i++)
+            m_seats[(int)Entry.Seat.RewardBox] = giftBtn;
+        foreach ((Entry.Seat seat, SceneObject button) in m_entries.Shown)
         {
-            m_buttons[i].Transform.SetParent(m_columns[Math.Min(i / ColumnHeight, m_columns.Length - 1)].Content.Transform, keepWorld: false);
-            m_buttons[i].Transform.SetAsLast();
+            int place = m_seats[(int)seat] == null ? (int)seat : Array.IndexOf(m_seats, null, (int)Entry.Seat.Behind);
+            m_seats[place < 0 ? m_seats.Length - 1 : place] = button;
         }
         for (int i = 0; i < m_columns.Length; i++)
         {
-            if (i >= ColumnsBefore)
-                m_columns[i].Content.Transform.SetAsLast();
-            m_columns[i].Line.Refresh(-1);
-            m_columns[i].Content.SetActive(i == 0 || m_buttons.Count > i * ColumnHeight);   // rewards fly to the first one before it shows any
+            bool isTaken = false;
+            for (int row = 0; row < ColumnHeight; row++)
+            {
+                if (m_seats[i * ColumnHeight + row] is not { } button)
+                    continue;
+                button.Transform.SetParent(m_columns[i], keepWorld: false);
+                button.Rect.AnchoredPosition = new(0, s_rows[row] + button.Rect.Height / 2);
+                isTaken = true;
+            }
+            if (i >= (int)Entry.Seat.Behind / ColumnHeight)
+                m_columns[i].SetAsLast();
+            m_columns[i].Object.SetActive(isTaken);
         }
     }
 }

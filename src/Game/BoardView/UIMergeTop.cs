@@ -66,6 +66,7 @@ public partial class UIMergeTop : UIWindow
         }
         UpdateScroll();
         carBoard.Update();
+        m_footEntries.Update();
         if (m_landing == 0 && m_entries.Update())
         {
             TrySortItem();

@@ -19,7 +19,13 @@ partial class GameCloud
     }
 
     /// <summary>Redeems a code. The answer's member "Data" holds the reward as JSON.</summary>
-    public Task<CloudRequestState> UseCode(string code) => Ask(RequestHelper.GET($"{AppUrl}/users/me/rewardcode/{RequestHelper.Segment(code)}"), isSecret: true);
+    /// <param name="key">The same for each attempt: when the answer to the first got lost, it comes again.</param>
+    public Task<CloudRequestState> UseCode(string code, string key)
+    {
+        WebRequest request = RequestHelper.GET($"{AppUrl}/users/me/rewardcode/{RequestHelper.Segment(code)}");
+        request.SetHeader("Idempotency-Key", key);
+        return Ask(request, isSecret: true);
+    }
 
     /// <summary>The flags that the team has set.</summary>
     public Task<CloudRequestState> GetRemoteConfig() => Ask(RequestHelper.GET($"{AppUrl}/remoteconfig"));

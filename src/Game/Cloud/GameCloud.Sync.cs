@@ -55,7 +55,7 @@ partial class GameCloud
                 TakeRecord(reply);
             else
             {
-                EndSync(SyncState.Error);
+                UserSavesSyncState = SyncState.Error;   // nothing is decided, and the next upload looks again
                 LogError(reply);
             }
         }
@@ -94,6 +94,13 @@ partial class GameCloud
             GameDebug.Log(Tag, "<color=orange>server saves is empty not need sync</color>");
             return;
         }
+        Judge(save);
+    }
+
+    /// <summary>Lets the rule decide, with the next update.</summary>
+    void Judge(string save)
+    {
+        m_syncRule = m_laterRule;
         m_syncRule!.ReceiveCloudSave(save);
         m_furtherSave = save;
         UserSavesSyncState = SyncState.SaveDownloaded;
@@ -154,6 +161,6 @@ partial class GameCloud
         UploadSaves().Forget(nameof(UploadSaves));
     }
 
-    /// <summary>Nothing is decided twice in a run.</summary>
+    /// <summary>Nothing is decided twice.</summary>
     void EndSync(SyncState state) => (UserSavesSyncState, m_syncRule) = (state, null);
 }

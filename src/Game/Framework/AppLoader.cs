@@ -10,6 +10,12 @@ public class AppLoader : Component
 
     GameApp? m_app;
 
+    /// <summary>Something is missing without which nothing can be played, and the player was told. The window can only be closed.</summary>
+    internal bool HasFailed { get; private set; }
+
+    /// <summary>Whoever went on would play half a game.</summary>
+    GameApp? Running => HasFailed ? null : m_app;
+
     public string Version { get; private set; } = "";
     public int BuildVersionNum { get; private set; } = 1;
     public bool DevelopPackage { get; private set; }
@@ -47,12 +53,13 @@ public class AppLoader : Component
     internal void Fail(Exception error)
     {
         Log.Error("The start failed", error);
+        HasFailed = true;
         OnStartFailed(error);
     }
 
-    protected override void Update() => m_app?.Update();
-    protected override void FixedUpdate() => m_app?.FixUpdate();
-    protected override void LateUpdate() => m_app?.LateUpdate();
+    protected override void Update() => Running?.Update();
+    protected override void FixedUpdate() => Running?.FixUpdate();
+    protected override void LateUpdate() => Running?.LateUpdate();
     protected override void OnPause(bool paused) => m_app?.PauseAsync(paused).Forget(nameof(GameApp));
     protected override void OnQuit() => m_app?.Quit();
 }

@@ -109,7 +109,7 @@ partial class GameApp
         if (m_closesUnsaved)
             return true;
         Quit();
-        if (!s_isUnsaved)
+        if (!s_isUnsaved || s_loader.HasFailed)   // then nothing answers a question
             return m_isClosed = true;
         OnCloseUnsaved(() =>
         {

@@ -107,7 +107,10 @@ partial class GameApp
         if (m_coreBundels.Contains(bundle) && CanReplace(bundle))
             CountCoreBundle(bundle);
         else if (request.GetTag() is State state && state.NeedsBundle(bundle))
+        {
             s_loader.Fail(new InvalidDataException($"The bundle {bundle} can't be opened."));
+            return;
+        }
         else if (CurentState == null)
             return;   // see OnBundlesMissing
         (request.GetTag() as State)?.GoOnWithoutBundle();

@@ -50,12 +50,12 @@ public sealed class RewardCalenderManager
 
     public bool NeedPopWindow() => IsActive() && !IsClaimToday();
     public int GetRewardCount() => (IsClaimToday() ? 0 : 1) + (CanWatch() ? 1 : 0);
-    public static string GetCountDownStr() => (TimeSpan.FromDays(1) - GameApp.CalendarTime.TimeOfDay).GetCountdownStr();
+    public static string GetCountDownStr() => GameApp.DayLeft.GetCountdownStr();
 
     /// <summary>The place in the week of the day that was signed last, or will be.</summary>
     public int CurrentDay => IsClaimToday() ? CurrentData.m_sustainSignDays - 1 : NextDay;
 
-    int NextDay => GameApp.Today - CurrentData.m_signDate > 1 || CurrentData.m_sustainSignDays >= WeekDays ? 0 : CurrentData.m_sustainSignDays;
+    int NextDay => GameApp.DaysSince(CurrentData.m_signDate) > 1 || CurrentData.m_sustainSignDays >= WeekDays ? 0 : CurrentData.m_sustainSignDays;
 
     /// <summary>
     /// Gives what the day has: once by itself, and once more for an ad. All of it belongs to the player when this returns, so that nothing

@@ -101,6 +101,13 @@ partial class GameMapView
             EndEvent(EventType.FocusMapItem);
     }
 
+    /// <summary>The player wants it gone, also if he was led to it and hasn't touched the map since. A lesson goes on.</summary>
+    public void CloseFocusWindow()
+    {
+        if (HasEvent(EventType.FocusMapItem) && !IsTutorialRunning && !m_lockEvent)
+            HideFocusWindow(withAnim: true, force: true);
+    }
+
     /// <summary>Where a panel stands so that all of it is in sight when the camera has come.</summary>
     /// <param name="place">Where it would like to stand.</param>
     /// <param name="area">What it covers around that place, on the map.</param>

@@ -54,8 +54,12 @@ partial class GameMapView
 
     void OnFingerUpdate(Finger finger)
     {
-        if (!m_lockEvent && IsFirst(finger))
+        if (m_lockEvent)
+            return;
+        if (IsFirst(finger))
             m_itemEventTrigger?.FingerUpdate(finger);
+        if (finger.DragsWorld && !m_glideMapDrag.Moving)
+            CloseFocusWindow();   // it would slide out of sight
     }
 
     void OnFingerTap(Finger finger)

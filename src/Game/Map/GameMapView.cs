@@ -78,6 +78,7 @@ public sealed partial class GameMapView
         TouchEventManager.OnTouchMove += OnFingerUpdate;
         TouchEventManager.OnTouchTap += OnFingerTap;
         TouchEventManager.OnTouchEnd += OnFingerUp;
+        UIWindowManager.Instance?.OnFreeBackKey += CloseFocusWindow;
     }
 
     /// <summary>What moves on the water: that of all maps, and what this one has besides.</summary>
@@ -135,6 +136,7 @@ public sealed partial class GameMapView
         TouchEventManager.OnTouchMove -= OnFingerUpdate;
         TouchEventManager.OnTouchTap -= OnFingerTap;
         TouchEventManager.OnTouchEnd -= OnFingerUp;
+        UIWindowManager.Instance?.OnFreeBackKey -= CloseFocusWindow;
         RemoveStateBeginListener(LockMapEvent);
         RemoveStateEndListener(UnlockMapEvent);
         foreach (MapItem_Building building in m_buildingItems.Values)

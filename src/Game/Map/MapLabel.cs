@@ -25,6 +25,7 @@ public abstract class MapLabel : MapItem, IHearsClicks
         if (Object!.Find("Scale") is { } scale)
             scale.Transform.LocalScale = new(Map.mapManager.GetConfig().mapUIScale);
         m_panel = new(Object);
+        Object.GetOrAdd<DragThrough>();
         if (Object.Find<Button>() is { } body)
         {
             RectTransform rect = body.Object.Rect;

@@ -144,5 +144,5 @@ public sealed class MapUI_BuildingInfo : MapPanel
     static void OnClickTip() => Windows.Pop<UIBuildingHelp>();
 
     [Click("m_buttonClose")]
-    static void OnClickClose() => Map.mapView.HideFocusWindow(withAnim: true, force: false);
+    static void OnClickClose() => Map.mapView.CloseFocusWindow();
 }

@@ -96,5 +96,5 @@ public sealed class MapUI_MissionInfo_Task : MapPanel
     void OnClickDialog() => DialogManager.Instance!.ShowMissionDialog(m_mission!.GetConfig().id);
 
     [Click("m_buttonClose")]
-    static void OnClickClose() => Map.mapView.HideFocusWindow(withAnim: true, force: false);
+    static void OnClickClose() => Map.mapView.CloseFocusWindow();
 }

@@ -134,6 +134,6 @@ public sealed class UIMissionModule_Collect : UIPart
         if (Owner is UIWindow)
             Windows.ClosePop();
         else
-            Map.mapView.HideFocusWindow(withAnim: true, force: false);
+            Map.mapView.CloseFocusWindow();
     }
 }

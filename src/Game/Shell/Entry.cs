@@ -3,7 +3,14 @@ namespace Pebblewick;
 /// <summary>The way into a feature: a button with a red dot and the time that is left. <see cref="EntryBar"/> makes and refreshes them.</summary>
 public sealed class Entry(Entry.Place place, Action open)
 {
-    public enum Place { Board, MapLeft, MapRight, MapBottom }
+    /// <summary><see cref="BoardFoot"/> is for what players look for, and what doesn't call them.</summary>
+    public enum Place { Board, BoardFoot, MapLeft, MapRight, MapBottom }
+
+    /// <summary>
+    /// Beside the orders, where players find a feature without looking: two to a column, the upper one first. What has none, or finds it
+    /// taken, stands behind the orders.
+    /// </summary>
+    public enum Seat { Hint, RewardBox, PiggyBank, Pass, Ranking, Week, OverPet, Pet, Behind }
 
     public Place Stands => place;
 
@@ -35,6 +42,9 @@ public sealed class Entry(Entry.Place place, Action open)
 
     /// <summary>A few letters for a "Mark", such as the player's place.</summary>
     public Func<string>? Mark { get; init; }
+
+    /// <summary>On the board.</summary>
+    public Seat SitsAt { get; init; } = Seat.Behind;
 
     /// <summary>Lower ones stand further ahead, equal ones as in the table of features.</summary>
     public int Turn { get; init; }

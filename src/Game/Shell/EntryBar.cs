@@ -39,14 +39,7 @@ public sealed class EntryBar(IEnumerable<Entry> entries, Transform parent, Actio
     /// <summary>The button of an <see cref="Entry.Name"/>; null while it isn't shown.</summary>
     public SceneObject? Find(string name) => Array.Find(m_buttons, button => button.Object is { ActiveSelf: true } shown && shown.Name == name)?.Object;
 
-    /// <summary>Adds the buttons that are in sight, in their order.</summary>
-    /// <param name="waiting">Only those that remind of something, or only the others.</param>
-    public void AddShown(List<SceneObject> objects, bool waiting)
-    {
-        foreach (EntryButton button in m_buttons)
-        {
-            if (button.Object is { ActiveSelf: true } shown && button.Reminds == waiting)
-                objects.Add(shown);
-        }
-    }
+    /// <summary>The buttons that are in sight, in their order.</summary>
+    public IEnumerable<(Entry.Seat Seat, SceneObject Object)> Shown =>
+        from button in m_buttons where button.Object is { ActiveSelf: true } select (button.Seat, button.Object!);
 }

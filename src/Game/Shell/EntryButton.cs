@@ -12,7 +12,7 @@ sealed class EntryButton
     [Child("Time")] SceneObject? m_time = null;
     [Child("TimeText")] Label? m_timeText = null;
     [Child("Icon")] Image? m_icon = null;
-    [Child("Progress")] Image? m_progress = null;
+    [Child("Progress")] Slider? m_progress = null;
     [Child("Mark")] Label? m_mark = null;
     [Child("Tip")] SceneObject? m_tip = null;
     [Child("TipText")] Label? m_tipText = null;
@@ -22,7 +22,7 @@ sealed class EntryButton
         (m_entry, m_parent, m_listen, m_draw) = (entry, parent, listen, Draw);
 
     public string Template => m_entry.Template;
-    public bool Reminds => m_reminderCount > 0;
+    public Entry.Seat Seat => m_entry.SitsAt;
 
     /// <summary>Null until it was first shown.</summary>
     public SceneObject? Object { get; private set; }
@@ -47,7 +47,7 @@ sealed class EntryButton
         if (m_entry.Icon != null)
             m_icon?.SetSprite(m_entry.Icon());
         if (m_entry.Progress != null && m_progress != null)
-            m_progress.FillAmount = m_entry.Progress();
+            m_progress.Value = m_entry.Progress();
         if (m_entry.Mark != null && m_mark != null)
             m_mark.Text = m_entry.Mark();
         ShowTip(m_entry.Tip?.Invoke() ?? "");

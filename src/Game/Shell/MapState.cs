@@ -13,8 +13,8 @@ public sealed class MapState : State
         "ui/ui_containerstore", "ui/ui_giftboxes", "ui/ui_rateus",
     ];
 
-    /// <summary>Without these there is a board or a map without pictures, or none. The land of the map itself is needed, too.</summary>
-    static readonly string[] s_needed = ["ui/ui_game", "ui/ui_gameelement", "ui/ui_mapui", "map/common"];
+    /// <summary>Without these there is a board or a map without pictures or buttons, or none. The land of the map itself is needed, too.</summary>
+    static readonly string[] s_needed = ["ui/ui_game", "ui/ui_gameelement", "ui/ui_hud", "ui/ui_mapui", "map/common"];
 
     int m_curMapIndex, m_lastMapIndex;
     bool m_isReload;

@@ -6,12 +6,17 @@ public sealed class UIGameTips : UIWindow
     /// <summary>How long a few words stay.</summary>
     const float UsualSeconds = 2;
 
+    /// <summary>For each letter of a long text. One of Chinese, Japanese or Korean says as much as some of the others.</summary>
+    const float ReadingSeconds = .05f;
+
+    const int FirstDenseLetter = 0x2E80, DenseLetter = 2;
+
     [Child("TextTips")] Label textTips = null!;
 
     /// <summary>As wide as the text.</summary>
     [Child("ImageBG")] RectTransform bgLayoutGroup = null!;
 
-    float m_duration;
+    float m_end;
     bool showing;
     (string Text, float Duration)? m_mapTips;
 
@@ -21,9 +26,17 @@ public sealed class UIGameTips : UIWindow
     {
         textTips.Text = text;
         Host.Current.Layout.Rebuild(bgLayoutGroup);
-        (m_duration, showing) = (duration, true);
+        (m_end, showing) = (Time.Now + Math.Max(duration, ReadingTime(text)), true);
         transform.SetAsLast();   // also over what opened since it came
         Show();
+    }
+
+    static float ReadingTime(string text)
+    {
+        int letters = 0;
+        foreach (char letter in text)
+            letters += letter < FirstDenseLetter ? 1 : DenseLetter;
+        return letters * ReadingSeconds;
     }
 
     public void ShowLocalizationTips(string key, float duration = UsualSeconds) => ShowTextTips(LocalizationManager.GetLocalizationStr(key), duration);
@@ -42,13 +55,8 @@ public sealed class UIGameTips : UIWindow
 
     protected override void OnUpdate()
     {
-        if (!showing)
+        if (!showing || Time.Now < m_end)
             return;
-        if (m_duration > 0)
-        {
-            m_duration -= Time.Delta;
-            return;
-        }
         showing = false;
         Hide();
     }

@@ -275,7 +275,7 @@ public class JigsawWindowTests
         Assert.Empty(Aim.At("UIMergeTop/PuzzleItem"));
         HeartManager.UseHeart("Test", HeartManager.heartCount, refresh: true);
         game.Seconds(2);
-        Assert.Equal("20", game.TextOf("UIMergeTop/PuzzleItem/Time"));
+        Assert.Equal("20", game.TextOf("UIMergeTop/PuzzleItem/Mark"));
         game.Tap("UIMergeTop/PuzzleItem");
         game.RunUntil(static () => Windows.IsActive<UIJigsawPuzzle>() && !MergeLogic.Instance!.IsPlaying);
         Assert.Empty(game.ErrorLines);

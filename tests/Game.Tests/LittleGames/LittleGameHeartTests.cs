@@ -29,15 +29,15 @@ public class LittleGameHeartTests
         Game.Heart.AddHeart(90, "Test", refresh: true);
         game.Seconds(2);
         Assert.Equal((1, 0), Suggestions());
-        Assert.Equal($"{Game.Heart.HeartCount}", game.TextOf("UIMergeTop/LittleItem/Mark"));
-        game.Tap("UIMergeTop/LittleItem");
+        Assert.Equal($"{Game.Heart.HeartCount}", game.TextOf("UIMergeTop/LittleHint/Mark"));
+        game.Tap("UIMergeTop/LittleHint");
         game.RunUntil(static () => LittleMergeLogic.Instance is { IsPlaying: true });
         game.Seconds(2);
         game.LeaveLittleGame();
         Assert.True(HudManager.Instance!.IsShowOver);
         Assert.Empty(game.ErrorLines);
 
-        static (int LittleGame, int Pet) Suggestions() => (Aim.At("UIMergeTop/LittleItem").Count, Aim.At("UIPetTaskItem/Tip").Count);
+        static (int LittleGame, int Pet) Suggestions() => (Aim.At("UIMergeTop/LittleHint").Count, Aim.At("UIPetTaskItem/Tip").Count);
     });
 
     [Fact]

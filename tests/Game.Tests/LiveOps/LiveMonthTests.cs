@@ -63,6 +63,21 @@ public class LiveMonthTests
     });
 
     [Fact]
+    public void A_pass_that_an_earlier_version_had_made_a_year_long_ends_in_time() => Fresh.Game(static game =>
+    {
+        Enter(game);
+        game.RunUntil(BattlePassManager.IsActive);
+        BattlePassManager.Instance!.CurrentData!.finishTicks += TimeSpan.FromDays(365).Ticks;
+        BattlePassManager.Instance.OnGetExp(1);   // saves it
+        for (int start = 0; start < 30; start++, game.Platform.Clock.Advance(Day))
+        {
+            Restart();
+            game.Seconds(1.1f);
+        }
+        Assert.True(BattlePassManager.Instance.HasSettlement);
+    });
+
+    [Fact]
     public void A_bonus_of_which_somebody_reads_until_late_runs_over_midnight_and_is_that_of_both_days() => Fresh.Game(static game =>
     {
         game.Platform.Clock.UtcNow = new(2027, 1, 8, 23, 20, 0, DateTimeKind.Utc);

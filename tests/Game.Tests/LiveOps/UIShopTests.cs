@@ -95,6 +95,14 @@ public class UIShopTests
     }
 
     [Fact]
+    public void Gifts_of_the_day_say_how_long_the_day_is_where_the_player_is() => Fresh.Game(static game =>
+    {
+        game.Platform.Clock.Zone = TimeSpan.FromHours(8);   // it is 17:00 there
+        Enter(game);
+        Assert.StartsWith("06:5", game.TextOf("m_textTime"));
+    });
+
+    [Fact]
     public void Midnight_fills_the_shop_while_somebody_looks_at_it() => Fresh.Game(static game =>
     {
         game.Platform.Clock.UtcNow = game.Platform.Clock.UtcNow.Date.AddHours(23.9);

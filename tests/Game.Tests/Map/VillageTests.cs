@@ -254,13 +254,51 @@ public class VillageTests
         Assert.False(Windows.IsActive<UIBuildingHelp>());
         AssertOpen();
 
-        // Where nothing is but land
-        game.Tap(Enumerable.Range(1, 60).Select(step => new Vector2(step % 8 * 120 + 60, step * 36)).First(place => !game.Host.Pointers.OverUI(place) && Colliders.First(place) == null));
+        game.Tap(Land(game));
         game.Seconds(1);
         Assert.Null(SceneObject.FindActive("MapUI_BuildingInfo(Clone)"));
 
         static void AssertOpen() => Assert.NotNull(SceneObject.FindActive("MapUI_BuildingInfo(Clone)"));
     });
+
+    [Theory]
+    [InlineData("X")]
+    [InlineData("back key")]
+    [InlineData("drag")]
+    public void A_panel_can_be_closed_at_once_also_by_who_was_led_to_it(string way) => Fresh.Game(way, static (game, way) =>
+    {
+        Open(game);
+        Map.ShowCanUpgradeBuilding();
+        game.Seconds(1);
+        Assert.NotNull(SceneObject.FindActive("MapUI_BuildingInfo(Clone)"));
+        if (way == "X")
+            game.Tap("MapUI_BuildingInfo/m_buttonClose");
+        else if (way == "back key")
+            game.Back();
+        else
+            Drag(game, Land(game));
+        game.Seconds(1);
+        Assert.Null(SceneObject.FindActive("MapUI_BuildingInfo(Clone)"));
+        Assert.False(HasEvent(EventType.FocusMapItem));
+        Assert.True(HudManager.Instance!.IsShowOver);
+    });
+
+    [Fact]
+    public void A_drag_that_begins_on_a_star_bubble_moves_the_map_and_opens_nothing() => Fresh.Game(static game =>
+    {
+        Open(game);
+        Vector3 before = Map.mapView.GameCamera.Transform.Position;
+        Drag(game, game.ScreenPoint($"MapUI_BuildingTip_{Market}/m_buttonUpgrade"));
+        game.Seconds(1);
+        Assert.True(Vector3.Distance(before, Map.mapView.GameCamera.Transform.Position) > 50);
+        Assert.Null(SceneObject.FindActive("MapUI_BuildingInfo(Clone)"));
+    });
+
+    static void Drag(TestGame game, Vector2 from) => game.Drag(from, from + new Vector2(from.X < 540 ? 200 : -200, from.Y < 1200 ? 200 : -200));
+
+    /// <summary>Where nothing else is.</summary>
+    static Vector2 Land(TestGame game) =>
+        Enumerable.Range(1, 60).Select(static step => new Vector2(step % 8 * 120 + 60, step * 36)).First(place => !game.Host.Pointers.OverUI(place) && Colliders.First(place) == null);
 
     [Fact]
     public void A_panel_that_is_open_when_the_game_closes_leaves_the_zoom_of_before() => Fresh.Game(static game =>

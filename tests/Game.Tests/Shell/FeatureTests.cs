@@ -63,15 +63,13 @@ public class FeatureTests
             Time = static () => "2d 4h",
         };
         var bar = new EntryBar([entry], UIMergeTop.Current!.transform, static (button, open) => UIMergeTop.Current.AddClickEvent(button, open));
-        List<SceneObject> shown = [];
 
         Assert.False(bar.Update());
         isOpen = true;
         Assert.False(bar.Update());   // looks once a second
         game.Seconds(1);
         Assert.True(bar.Update());
-        bar.AddShown(shown, waiting: true);
-        Assert.Single(shown);
+        Assert.Single(bar.Shown);
         Assert.Equal(("2", "2d 4h"), (game.TextOf("EntryButton/RedDotCount"), game.TextOf("EntryButton/Time")));
         game.Tap("EntryButton/Icon");
         Assert.Equal(1, taps);

@@ -93,9 +93,25 @@ public class MessageWindowTests
         float width = game.Find("ImageBG").Rect.Width;
         toast.ShowTextTips("The board is full", 2);
         Assert.True(game.Find("ImageBG").Rect.Width > width);
-        game.Seconds(.8f);
-        Assert.True(toast.Activite);
-        game.Seconds(.8f);
+        game.Seconds(1.9f);
+        Assert.Equal(UIWindowState.Show, toast.State);
+        game.Seconds(.6f);
+        Assert.Equal(UIWindowState.Hide, toast.State);
+    });
+
+    /// <summary>In the whole game, where windows tick twice a frame.</summary>
+    [Theory]
+    [InlineData("The board is full", 2)]
+    [InlineData("Nobody has an order for this yet, so it can stay where it is for a while", 3.5f)]
+    [InlineData("现在还没有人需要它，所以可以先把它放在这里，等以后有订单的时候再用", 3)]
+    public void A_toast_can_be_read_to_its_end(string text, float seconds) => Fresh.Game((text, seconds), static (game, it) =>
+    {
+        game.Login();
+        UIGameTips toast = Windows.Get<UIGameTips>();
+        toast.ShowTextTips(it.text);
+        game.Seconds(it.seconds - .1f);
+        Assert.Equal(UIWindowState.Show, toast.State);
+        game.Seconds(1);
         Assert.Equal(UIWindowState.Hide, toast.State);
     });
 

@@ -66,16 +66,29 @@ public class StartTests
     });
 
     [Theory]
+    [InlineData("map/1")]
+    [InlineData("map/common")]
     [InlineData("ui/ui_game")]
     [InlineData("ui/ui_gameelement")]
-    public void A_map_without_its_board_is_told_instead_of_loading_for_ever(string bundle) => Fresh.Game(bundle, static (game, bundle) =>
+    [InlineData("ui/ui_hud")]
+    [InlineData("ui/ui_mapui")]
+    public void Without_a_part_of_the_map_or_the_board_nothing_goes_on_and_nothing_is_lost(string bundle) => Fresh.Game(bundle, static (game, bundle) =>
     {
         game.Platform.Package.Write($"bundles/{bundle}", "damaged"u8);
-        game.Host.Scene.Load("Start");
-        game.RunUntil(static () => UIWindowManager.Instance?.IsActive<UILogin>() == true);
+        game.Login();
+        LocalUser.Current.Star = 77;
         game.Tap("UILogin/BtnLogin");
         game.RunUntil(static () => SceneObject.FindActive("StartFailed") != null);
         Assert.Contains("install it again", game.TextOf("StartFailed"));
+        game.Seconds(5);
+        Assert.Null(GameMapLogic.Instance);
+        Assert.Equal("StartFailed", game.Host.Pointers.Interface(game.ScreenPoint("StartFailed"))?.FindUp<Canvas>()?.Object.Name);   // nothing lies over it
+
+        game.Platform.Input.Add(new(InputKind.Close));
+        game.Frame();
+        Assert.True(game.Platform.HasQuit);
+        Assert.Equal(77, DB.ReadFromRaw(game.Platform.Data.Read("save"), "UserStar", 0));
+        Assert.DoesNotContain(game.ErrorLines, static line => line.Contains("could not find key", StringComparison.Ordinal) || line.Contains("NullReference", StringComparison.Ordinal));
     });
 
     [Fact]

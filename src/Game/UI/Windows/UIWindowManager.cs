@@ -50,6 +50,9 @@ public sealed partial class UIWindowManager
     /// <summary>Whether the back key may reach the current pop. Nobody gets it while nobody answers here.</summary>
     public Func<UIWindow, bool>? OnValidateWindowBackKey;
 
+    /// <summary>The back key was pressed, and there is no window for it.</summary>
+    public Action? OnFreeBackKey;
+
     public Action<UIWindow, SceneObject>? OnWindowBeforeCreate;
 
     public static void SetLockAllEvent(bool isLock)
@@ -155,7 +158,9 @@ public sealed partial class UIWindowManager
         {
             m_pressBackKey = false;
             UIWindow? window = Listener(UIWindow.BackKeyTurn.AbovePops) ?? CurrentPop ?? Listener(UIWindow.BackKeyTurn.BelowPops);
-            if (window is { State: UIWindowState.Show } && OnValidateWindowBackKey?.Invoke(window) == true)
+            if (window == null)
+                OnFreeBackKey?.Invoke();
+            else if (window.State == UIWindowState.Show && OnValidateWindowBackKey?.Invoke(window) == true)
                 window.TriggerBackKey();
         }
         if (Keys.WentDown(Key.Back) && m_backKeyFrame != Time.Frame)
