@@ -97,6 +97,8 @@ public static class DevelopTable
         new("Sequences: log what they wait for", static _ => GameApp.Instance!.GlobalFlowManager.Dump()),
         new("Link: come back from the page of the team", static link => Host.Current.OpenLink(link)) { Input = "qvgamesupport-default://" },
         new("Notification: in 30 seconds", static _ => NotificationTool.SendTestNotification()),
+        Number("Notification: energy is full, in minutes", 1, NotificationTool.SendHeartNotification),
+        Number("Notification: a reward waits, in minutes", 1, NotificationTool.SendRewardNotification),
         new("Ad: video", static _ => GameApp.Ads?.ShowAds("VideoTest", static () => { })),
         new("Ad: insert", static _ => GameApp.Ads?.ShowAds("InsertTest", static () => { })),
         new("Ads: log what holds at each place", static _ => AdsPlaySetting.Instance?.logicUnits.ForEach(static unit =>
