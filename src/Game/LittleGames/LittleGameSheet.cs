@@ -40,8 +40,11 @@ public abstract class LittleGameSheet : LittleGameWindow<LittleGameSheet.Sheet>
         [Click("m_buttonOk")]
         void Confirm() => Window.OnClickOk();
 
-        [Click("m_buttonClose"), Click("m_buttonMask")]
+        [Click("m_buttonClose")]
         void Close() => Window.OnBackKey();
+
+        [Click("m_buttonMask")]
+        void ClickBeside() => Window.OnClickBeside();
 
         [Click("m_buttonHelp")]
         static void Help() => Windows.PopSub<UILittleGameHelp>();
@@ -75,5 +78,6 @@ public abstract class LittleGameSheet : LittleGameWindow<LittleGameSheet.Sheet>
     }
 
     protected virtual void OnClickOk() => OnBackKey();
+    protected virtual void OnClickBeside() => OnBackKey();
     protected override void OnBackKey() => Windows.ClosePop();
 }

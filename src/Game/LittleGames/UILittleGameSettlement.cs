@@ -15,6 +15,17 @@ public sealed class UILittleGameSettlement : LittleGameSheet
         [Child("Best")] readonly Image m_imageBest = null!;
         [Child("Tag")] readonly SceneObject m_tag = null!;
         [Child] readonly Label m_textBest = null!;
+        [Child(".")] readonly ClipPlayer m_clips = null!;
+
+        /// <summary>Shows all of it at once.</summary>
+        /// <returns>False when all had come.</returns>
+        public bool Skip()
+        {
+            if (!m_clips.IsPlaying())
+                return false;
+            m_clips.Pose(m_clips.Playing, float.MaxValue);
+            return true;
+        }
 
         public void Show(IEnumerable<LittleGameCtrl.Collectable> collected)
         {
@@ -54,6 +65,12 @@ public sealed class UILittleGameSettlement : LittleGameSheet
     {
         if (State == UIWindowManager.UIWindowState.Show)
             GameAudioManager.PlaySound("sound_rewardjump");
+    }
+
+    protected override void OnClickBeside()
+    {
+        if (!m_feast.Skip())
+            OnBackKey();
     }
 
     protected override void OnBackKey()

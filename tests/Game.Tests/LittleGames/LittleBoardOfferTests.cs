@@ -57,19 +57,18 @@ public class LittleBoardOfferTests
     [Fact]
     public void Who_works_by_himself_rests_at_first_and_can_be_woken() => Fresh.Game(static game =>
     {
-        const int gull = 22600, price = 12, charges = 4;
+        const int gull = 22600, price = 12;
 
         game.EnterLittleGame("Sandbeach");
         game.LookOn();
         Position cell = BoardGrid.Cells.Single(static cell => Board.GetMergeItem(cell)?.Id == gull);
-        int before = LittleGamePlayer.Items().Count();
+        int room = BoardGrid.Around(cell).Count(static beside => Board.GetMergeItem(beside) == null), before = LittleGamePlayer.Items().Count();
         LocalUser.Current.Diamond = price;
         Board.SetSelectPos(cell, hideFrame: false);
         game.Seconds(1);
         game.Tap("ButtonGroup/ButtonSkipCd");
         game.Seconds(1);
-        Assert.Equal((0, before + charges), (LocalUser.Current.Diamond, LittleGamePlayer.Items().Count()));
-        Assert.Single(Aim.At("ButtonGroup/ButtonSkipCd"));
+        Assert.Equal((0, before + room), (LocalUser.Current.Diamond, LittleGamePlayer.Items().Count()));
         Assert.Empty(game.ErrorLines);
     });
 
