@@ -70,7 +70,7 @@ public class LiveMonthTests
         game.RunUntil(static () => BattlePassManager.IsActive() && CardSeasonManager.Instance!.IsActive);
         string season = CardSeasonManager.Instance.GetSeasonCountdownStr();
         TimeSpan left = PassLeft();
-        List<bool> signed = [RewardCalenderManager.Instance!.Claim(forAd: false)];
+        List<bool> signed = [RewardCalenderManager.Instance!.Claim(forAd: false) != null];
         foreach (int days in (int[])[-400, 402])   // the next day, and the one after it
         {
             game.Platform.Clock.UtcNow += TimeSpan.FromDays(days);
@@ -78,7 +78,7 @@ public class LiveMonthTests
             Restart();
             game.Seconds(1.1f);
             Assert.True(BattlePassManager.IsActive());
-            signed.Add(RewardCalenderManager.Instance.Claim(forAd: false));
+            signed.Add(RewardCalenderManager.Instance.Claim(forAd: false) != null);
         }
         Assert.Equal([true, false, true], signed);
         Assert.Equal(2, RewardCalenderManager.Instance.CurrentData.m_sustainSignDays);
