@@ -124,9 +124,9 @@ public class LiveMonthTests
         GameRewardManager rewards = GameRewardManager.Instance!;
         RewardCalenderManager calendar = RewardCalenderManager.Instance!;
         int chests = calendar.CurrentData.m_getRewardReocrd.Count;
-        Count("day signed", calendar.Claim(forAd: false) ? 1 : 0);
+        Count("day signed", calendar.Claim(forAd: false) != null ? 1 : 0);
         Count("chest of a month", Math.Max(0, calendar.CurrentData.m_getRewardReocrd.Count - chests));
-        Assert.False(calendar.Claim(forAd: false));
+        Assert.Null(calendar.Claim(forAd: false));
 
         BattlePassManager pass = BattlePassManager.Instance!;
         if (pass.HasSettlement)
