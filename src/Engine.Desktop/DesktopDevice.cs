@@ -4,7 +4,7 @@ using Raylib_cs;
 
 namespace Pebblewick.Engine.Desktop;
 
-sealed class DesktopDevice(IFiles data) : IDevice
+sealed class DesktopDevice(IFiles data, OwnMark mark) : IDevice
 {
     readonly Machine m_machine = Machine.Ask();
 
@@ -23,7 +23,7 @@ sealed class DesktopDevice(IFiles data) : IDevice
     public string SystemName => RuntimeInformation.OSDescription;
     public string Language => m_machine.Language;
 
-    /// <summary>Made up for this player, so that it tells nothing about the machine.</summary>
+    /// <summary>It tells nothing about the machine. A reinstall gets the same again, and with it the player's account.</summary>
     public string UniqueId
     {
         get
@@ -33,11 +33,13 @@ sealed class DesktopDevice(IFiles data) : IDevice
                 return field;
             if (data.Exists(file) && Guid.TryParse(System.Text.Encoding.ASCII.GetString(data.Read(file)), out Guid known))
                 return field = known.ToString();
-            field = Guid.NewGuid().ToString();
+            field = (mark.Make("name") is { } bytes ? new Guid(bytes.AsSpan(0, 16)) : Guid.NewGuid()).ToString();
             data.Write(file, System.Text.Encoding.ASCII.GetBytes(field));
             return field;
         }
     }
+
+    public string? Secret => mark.Make("secret") is { } bytes ? Convert.ToHexString(bytes) : null;
 
     public void Vibrate(Haptic kind) { }
 }

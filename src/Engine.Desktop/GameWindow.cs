@@ -72,7 +72,7 @@ public sealed class GameWindow : IPlatform, IDisposable
         Data = new FolderFiles(data);
         Cache = new FolderFiles(setup.Data == null ? Places.Cache : Path.Combine(data, "cache"));
         Secrets = new UserSecrets(data);
-        Device = new DesktopDevice(Data);
+        Device = new DesktopDevice(Data, new(data));
         meanwhile.GetAwaiter().GetResult();
     }
 

@@ -25,6 +25,33 @@ readonly record struct Machine(string Processor, int Megahertz, string Language)
         }
     }
 
+    /// <summary>What the system calls this machine, made by chance when it was installed. It must not leave the machine. Null without one.</summary>
+    public static string? Id()
+    {
+        const int shortest = 32;   // hexadecimal digits; what is shorter was never made, as in a fresh image
+        try
+        {
+            string id = OperatingSystem.IsWindows() ? WindowsId() : OperatingSystem.IsMacOS() ? MacId() : File.ReadAllText("/etc/machine-id");
+            return id.Count(char.IsAsciiHexDigit) >= shortest ? id.Trim() : null;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or System.Security.SecurityException or System.ComponentModel.Win32Exception)
+        {
+            return null;
+        }
+    }
+
+    [System.Runtime.Versioning.SupportedOSPlatform("windows")]
+    static string WindowsId()
+    {
+        using RegistryKey machine = RegistryKey.OpenBaseKey(RegistryHive.LocalMachine, RegistryView.Registry64);
+        using RegistryKey? key = machine.OpenSubKey(@"SOFTWARE\Microsoft\Cryptography");
+        return key?.GetValue("MachineGuid") as string ?? "";
+    }
+
+    /// <summary>From a line such as <c>"IOPlatformUUID" = "…"</c>.</summary>
+    static string MacId() =>
+        Output("ioreg", "-rd1 -c IOPlatformExpertDevice").Split('\n').FirstOrDefault(static line => line.Contains("\"IOPlatformUUID\"", StringComparison.Ordinal))?.Split('"') is [_, _, _, var id, ..] ? id : "";
+
     [System.Runtime.Versioning.SupportedOSPlatform("windows")]
     static Machine AskWindows()
     {

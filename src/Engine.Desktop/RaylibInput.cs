@@ -81,7 +81,7 @@ sealed class RaylibInput : IInput
             if (m_down)
                 Add(new(InputKind.FingerUp, Position: m_mouse));
             (m_mouse, m_down) = (ToScreen(place), true);
-            Add(new(InputKind.FingerDown, Position: m_mouse));
+            Add(new(InputKind.FingerDown, Position: m_mouse, Touch: IsTouch));
         }
         if (mouse != m_mouse)
         {
@@ -89,8 +89,11 @@ sealed class RaylibInput : IInput
             Add(new(InputKind.FingerMove, Position: mouse));
         }
         if (Changed(ref m_down, Raylib.IsMouseButtonDown(MouseButton.Left)))
-            Add(new(m_down ? InputKind.FingerDown : InputKind.FingerUp, Position: mouse));
+            Add(new(m_down ? InputKind.FingerDown : InputKind.FingerUp, Position: mouse, Touch: IsTouch));
     }
+
+    /// <summary>Whether the last press came from a touch screen. Only Windows tells.</summary>
+    static bool IsTouch => OperatingSystem.IsWindows() && WindowMessages.Touched;
 
     /// <summary>From points below the upper left corner to pixels above the lower left one.</summary>
     Vector2 ToScreen(Vector2 place)

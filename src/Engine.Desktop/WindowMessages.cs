@@ -10,11 +10,17 @@ static unsafe partial class WindowMessages
 {
     const uint EndSession = 0x16, Timer = 0x113, LeftButtonDown = 0x201, LeftDoubleClick = 0x203, EnterMove = 0x231, ExitMove = 0x232;
 
+    /// <summary>How Windows marks messages of the mouse that it has made from touches.</summary>
+    const uint TouchMask = 0xFFFFFF00, TouchMark = 0xFF515700;
+
     /// <summary>The number of our timer, and its milliseconds: far less than music is read ahead.</summary>
     const int Moving = 0x5045, MovingPause = 15;
 
     static nint s_next;
     static Action s_end = static () => { }, s_moving = static () => { };
+
+    /// <summary>Whether the last press was that of a finger or a pen, which Windows tells as one of the mouse.</summary>
+    public static bool Touched { get; private set; }
 
     /// <param name="end">Called when the player shuts down or logs off; once it returns, Windows ends the process.</param>
     /// <param name="moving">Called again and again while the player drags the window or its edge, which holds up the loop of the game.</param>
@@ -29,7 +35,10 @@ static unsafe partial class WindowMessages
     static nint Take(nint window, uint message, nint first, nint second)
     {
         if (message is LeftButtonDown or LeftDoubleClick)
+        {
+            Touched = (GetMessageExtraInfo() & TouchMask) == TouchMark;
             Presses.Add(Raylib.GetMousePosition());
+        }
         else if (message == EndSession && first != 0)
             s_end();
         else if (message == EnterMove)
@@ -43,6 +52,9 @@ static unsafe partial class WindowMessages
 
     [LibraryImport("user32", EntryPoint = "SetWindowLongPtrW")]
     private static partial nint SetWindowLongPtr(nint window, int index, nint value);
+
+    [LibraryImport("user32")]
+    private static partial nint GetMessageExtraInfo();
 
     [LibraryImport("user32")]
     private static partial nint SetTimer(nint window, nint number, uint milliseconds, nint function);

@@ -125,6 +125,7 @@ public sealed class TestDevice : IDevice
     public string SystemName { get; set; } = "Test system";
     public string Language { get; set; } = "en";
     public string UniqueId { get; set; } = "00000000-0000-0000-0000-000000000000";
+    public string? Secret { get; set; }
     public List<Haptic> Vibrations { get; } = [];
 
     public void Vibrate(Haptic kind) => Vibrations.Add(kind);

@@ -22,15 +22,18 @@ public sealed class BackendServer : IDisposable
     public BackendServer(string folder, int port = 0)
     {
         var records = new RecordFiles(folder);
-        m_users = new Users(records);
         m_tables = new Tables(records);
-        m_services = new Services(folder);
+        m_users = new Users(records, m_tables);
+        m_services = new Services(folder, records);
         (m_listener, Address) = Listen(port);
         _ = Serve();
     }
 
     /// <summary>Without a slash at its end.</summary>
     public string Address { get; }
+
+    /// <summary>How long the body of a request may take to arrive.</summary>
+    public TimeSpan Patience { get; set; } = TimeSpan.FromSeconds(30);
 
     /// <summary>Told each request, without its headers and body, and the status of the answer. Runs on any thread.</summary>
     public event Action<string, int>? Asked;
@@ -40,6 +43,13 @@ public sealed class BackendServer : IDisposable
     {
         lock (m_lock)
             m_users.ExpireTokens();
+    }
+
+    /// <summary>Makes an account as older builds did, which had one password for all. Where there is one of that name, it stays.</summary>
+    public void AddUser(string account, string password)
+    {
+        lock (m_lock)
+            m_users.Register(new() { ["account"] = account, ["password"] = password });
     }
 
     public void Dispose() => m_listener.Close();
@@ -86,49 +96,70 @@ public sealed class BackendServer : IDisposable
         }
     }
 
-    void Answer(HttpListenerContext context)
+    async Task Answer(HttpListenerContext context)
     {
         HttpListenerRequest request = context.Request;
         try
         {
-            Reply reply = Answer(request);
+            Reply reply = await ReadBody(request) is { } body ? Answer(request, body) : new(408);
             context.Response.StatusCode = reply.Status;
             Asked?.Invoke($"{request.HttpMethod} {request.RawUrl}", reply.Status);
             if (reply.Text != null)
             {
                 context.Response.ContentType = reply.IsJson ? JsonType : "text/plain";
-                context.Response.OutputStream.Write(Encoding.UTF8.GetBytes(reply.Text));
+                await context.Response.OutputStream.WriteAsync(Encoding.UTF8.GetBytes(reply.Text));
             }
-            context.Response.Close();
+            if (reply.Status == 408)
+                context.Response.Abort();   // an orderly end would wait for the rest of the body
+            else
+                context.Response.Close();
         }
         catch (Exception error) when (error is HttpListenerException or ObjectDisposedException or IOException)
         {
-            // The game has gone.
+            context.Response.Abort();   // the game has gone
         }
     }
 
-    Reply Answer(HttpListenerRequest request)
+    /// <returns>Null when it takes too long.</returns>
+    async Task<string?> ReadBody(HttpListenerRequest request)
+    {
+        using var reader = new StreamReader(request.InputStream, Encoding.UTF8);
+        try
+        {
+            return await reader.ReadToEndAsync().WaitAsync(Patience);
+        }
+        catch (TimeoutException)
+        {
+            return null;
+        }
+    }
+
+    Reply Answer(HttpListenerRequest request, string text)
     {
         try
         {
             // Slashes within a part are encoded, so the path is taken apart first.
             string[] path = [.. request.RawUrl!.Split('?')[0].Split('/', StringSplitOptions.RemoveEmptyEntries).Select(Uri.UnescapeDataString)];
-            using var reader = new StreamReader(request.InputStream, Encoding.UTF8);
-            string text = reader.ReadToEnd();
             JObject body = text.Length == 0 ? [] : JObject.Parse(text);
             string method = request.Headers["X-HTTP-Method-Override"] ?? request.HttpMethod;
             if (path is ["api", "player", ..] or ["support"])
                 return m_services.Support(path[^1], request.QueryString["uid"] ?? request.QueryString["data"] ?? "");
             lock (m_lock)
-                return Route(method, path, body, request.Headers["token"] ?? "");
+                return Route(method, path, body, request.Headers["token"] ?? "", request.Headers["Idempotency-Key"] ?? "");
         }
-        catch (Exception error) when (error is JsonException or InvalidCastException or ArgumentException or FormatException)
+        catch (Exception error) when (error is JsonException or InvalidCastException or ArgumentException or FormatException or OverflowException)
         {
             return new(400);
         }
+        catch (Exception error)
+        {
+            Console.Error.WriteLine(error);   // whoever asks would wait for ever
+            return new(500);
+        }
     }
 
-    Reply Route(string method, string[] path, JObject body, string token)
+    /// <param name="key">The same for each attempt to do one thing.</param>
+    Reply Route(string method, string[] path, JObject body, string token, string key)
     {
         switch (path)
         {
@@ -145,11 +176,11 @@ public sealed class BackendServer : IDisposable
             return new(401);
         return rest switch
         {
-            ["users", "me", "rewardcode", var code] => m_services.Redeem(code),
+            ["users", "me", "rewardcode", var code] => m_services.Redeem(code, key, caller),
             ["remoteconfig"] => m_services.Flags(),
             [_, "version"] => m_services.FindNewVersion(body),
             ["users", .. var which] => m_users.Answer(method, which, body, caller),
-            ["buckets", var table, "query"] when method == "POST" => m_tables.Query(table, body),
+            ["buckets", var table, "query"] when method == "POST" => m_tables.Query(table, body, caller),
             ["buckets", var table, "objects"] when method == "POST" => m_tables.Create(table, body, caller),
             ["buckets", var table, "objects", var id] => m_tables.Answer(method, table, id, body, caller),
             _ => new(404),

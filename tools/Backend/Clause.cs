@@ -14,17 +14,19 @@ readonly record struct Clause(JObject Json)
         {
             "all" => true,
             "eq" => AreEqual(value, json["value"]),
-            "not" => !new Clause((JObject)json["clause"]!).Matches(record),
+            "not" => !Of(json["clause"]).Matches(record),
             "in" => json["values"]!.Any(wanted => AreEqual(value, wanted)),
             "prefix" => ((string?)value)?.StartsWith((string)json["prefix"]!, StringComparison.Ordinal) == true,
             "range" => value != null
                 && (json["lowerLimit"] is not { } lower || Compare(value, lower) is var above && (above > 0 || above == 0 && (bool)json["lowerIncluded"]!))
                 && (json["upperLimit"] is not { } upper || Compare(value, upper) is var below && (below < 0 || below == 0 && (bool)json["upperIncluded"]!)),
-            "and" => json["clauses"]!.All(clause => new Clause((JObject)clause).Matches(record)),
-            "or" => json["clauses"]!.Any(clause => new Clause((JObject)clause).Matches(record)),
+            "and" => json["clauses"]!.All(clause => Of(clause).Matches(record)),
+            "or" => json["clauses"]!.Any(clause => Of(clause).Matches(record)),
             var type => throw new ArgumentException($"There is no condition \"{type}\"."),
         };
     }
+
+    static Clause Of(JToken? json) => new(json as JObject ?? throw new ArgumentException("A condition is missing."));
 
     /// <summary>Numbers by their size, all else as texts; what is missing comes first.</summary>
     public static int Compare(JToken? one, JToken? other) =>

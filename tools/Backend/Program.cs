@@ -30,6 +30,8 @@ void Connect(string folder, string[] games)
     string support = new JObject { ["webBaseUrl"] = server.Address + "/support", ["apiBaseUrl"] = server.Address }.ToString();
     string? device = games.Select(static game => Path.Combine(game, "device")).FirstOrDefault(File.Exists);
     string name = device == null ? Guid.NewGuid().ToString() : File.ReadAllText(device);
+    if (games.Length > 0)
+        server.AddUser(name, File.ReadAllText(passwordFile));   // each install makes a password of its own, and would lock the others out
     foreach (string game in games)
     {
         Directory.CreateDirectory(game);

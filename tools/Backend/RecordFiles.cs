@@ -26,7 +26,15 @@ sealed class RecordFiles(string folder)
         File.Move(next, file, overwrite: true);
     }
 
-    public void Delete(string table, string id) => File.Delete(FileOf(table, id));
+    /// <summary>Whether it is there or not.</summary>
+    public void Delete(string table, string id)
+    {
+        if (FileOf(table, id) is var file && File.Exists(file))
+            File.Delete(file);
+    }
+
+    /// <summary>The tables whose names begin so.</summary>
+    public IEnumerable<string> Tables(string beginning) => Directory.GetDirectories(folder, beginning + "*").Select(static place => Path.GetFileName(place));
 
     /// <summary>Texts stay texts, also those that look like a date.</summary>
     static JObject Read(string file)

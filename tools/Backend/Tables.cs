@@ -3,14 +3,16 @@ using Newtonsoft.Json.Linq;
 
 namespace Pebblewick.Backend;
 
-/// <summary>Tables of records. Everybody who is logged in may read them, and only the owner of a record may change it.</summary>
+/// <summary>Tables of records. Everybody who is logged in may read them, but for the saves, and only the owner of a record may change it.</summary>
 sealed class Tables(RecordFiles records)
 {
+    const string Beginning = "table_", Saves = "UserBigSave";
     const int UsualPage = 200;
 
     public Reply Create(string table, JObject fields, string caller)
     {
         string id = RecordFiles.NewId();
+        fields.Remove("safetySave");
         fields["_id"] = id;
         fields["_owner"] = caller;
         fields["_createTime"] = DateTime.UtcNow.ToString("O");
@@ -22,7 +24,7 @@ sealed class Tables(RecordFiles records)
 
     public Reply Answer(string method, string table, string id, JObject changes, string caller)
     {
-        if (records.Find(NameOf(table), id) is not { } record)
+        if (records.Find(NameOf(table), id) is not { } record || !MayRead(table, record, caller))
             return new(404);
         if (method == "GET")
             return Reply.Json(record);
@@ -49,11 +51,21 @@ sealed class Tables(RecordFiles records)
         return Reply.Json(record);
     }
 
-    public Reply Query(string table, JObject body)
+    /// <summary>Deletes all records of a user.</summary>
+    public void DeleteAll(string owner)
+    {
+        foreach (string table in records.Tables(Beginning))
+        {
+            foreach (JObject record in records.All(table).Where(record => (string?)record["_owner"] == owner).ToList())
+                records.Delete(table, (string)record["_id"]!);
+        }
+    }
+
+    public Reply Query(string table, JObject body, string caller)
     {
         JObject query = body["bucketQuery"] as JObject ?? [];
         var clause = new Clause(query["clause"] as JObject ?? []);
-        List<JObject> found = [.. records.All(NameOf(table)).Where(clause.Matches)];
+        List<JObject> found = [.. records.All(NameOf(table)).Where(record => MayRead(table, record, caller) && clause.Matches(record))];
         if (query["aggregations"]?.First is JObject aggregation)
             return Reply.Json(new() { ["count"] = Aggregate(found, aggregation) });
 
@@ -65,6 +77,8 @@ sealed class Tables(RecordFiles records)
             reply["pageNext"] = new JObject { ["from"] = from + size };
         return Reply.Json(reply);
     }
+
+    static bool MayRead(string table, JObject record, string caller) => table != Saves || (string?)record["_owner"] == caller;
 
     static int Aggregate(List<JObject> found, JObject aggregation)
     {
@@ -98,7 +112,7 @@ sealed class Tables(RecordFiles records)
 
     static bool Names(JArray names, JProperty field) => names.Any(name => (string?)name == field.Name);
 
-    static string NameOf(string table) => "table_" + table;
+    static string NameOf(string table) => Beginning + table;
 
     static void Touch(JObject record) => record["_modified"] = DateTimeOffset.UtcNow.ToUnixTimeSeconds().ToString(CultureInfo.InvariantCulture);
 }

@@ -5,12 +5,15 @@ using Newtonsoft.Json.Linq;
 namespace Pebblewick.Backend;
 
 /// <summary>The accounts. What they log in with lies apart from what is told of them, and only as hashes.</summary>
-sealed class Users(RecordFiles records)
+sealed class Users(RecordFiles records, Tables tables)
 {
     const string Table = "users", Logins = "logins";
     const int Rounds = 50_000, HashSize = 32;
 
     static readonly string[] s_fixed = ["_id", "numid", "account", "createdAt", "password"];
+
+    /// <summary>What others are told. The account is half of a login, and what else a player has is his own.</summary>
+    static readonly string[] s_public = ["_id", "numid", "userName"];
 
     public Reply Register(JObject fields)
     {
@@ -21,7 +24,7 @@ sealed class Users(RecordFiles records)
         string id = RecordFiles.NewId(), salt = RandomNumberGenerator.GetHexString(32);
         fields.Remove("password");
         fields["_id"] = id;
-        fields["numid"] = records.All(Table).Count() + 1;
+        fields["numid"] = records.All(Table).Select(static user => (int)user["numid"]!).DefaultIfEmpty().Max() + 1;
         fields["createdAt"] = DateTime.UtcNow.ToString("O");
         Touch(fields);
         records.Put(Logins, id, new() { ["salt"] = salt, ["password"] = Hash(password, salt), ["tokens"] = new JArray() });
@@ -63,7 +66,7 @@ sealed class Users(RecordFiles records)
         }
     }
 
-    /// <summary>Everybody may read the fields of a user, and only he himself may change them.</summary>
+    /// <summary>Everybody may ask who a user is. All of his fields are only for himself, to read and to change.</summary>
     public Reply Answer(string method, string[] which, JObject fields, string caller)
     {
         JObject? user = which switch
@@ -76,12 +79,15 @@ sealed class Users(RecordFiles records)
         };
         if (user == null)
             return new(404);
+        bool isOwn = (string?)user["_id"] == caller;
         if (method == "GET")
-            return Reply.Json(user);
-        if ((string?)user["_id"] != caller)
+            return Reply.Json(isOwn ? user : new(user.Properties().Where(static field => s_public.Contains(field.Name))));
+        if (!isOwn)
             return new(403);
         if (method == "DELETE")
         {
+            tables.DeleteAll(caller);
+            records.Delete(Services.UsedCodes, caller);
             records.Delete(Table, caller);
             records.Delete(Logins, caller);
             return Reply.Json([]);

@@ -19,6 +19,9 @@ public sealed class Finger
     /// <summary>Whether it has left its place since it went down; it may have come back.</summary>
     public bool Moved { get; private set; }
 
+    /// <summary>Whether it is a real one, which covers what lies below it, and not the mouse.</summary>
+    public bool Touch { get; private set; }
+
     /// <summary>Whether the interface is under it now.</summary>
     public bool OverUI => Host.Current.Pointers.OverUI(ScreenPosition);
 
@@ -31,9 +34,9 @@ public sealed class Finger
     /// <summary>Whether it was one of two that pinched; such a finger taps nothing.</summary>
     internal bool Pinched { get; set; }
 
-    internal void Press(Vector2 screen)
+    internal void Press(Vector2 screen, bool touch)
     {
-        (ScreenPosition, StartPosition, Down, Moved, Pinched) = (screen, screen, true, false, false);
+        (ScreenPosition, StartPosition, Down, Moved, Pinched, Touch) = (screen, screen, true, false, false, touch);
         StartedOverUI = OverUI;
         DragsWorld = !Host.Current.Pointers.HoldsWorld(screen);
     }

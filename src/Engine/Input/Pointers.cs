@@ -64,7 +64,7 @@ public sealed class Pointers
         switch (e.Kind)
         {
             case InputKind.FingerDown when !finger.Down:
-                finger.Press(e.Position);
+                finger.Press(e.Position, e.Touch);
                 Press(pointer, Hit(e.Position));
                 Fingers.Press(finger);
                 break;

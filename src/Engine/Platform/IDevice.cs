@@ -27,6 +27,12 @@ public interface IDevice
     /// <summary>A stable name of this machine, or all zeros where there is none that should be used.</summary>
     string UniqueId { get; }
 
+    /// <summary>
+    /// A text that this user of this machine gets again even after a reinstall, and that can't be guessed from <see cref="UniqueId"/>. Null
+    /// where there is nothing to make it of.
+    /// </summary>
+    string? Secret { get; }
+
     /// <summary>A short tick in the hand. Nothing on a desktop.</summary>
     void Vibrate(Haptic kind);
 }

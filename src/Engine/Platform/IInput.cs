@@ -19,8 +19,9 @@ public enum InputKind
 /// <param name="Finger">The mouse is finger 0.</param>
 /// <param name="Position">Screen pixels from the bottom left.</param>
 /// <param name="Amount">Of the wheel, in notches: up is positive.</param>
+/// <param name="Touch">Of a press: it is a finger on the screen and no mouse, as far as the system tells.</param>
 public readonly record struct InputEvent(
-    InputKind Kind, int Finger = 0, Vector2 Position = default, float Amount = 0, Key Key = Key.None, string? Text = null);
+    InputKind Kind, int Finger = 0, Vector2 Position = default, float Amount = 0, Key Key = Key.None, string? Text = null, bool Touch = false);
 
 /// <summary>The keys that the game listens to. <see cref="Paste"/> brings the copied text along.</summary>
 public enum Key { None, Back, Tab, Enter, Backspace, Delete, Left, Right, Home, End, Copy, Paste, SelectAll }

@@ -51,6 +51,7 @@ public static class DevelopTable
         new("Week challenge: one is missing everywhere", static _ => WeekChallengeManager.Instance?.OnDev()),
         new("Week challenge: go on by a step", static _ => WeekChallengeManager.Instance?.OnClickTest()),
         new("Week challenge: begin the day and the week anew", static _ => WeekChallengeManager.Instance?.DevReset()),
+        new("Order bonus: a new one", static _ => TaskDailyRewardManager.Instance?.ResetDataByDev()),
         Number("Calendar: so many days were signed until yesterday", 6, static days => RewardCalenderManager.Instance?.DevAddSign(Math.Max(0, days))),
 
         Number("Cards: open a package, by its number", 1, static id => CardSeasonManager.Instance?.TestCardPackage(id)),
@@ -98,6 +99,8 @@ public static class DevelopTable
         new("Sequences: log what they wait for", static _ => GameApp.Instance!.GlobalFlowManager.Dump()),
         new("Link: come back from the page of the team", static link => Host.Current.OpenLink(link)) { Input = "qvgamesupport-default://" },
         new("Notification: in 30 seconds", static _ => NotificationTool.SendTestNotification()),
+        Number("Notification: energy is full, in minutes", 1, NotificationTool.SendHeartNotification),
+        Number("Notification: a reward waits, in minutes", 1, NotificationTool.SendRewardNotification),
         new("Ad: video", static _ => GameApp.Ads?.ShowAds("VideoTest", static () => { })),
         new("Ad: insert", static _ => GameApp.Ads?.ShowAds("InsertTest", static () => { })),
         new("Ads: log what holds at each place", static _ => AdsPlaySetting.Instance?.logicUnits.ForEach(static unit =>

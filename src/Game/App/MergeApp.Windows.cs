@@ -8,6 +8,9 @@ partial class MergeApp
     /// <summary>How windows come and go unless their template says otherwise.</summary>
     const string WindowMotion = "20211130022507960UIStage";
 
+    /// <summary>Once a run is enough.</summary>
+    bool m_toldOfDamage;
+
     void ConnectWindows(UIWindowManager windows)
     {
         UIWindowAnimation.DefaultAnimation = WindowMotion;
@@ -30,6 +33,17 @@ partial class MergeApp
         MapPopManager.Add(nameof(UINewVersion)).SetPriority(MapPopManager.PopPriority.High).SetOrder(1000)
             .SetCondition(static () => Instance is { CurentState: MapState { IsComplete: true } }).SetPop(static () => Windows.Pop<UINewVersion>());
         MapPopManager.CheckPopWindow();
+    }
+
+    /// <summary>What can't be opened would only be missing, or a button without an answer.</summary>
+    protected override void OnPartDamaged()
+    {
+        if (m_toldOfDamage)
+            return;
+        m_toldOfDamage = true;
+        MapPopManager.Add("DamagedPart").SetPriority(MapPopManager.PopPriority.High).SetOrder(2000).SetAtOnce()
+            .SetCondition(static () => Instance is { CurentState: MapState { IsComplete: true } })
+            .SetPop(static () => Windows.Get<UIMessageBox>().SetTitle("").SetTips(LocalizationManager.GetLocalizationStr("UI_PartDamaged")).SetCenterButton(null).ShowMessage());
     }
 
     static void OnWindowStateChange(UIWindow window)

@@ -30,6 +30,7 @@ public sealed class MergeLoader : AppLoader
         }
         finally
         {
+            SceneObject.FindActive("UIMainLoading")?.SetActive(false);   // its bar would promise more
             if (SceneObject.FindActive("UI")?.Find("StartFailed") is { } note)
             {
                 note.Find<UILocalization>()!.key = isBusy ? "UI_SaveBusy" : "UI_StartFailed";

@@ -103,6 +103,19 @@ public sealed partial class MergeLogic : MergeBoard
 
     public void RefreshArea() => mergeView.RefreshArea();
     public void PlayContainerHelp(Position pos, bool loop) => mergeView.PlayContainerHelp(pos.x, pos.y, loop);
+
+    /// <summary>Shows where an item comes from: all places stir, and a finger points at the best one.</summary>
+    /// <returns>Whether there is such a place.</returns>
+    public bool ShowSources(int mergeId)
+    {
+        List<Position> cells = GetTipPosition(mergeId);
+        foreach (Position cell in cells)
+            PlayContainerHelp(cell, loop: false);
+        if (cells.Count > 0)
+            mergeView.PointAt(cells[0]);
+        return cells.Count > 0;
+    }
+
     public void StopBlockAgile(Position pos) => mergeView.StopBlockAgile(pos.x, pos.y);
     public void SetFtueMaskActive(bool active) => mergeView.SetMergeMaskActive(active);
     public void FitFtueMask(float low, float high) => mergeView.FitMergeMask(low, high);

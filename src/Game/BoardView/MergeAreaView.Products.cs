@@ -43,7 +43,12 @@ partial class MergeAreaView
         reward?.MoveFromTo(from, to, null, null, null);
     }
 
-    public override void AddItemToMergeArea(int mergeId, Position cell)
+    public override void AddItemToMergeArea(int mergeId, Position cell) =>
+        FlyIn(MergeDataManager.Instance!.GetItemIcon(mergeId), GetGridPos(cell.x, cell.y), Await(cell));
+
+    /// <summary>An item is on its way to its cell. A producer doesn't work until then.</summary>
+    /// <returns>To be called when it is there.</returns>
+    protected Action Await(Position cell)
     {
         MergeData.ContainerItem? producer = ItemAt(cell) is { } item
             ? MergeDataManager.Instance!.GetContainerConfig(item.groupId, item.mergeLevel)
@@ -53,9 +58,7 @@ partial class MergeAreaView
             producer.m_bCanWork = false;
             m_landing.Add(producer);
         }
-        FlyIn(MergeDataManager.Instance!.GetItemIcon(mergeId), GetGridPos(cell.x, cell.y), Land);
-
-        void Land()
+        return () =>
         {
             RefreshItem(cell);
             GameAudioManager.PlaySound("sound_bufferdrop");
@@ -63,7 +66,7 @@ partial class MergeAreaView
                 block.PlayEffect("Effect_TouchdownPar", isParticle: true, () => EndLanding(producer));
             else
                 EndLanding(producer);
-        }
+        };
     }
 
     void EndLanding(MergeData.ContainerItem? producer)

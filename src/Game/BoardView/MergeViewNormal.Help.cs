@@ -14,6 +14,9 @@ partial class MergeViewNormal
 
     const float DefaultHelpInterval = 10, NudgeLength = 20;
 
+    /// <summary>How often a finger comes that the player has asked for, unless he touches anything.</summary>
+    const int AskedFingers = 3;
+
     /// <summary>What is left to hint at, so that each is shown in turn.</summary>
     Queue<Position> resourcePos = [], containerPos = [], rewardPos = [], taskContainerPos = [];
 
@@ -22,6 +25,7 @@ partial class MergeViewNormal
     HelpPriority m_curHelp = HelpPriority.Max;
     float m_HelpTime;
     bool m_playingHelp;
+    int m_fingersLeft;
 
     static MergeLogic Board => MergeLogic.Instance!;
     static bool IsExperienced => LocalUser.Current.MergeLevel >= ExperiencedLevel;
@@ -59,7 +63,27 @@ partial class MergeViewNormal
         EndHelp();
     }
 
-    public override void HideHelp() => FingerManager.Instance?.HideAllFinger();
+    public override void HideHelp()
+    {
+        m_fingersLeft = 0;
+        FingerManager.Instance?.HideAllFinger();
+    }
+
+    public override void PointAt(Position cell)
+    {
+        HideHelp();
+        m_fingersLeft = AskedFingers;
+        PointAgain(cell);
+    }
+
+    void PointAgain(Position cell)
+    {
+        m_playingHelp = m_fingersLeft-- > 0 && GetBlock(cell) != null;
+        if (m_playingHelp)
+            FingerManager.Instance!.PlayDoubleClickFinger(GetGridPos(cell.x, cell.y), () => PointAgain(cell));
+        else
+            EndHelp();
+    }
 
     /// <summary>Looks for one kind of hint a frame. The kind that was found is tried again the next time.</summary>
     public override void ProcessHelp()

@@ -125,13 +125,10 @@ public sealed partial class UIMergeItemInfo : UIWindow
     /// <summary>Lets the board point at where the item comes from.</summary>
     void ShowTips()
     {
-        List<Position> cells = Board.GetTipPosition(MergeDataManager.GetMergeId(currentGroup, currentLevel));
-        foreach (Position cell in cells)
-        {
-            Board.PlayContainerHelp(cell, loop: false);
-            GameAudioManager.PlaySound("sound_tasktip");
-        }
-        if (cells.Count == 0 || !GameApp.StartPerDayLogic("LogedClickCollectItem"))
+        if (!Board.ShowSources(MergeDataManager.GetMergeId(currentGroup, currentLevel)))
+            return;
+        GameAudioManager.PlaySound("sound_tasktip");
+        if (!GameApp.StartPerDayLogic("LogedClickCollectItem"))
             return;
         AnalyticsManager.LogEvent<AnalyticsGA>("ClickTip");
         AnalyticsManager.LogEvent<AnalyticsFirebase>("ClickTip");

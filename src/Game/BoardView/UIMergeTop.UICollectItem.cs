@@ -70,16 +70,15 @@ partial class UIMergeTop
         bool ShowSourcesOnBoard(WaitingClickTask? lesson)
         {
             MergeLogic board = MergeLogic.Instance!;
+            if (lesson == null)
+                return board.ShowSources(m_mergeId);
             List<Position> cells = board.GetTipPosition(m_mergeId);
             foreach (Position cell in cells)
-                board.PlayContainerHelp(cell, loop: lesson != null);
-            if (lesson != null)
-            {
-                lesson.pos = cells;
-                lesson.KeepData();
-                AnalyticsManager.LogEvent<AnalyticsGA>("ClickTip");
-                AnalyticsManager.LogEvent<AnalyticsFirebase>("ClickTip");
-            }
+                board.PlayContainerHelp(cell, loop: true);
+            lesson.pos = cells;
+            lesson.KeepData();
+            AnalyticsManager.LogEvent<AnalyticsGA>("ClickTip");
+            AnalyticsManager.LogEvent<AnalyticsFirebase>("ClickTip");
             return cells.Count > 0;
         }
     }

@@ -9,22 +9,48 @@ partial class GameCloud
     /// <summary>The account as the last login found it.</summary>
     const string HistoryKey = "CloudLoginHistoryUser";
 
-    const int Conflict = 409, Unauthorized = 401, Forbidden = 403;
+    const int BadRequest = 400, Unauthorized = 401, Forbidden = 403, Conflict = 409;
 
-    /// <summary>Logs in with the stored token; an install without one makes its account first. Once a run, and nothing is tried again.</summary>
+    Func<Task<string>>? m_accountGetter;
+
+    /// <summary>Logs in with the stored token; an install without one makes its account first. Once a run: what fails is made up for by an upload.</summary>
     /// <param name="accountGetter">Gives the name of this machine's account.</param>
     public async Task AutoLogin(Func<Task<string>> accountGetter)
     {
         if (AccountRuntimeState != AccountRuntimeLoginState.None)
             return;
-        if (string.IsNullOrWhiteSpace(CloudSetting.Instance!.Url))
+        m_accountGetter = accountGetter;
+        await LogIn();
+    }
+
+    async Task LogIn()
+    {
+        if (!CloudSetting.Instance!.HasBackend)
             ChangeAccountRuntimeState(AccountRuntimeLoginState.SignInFailed);
         else if (HasLoginHistory())
             await LoginWithToken();
         else
         {
-            m_user.Account = await accountGetter();
+            m_user = new CloudUser { Account = await m_accountGetter!() };
             await SignIn(null, null);
+        }
+    }
+
+    /// <summary>Without a network at the start there is no login, or no look at the save of the cloud. Both are tried again with each upload.</summary>
+    async Task MakeUpForStart()
+    {
+        bool isLoggedOut = AccountRuntimeState is AccountRuntimeLoginState.SignInFailed or AccountRuntimeLoginState.LoginFailed
+            && m_accountGetter != null && CloudSetting.Instance!.HasBackend;
+        if (!isLoggedOut && !(IsLoggedIn && UserSavesSyncState == SyncState.Error && m_syncRule != null))
+            return;
+        try
+        {
+            await (isLoggedOut ? LogIn() : DownloadSave());
+            await Wait.Until(() => UserSavesSyncState is not (SyncState.SaveDownloaded or SyncState.AutoSyncing));
+        }
+        catch (Exception error)
+        {
+            GameDebug.LogError(Tag, error.Message);   // the next upload tries it again
         }
     }
 
@@ -38,19 +64,12 @@ partial class GameCloud
 
     async Task SignIn(Action? onSuccess, Action? onFailed)
     {
-        string password = CloudSetting.Instance!.SignUpPassword;
-        if (password.Length == 0)
-        {
-            GameDebug.LogError(Tag, "This build has no password for new accounts, so the save stays on this machine.");
-            ChangeAccountRuntimeState(AccountRuntimeLoginState.SignInFailed);
-            onFailed?.Invoke();
-            return;
-        }
-        m_user.Passward = password;
         ChangeAccountRuntimeState(AccountRuntimeLoginState.TrySignIn);
-        using (CloudRequestState registered = await Try(m_user.Register, AccountRuntimeLoginState.SignInFailed))
+        bool isKnown;
+        using (CloudRequestState registered = await Try(Register, AccountRuntimeLoginState.SignInFailed))
         {
-            if (registered.Result != WebOutcome.Success && registered.ResponseCode != Conflict)   // a reinstall has its account already
+            isKnown = registered.ResponseCode == Conflict;   // a reinstall has its account already
+            if (registered.Result != WebOutcome.Success && !isKnown)
             {
                 Fail(AccountRuntimeLoginState.SignInFailed, registered, onFailed);
                 return;
@@ -58,7 +77,7 @@ partial class GameCloud
         }
         ChangeAccountRuntimeState(AccountRuntimeLoginState.SignInSuccess);
         ChangeAccountRuntimeState(AccountRuntimeLoginState.TryLogin);
-        using (CloudRequestState login = await Try(m_user.Login, AccountRuntimeLoginState.LoginFailed))
+        using (CloudRequestState login = await Try(() => Login(isKnown), AccountRuntimeLoginState.LoginFailed))
         {
             if (login.Result != WebOutcome.Success)
             {
@@ -70,6 +89,24 @@ partial class GameCloud
         SaveHistory();
         onSuccess?.Invoke();
         await DownloadSave();
+    }
+
+    Task<CloudRequestState> Register()
+    {
+        m_user.Passward = CloudSetting.GetOwnPassword();
+        return m_user.Register();
+    }
+
+    /// <param name="mayBeOld">The account may be of the time when a build had one password for all.</param>
+    async Task<CloudRequestState> Login(bool mayBeOld)
+    {
+        CloudRequestState login = await m_user.Login();
+        string oldPassword = CloudSetting.Instance!.SignUpPassword;
+        if (!mayBeOld || oldPassword.Length == 0 || login.ResponseCode is not (BadRequest or Unauthorized or Forbidden))
+            return login;
+        login.Dispose();
+        m_user.Passward = oldPassword;
+        return await m_user.Login();
     }
 
     async Task LoginWithToken()

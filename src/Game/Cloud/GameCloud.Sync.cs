@@ -50,12 +50,12 @@ partial class GameCloud
         UserSavesSyncState = SyncState.DownloadingSave;
         try
         {
-            using CloudRequestState reply = await QuerySaves(GetUserId()!);
+            using CloudRequestState reply = await QuerySaves(GetUserId()!, HeadParameters.Current());
             if (reply.Result == WebOutcome.Success)
                 TakeRecord(reply);
             else
             {
-                EndSync(SyncState.Error);
+                UserSavesSyncState = SyncState.Error;   // nothing is decided, and the next upload looks again
                 LogError(reply);
             }
         }
@@ -66,8 +66,8 @@ partial class GameCloud
         }
     }
 
-    static Task<CloudRequestState> QuerySaves(string userId) =>
-        new CloudBucket(SaveTable, CloudBucket.DataRange.User).Query(new CloudQuery(CloudClause.Eq("_owner", userId)));
+    static Task<CloudRequestState> QuerySaves(string userId, HeadParameters asker) =>
+        new CloudBucket(SaveTable, CloudBucket.DataRange.User) { HeadPars = asker }.Query(new CloudQuery(CloudClause.Eq("_owner", userId)));
 
     void TakeRecord(CloudRequestState reply)
     {
@@ -94,6 +94,13 @@ partial class GameCloud
             GameDebug.Log(Tag, "<color=orange>server saves is empty not need sync</color>");
             return;
         }
+        Judge(save);
+    }
+
+    /// <summary>Lets the rule decide, with the next update.</summary>
+    void Judge(string save)
+    {
+        m_syncRule = m_laterRule;
         m_syncRule!.ReceiveCloudSave(save);
         m_furtherSave = save;
         UserSavesSyncState = SyncState.SaveDownloaded;
@@ -154,6 +161,6 @@ partial class GameCloud
         UploadSaves().Forget(nameof(UploadSaves));
     }
 
-    /// <summary>Nothing is decided twice in a run.</summary>
+    /// <summary>Nothing is decided twice.</summary>
     void EndSync(SyncState state) => (UserSavesSyncState, m_syncRule) = (state, null);
 }

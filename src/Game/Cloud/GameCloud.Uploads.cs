@@ -5,6 +5,9 @@ partial class GameCloud
 {
     const string BuildField = "AppVer";
 
+    /// <summary>Attempts to save while other installs of the account do the same.</summary>
+    const int MostAttempts = 3;
+
     static bool m_editingingUser, m_editingSaves;
 
     /// <summary>A newer build has written the account, and its save may hold what this one can't read.</summary>
@@ -13,6 +16,7 @@ partial class GameCloud
     /// <summary>Uploads the whole save, then the fields of the account.</summary>
     public async Task<bool> UploadSaves()
     {
+        await MakeUpForStart();
         if (!IsLoggedIn || DB.IsHalf || m_editingingUser || m_editingSaves || m_userSaved is not { } record)
             return false;
         if (IsOutdated)
@@ -24,10 +28,7 @@ partial class GameCloud
         bool isUploaded;
         try
         {
-            record[SavedData] = Convert.ToBase64String(DB.LoadRawBytes());
-            if (m_furtherSave.Length > 0 || record.Has(FurtherData))
-                record[FurtherData] = m_furtherSave;
-            using CloudRequestState reply = await record.Save();
+            using CloudRequestState reply = await SaveBesideOthers(record);
             isUploaded = reply.Result == WebOutcome.Success;
             if (isUploaded)
                 GameDebug.Log(Tag, "<color=orange>Saves upload to cloud!</color>");
@@ -40,6 +41,33 @@ partial class GameCloud
         }
         await UploadUser();
         return isUploaded;
+    }
+
+    /// <summary>Another install of the account may have saved meanwhile. If it has gone further, that save stays, and the player hears of it.</summary>
+    async Task<CloudRequestState> SaveBesideOthers(CloudObject record)
+    {
+        string own = Convert.ToBase64String(DB.LoadRawBytes());
+        for (int attempt = 1; ; attempt++)
+        {
+            record[SavedData] = own;
+            if (m_furtherSave.Length > 0 || record.Has(FurtherData))
+                record[FurtherData] = m_furtherSave;
+            CloudRequestState reply = await record.SafeSave(record.Id.Length > 0);
+            if (reply.ResponseCode != Conflict || attempt == MostAttempts)
+                return reply;
+            reply.Dispose();
+            CloudRequestState now = await record.Refresh();
+            if (now.Result != WebOutcome.Success)
+                return now;
+            now.Dispose();
+            string cloud = SaveProgress.Further(FurthestOf(record), m_furtherSave);
+            if (SaveProgress.Further(own, cloud) == own)
+                m_furtherSave = "";
+            else if (m_furtherSave.Length > 0)
+                m_furtherSave = cloud;   // the player knows it already
+            else
+                Judge(cloud);
+        }
     }
 
     /// <summary>Uploads the fields of the account; false when that wasn't tried.</summary>

@@ -36,8 +36,11 @@ public sealed partial class GameCloud
     /// <summary>Oldest first; the listener hears of one a frame.</summary>
     readonly Queue<AccountRuntimeLoginState> m_safeRuntimeAccountStateQueues = [];
 
-    /// <summary>Null once it is decided which save is played.</summary>
+    /// <summary>Null while nothing is to be decided.</summary>
     ICloudSyncAdapter? m_syncRule;
+
+    /// <summary>The rule for whatever comes later in the run.</summary>
+    ICloudSyncAdapter? m_laterRule;
 
     CloudUser m_user = new();
     Func<bool>? m_safeStateCondition;
@@ -62,7 +65,7 @@ public sealed partial class GameCloud
 
     bool IsLoggedIn => AccountRuntimeState == AccountRuntimeLoginState.LoginSuccess;
 
-    public void SetSyncRule(ICloudSyncAdapter syncRule) => m_syncRule = syncRule;
+    public void SetSyncRule(ICloudSyncAdapter syncRule) => m_syncRule = m_laterRule = syncRule;
 
     /// <summary>When the listener may hear of the login.</summary>
     public void SafeStateCondition(Func<bool> condition) => m_safeStateCondition = condition;

@@ -101,8 +101,8 @@ public sealed class CountDownManager
     public string GetCountDownExtendStr(string key, CountDownType type) =>
         GetCountDownTimeSpan(key, type) is { Days: > 2 } left ? $"{left.Days}" : GetCountDownStandardStr(key, type);
 
-    /// <summary>Seconds until midnight, where the player is.</summary>
-    public static int TodayTimeRemainingSecond() => (int)TimeSpan.SecondsPerDay - (int)GameApp.ProtectLocalTime.TimeOfDay.TotalSeconds;
+    /// <summary>Seconds until the player's next day.</summary>
+    public static int TodayTimeRemainingSecond() => (int)Math.Ceiling(GameApp.DayLeft.TotalSeconds);
 
     /// <summary>Writes them into the save store. Before <see cref="Load"/> it leaves there what earlier runs wrote.</summary>
     public void Save()

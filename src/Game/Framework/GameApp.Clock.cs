@@ -45,7 +45,12 @@ partial class GameApp
             double asked = Time.Real;
             await request.Send();
             if (request.Outcome == WebOutcome.Success && ReadTime(request.Text) is { } told)
+            {
+                bool isFirst = s_told == null;
                 s_told = (told.AddSeconds(Time.Real - asked), Time.UtcNow, Time.Real);   // the answer took a while to come
+                if (isFirst && Math.Abs((told - Time.UtcNow).TotalSeconds) > ClockSlack)
+                    CountLoginAgain();
+            }
             else if (s_told is var (utc, device, _))
                 s_told = (utc + (Time.UtcNow - device), Time.UtcNow, Time.Real);
         }

@@ -15,6 +15,9 @@ partial class GameApp
     /// <summary>Whether the game has something in place of a core bundle that can't be opened.</summary>
     protected virtual bool CanReplace(string coreBundle) => false;
 
+    /// <summary>A bundle of this machine can't be opened, and the game goes on without it.</summary>
+    protected virtual void OnPartDamaged() { }
+
     /// <summary>The window manager is there; the presets, effects and tutorials come right after.</summary>
     protected abstract Task OnAppCoreBundleLoaded();
 

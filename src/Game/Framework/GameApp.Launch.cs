@@ -4,8 +4,15 @@ namespace Pebblewick;
 partial class GameApp
 {
     const string LAST_LOGIN_DAY = "LastLoginDay", LastLoginDateKey = "LastLoginDate", TOTAL_LOGIN_COUNT = "TotalLoginCount", TODAY_LOGIN_COUNT = "TodayLoginCount", CONTINUOUS_LOGIN_COUNT = "ContinuousLoginCount";
-    const string PerDayFlagsKey = "EveryDayFlag";
+    const string PerDayFlagsKey = "EveryDayFlag", StartsKey = "OpenAppCount";
     const int MinutesPerDay = 24 * 60, LastLT = 720;
+
+    /// <summary>What the save says of the last login.</summary>
+    static readonly string[] s_loginKeys = [LastLoginDateKey, LAST_LOGIN_DAY, TOTAL_LOGIN_COUNT, TODAY_LOGIN_COUNT, CONTINUOUS_LOGIN_COUNT];
+
+    /// <summary>The values of these keys before this start, and the flags of that day.</summary>
+    static int?[] s_lastLogin = [];
+    static string s_lastFlags = "";
 
     /// <summary>Days between the last login day and this one.</summary>
     static int s_loginSpace;
@@ -78,7 +85,7 @@ partial class GameApp
     static void InitAppLanuchInfo()
     {
         int today = Today;
-        s_loginSpace = DB.HasKey(LastLoginDateKey) ? Math.Max(0, today - DB.GetInt(LastLoginDateKey)) : OldLoginSpace();
+        s_loginSpace = DB.HasKey(LastLoginDateKey) ? Math.Max(0, DaysSince(DB.GetInt(LastLoginDateKey))) : OldLoginSpace();
         bool isNewDay = s_loginSpace != 0;
 
         TotalLoginCount = DB.GetInt(TOTAL_LOGIN_COUNT, 1) + (isNewDay ? 1 : 0);
@@ -117,8 +124,27 @@ partial class GameApp
     internal void TakeUpSave()
     {
         LoadWaits();   // the days count by it
+        s_lastLogin = [.. s_loginKeys.Select(static key => DB.HasKey(key) ? DB.GetInt(key) : (int?)null)];
+        s_lastFlags = DB.GetString(PerDayFlagsKey);
         InitAppLanuchInfo();
         LoadAppData();
+    }
+
+    /// <summary>The backend says that the machine's clock is wrong, by which this start was counted. Once anybody goes by that, it has to stay.</summary>
+    static void CountLoginAgain()
+    {
+        if (Instance is not { m_coreLoaded: false })
+            return;
+        LoadWaits();
+        foreach ((string key, int? value) in s_loginKeys.Zip(s_lastLogin))
+        {
+            if (value is { } known)
+                DB.SetInt(key, known);
+            else
+                DB.DeleteKey(key);
+        }
+        DB.SetString(PerDayFlagsKey, s_lastFlags);
+        InitAppLanuchInfo();
     }
 
     void LoadAppData()
@@ -128,7 +154,7 @@ partial class GameApp
         AB = (ABUser)DB.GetInt("UserAB");
         LoadInstallState();
         LoadPlayerSettings();
-        OpenAppCount = CountStart("OpenAppCount");
+        OpenAppCount = CountStart(StartsKey);
         VersionOpenCount = CountStart("VersionOpenAppCount");
 
         DateTime now = Time.LocalNow;

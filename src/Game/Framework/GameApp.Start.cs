@@ -104,16 +104,19 @@ partial class GameApp
     void OnBundleMissing(IBundleRequestState request)
     {
         string bundle = request.GetBundleName();
+        var state = request.GetTag() as State;
         if (m_coreBundels.Contains(bundle) && CanReplace(bundle))
             CountCoreBundle(bundle);
-        else if (request.GetTag() is State state && state.NeedsBundle(bundle))
+        else if (state?.NeedsBundle(bundle) == true)
         {
             s_loader.Fail(new InvalidDataException($"The bundle {bundle} can't be opened."));
             return;
         }
         else if (CurentState == null)
             return;   // see OnBundlesMissing
-        (request.GetTag() as State)?.GoOnWithoutBundle();
+        if (ExistInLocal(bundle))
+            OnPartDamaged();
+        state?.GoOnWithoutBundle();
     }
 
     /// <summary>The first state can't do without its bundles. Before it loads, only newer content was asked for.</summary>

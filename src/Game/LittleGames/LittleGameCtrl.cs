@@ -64,6 +64,10 @@ public abstract partial class LittleGameCtrl
     /// <returns>False: it goes on the board.</returns>
     public virtual bool TryCatch(int producerId, int product, Position cell) => false;
 
+    /// <summary>Lets something be thrown onto the board by what stands beside it.</summary>
+    /// <returns>From where in the world it comes; null when it comes out of the producer itself.</returns>
+    public virtual Vector3? Throw(int producerId) => null;
+
     /// <summary>A producer has burst into all that it can make.</summary>
     public virtual void OnExplode(Position cell) { }
 

@@ -49,9 +49,11 @@ public sealed class LittleGameCtrl_CollectItem(LittleGameConfig_CollectItem conf
         if (config.GetCollectConfig(product) is not { } thing)
             return false;
         CollectData data = CollectItem(thing);
-        Perform(onComplete => Menu.PlayCatch(data, cell, onComplete));
+        Perform(onComplete => Menu.PlayCatch(data, onComplete));
         return true;
     }
+
+    public override Vector3? Throw(int producerId) => config.containerIds.Contains(producerId) ? Menu.Throw() : null;
 
     /// <summary>Celebrates when nothing is missing.</summary>
     public void CheckFinish()

@@ -53,14 +53,16 @@ public abstract class LittleGameLevelsContent : LittleGameMenuContent
     /// <summary>Moves the bar to where it stood then; past its end when a level was completed.</summary>
     public void MoveBar(LittleGameCtrl_Levels.Gain gain, Action onComplete)
     {
-        m_textProgress.Text = gain.Text;
         if (gain.BoxId == 0)
+        {
+            m_textProgress.Text = gain.Text;
             Move(gain.Progress, onComplete);
+        }
         else
             Move(1, () =>
             {
                 if (m_imageProgress.Alive())
-                    m_imageProgress.FillAmount = 0;
+                    (m_imageProgress.FillAmount, m_textProgress.Text) = (0, gain.Text);
                 Move(gain.Progress, onComplete);
             });
     }

@@ -192,7 +192,7 @@ public sealed class LittleGameManager
 
     void WaitForNextDay()
     {
-        CountDownManager.Instance!.StartCountDown(Retry, (TimeSpan.FromDays(1) - GameApp.CalendarTime.TimeOfDay).TotalSeconds, Local);
+        CountDownManager.Instance!.StartCountDown(Retry, GameApp.DayLeft.TotalSeconds, Local);
         CountDownManager.Instance.OnComplete(Retry, Local, TryCreateGameCtrl);
     }
 }

@@ -38,6 +38,9 @@ public sealed class LittleGameTheme
     /// <param name="rarity">0 for what nobody has caught yet.</param>
     public string GetRarityBg(int rarity) => $"bg_{art}_{rarity}";
 
+    /// <summary>What is heard while something comes up that was caught.</summary>
+    public string GetCatchSound() => "sound_catch_" + art;
+
     // The windows. Only the menu and the help differ between two games of a bundle.
 
     public string GetMenuWindow() => $"{window}_Menu{variant}";

@@ -3,6 +3,12 @@ namespace Pebblewick;
 /// <summary>The board of a little game on the screen, in the look of its theme.</summary>
 public sealed class LittleMergeView : MergeAreaView
 {
+    /// <summary>How far something goes up and aside before it comes down on the board.</summary>
+    const int HighestThrow = 100;
+
+    /// <summary>Seconds from the tap.</summary>
+    const float ThrowDelay = .1f;
+
     MergeViewNormal.UIMergeSkin m_land = null!;
 
     static LittleMergeLogic Board => LittleMergeLogic.Instance!;
@@ -84,6 +90,31 @@ public sealed class LittleMergeView : MergeAreaView
 
     public override void PlayCollectResEffect(Position cell, MergeReward.RewardType type, int count, Action? onComplete, Action? onStart) =>
         Windows.Get<UIResPanel>().PlayCollectEffect(m_grids[cell.x, cell.y]!.GetTrans(), type, count, onComplete, cell.y);
+
+    public override void RefreshProduce(Position from, Position to, Action? onFinish, Action? onFirstFinish)
+    {
+        if (GetBlock(from) is not { mergeItem: { } item } producer || Board.GameCtrl.Throw(item.Id) is not { } start)
+        {
+            base.RefreshProduce(from, to, onFinish, onFirstFinish);
+            return;
+        }
+        producer.Refresh();
+        producer.PlayAnimation("Ani_ContainerClick");
+        Vibration.Play(Haptic.Light);
+        GameAudioManager.PlaySound("sound_create");
+        MakeBlockFree(to.x, to.y);
+        Vector3 end = GetGridPos(to.x, to.y);
+        float aside = Dice.Range(0, HighestThrow);
+        Vector3 middle = start + new Vector3(end.X > start.X ? aside : -aside, Dice.Range(0, HighestThrow), 0);
+        Action land = Await(to);
+        AgileManager.Mode1("CollectItem_Fly").Image(MergeDataManager.Instance!.GetItemIcon(ItemAt(to)!.Id)).MoveFromTo(start, middle).ThenMoveTo(end).Delay(ThrowDelay)
+            .OnAllComplete(() =>
+            {
+                land();
+                onFirstFinish?.Invoke();
+                onFinish?.Invoke();
+            }).Play();
+    }
 
     protected override void FlyIn(string icon, Vector3 to, Action onComplete) => Board.GameCtrl.OnAddRewardToMergeArea(icon, to, onComplete);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using static Pebblewick.LittleGameCtrl_CollectItem;
 
 namespace Pebblewick;
@@ -25,10 +24,10 @@ public sealed class UICollectItemGenerate : LittleGameWindow<UICollectItemGenera
             MergeDataManager catalogue = MergeDataManager.Instance!;
             MergeDataManager.ParseMergeId(data.ItemId, out int group, out int level);
             m_ground.SetSprite(game.Theme.GetRarityBg(data.Rarity));
-            m_imageIcon.SetSprite(catalogue.GetItemIcon(data.ItemId));
+            m_imageIcon.SetSprite(UICollectItemMenu.LargeIconOf(data.ItemId));
             m_textName.Text = LocalizationManager.GetLocalizationStr(catalogue.GetItemName(group, level));
             m_textRarity.Text = LocalizationManager.GetLocalizationStr($"UI_Rarity_{data.Rarity}");
-            m_textWeight.Text = string.Format(LocalizationManager.GetLocalizationStr($"UI_{game.Name}_Weight"), data.Weight.ToString("0.0", CultureInfo.InvariantCulture));
+            m_textWeight.Text = UICollectItemMenu.TextOfWeight(data);
             m_textFullStar.SetActive(data.Energy > 0);
         }
 

@@ -1,21 +1,44 @@
+using System.Globalization;
 using static Pebblewick.LittleGameCtrl_CollectItem;
 
 namespace Pebblewick;
 
-/// <summary>All that one can catch, above the board of such a game.</summary>
+/// <summary>All that one can catch, above the board of such a game, and who catches it.</summary>
 public sealed class UICollectItemMenu : LittleGameLevelsMenu
 {
     const float BarSeconds = .5f;
 
-    /// <summary>How things fly.</summary>
-    const string FlyPreset = "CollectElement";
+    /// <summary>Seconds until something that was caught breaks through.</summary>
+    const float BreakSeconds = 1.1f;
+
+    /// <summary>Of the rarest things, for which more is shown.</summary>
+    const int GreatRarity = 4;
 
     static LittleGameCtrl_CollectItem? Catches => Game as LittleGameCtrl_CollectItem;
 
     public sealed class Menu : LittleGameLevelsContent
     {
+        enum Scene { Throw, Catch, GreatCatch, End }
+
+        /// <summary>Its clips are the scenes, in their order. Between them the default goes on.</summary>
+        [Child("GenerateBoard")] readonly ClipPlayer m_generateBoard = null!;
+
+        [Child("GeneratePoint")] readonly SceneObject m_generatePoint = null!;
+        [Child("GenerateItem")] readonly Image m_generateItem = null!;
+        [Child("GenerateShade")] readonly Image? m_generateShade = null;
+        [Child] readonly Label m_textCatchWeight = null!;
         [Child("CollectListView")] readonly ScrollView m_collectListView = null!;
         [Child("CollectCell_{1..10}")] readonly Cell[] m_collectItems = null!;
+
+        /// <summary>The line goes on to the edge of the window, however wide it is.</summary>
+        protected override void OnCreate()
+        {
+            base.OnCreate();
+            RectTransform line = m_collectListView.Object.Rect;
+            float left = line.AnchoredPosition.X - line.Size.X / 2;
+            (line.AnchorMax, line.SizeDelta) = (line.AnchorMax with { X = 1 }, line.SizeDelta with { X = -left });
+            line.AnchoredPosition = line.AnchoredPosition with { X = left / 2 };
+        }
 
         public override void Refresh(LittleGameCtrl game)
         {
@@ -24,10 +47,8 @@ public sealed class UICollectItemMenu : LittleGameLevelsMenu
             for (int i = 0; i < m_collectItems.Length; i++)
             {
                 m_collectItems[i].SetActive(i < all.Count);
-                if (i >= all.Count)
-                    continue;
-                m_collectItems[i].Show(all[i]);
-                m_collectItems[i].ShowProgress(all[i].ItemId);
+                if (i < all.Count)
+                    m_collectItems[i].Refresh(all[i]);
             }
         }
 
@@ -38,6 +59,38 @@ public sealed class UICollectItemMenu : LittleGameLevelsMenu
             m_collectListView.Position = new(index / (m_collectItems.Length - 1f), 0);
             return m_collectItems[index];
         }
+
+        /// <summary>Something small comes up.</summary>
+        /// <returns>Where.</returns>
+        public Vector3 PlayThrow()
+        {
+            Play(Scene.Throw, Rest);
+            return m_generatePoint.Transform.Position;
+        }
+
+        public void PlayCatch(CollectData data, Action onComplete)
+        {
+            string icon = LargeIconOf(data.ItemId);
+            m_generateItem.SetSprite(icon);
+            m_generateShade?.SetSprite(icon);
+            m_textCatchWeight.Text = TextOfWeight(data);
+            Play(data.Rarity >= GreatRarity ? Scene.GreatCatch : Scene.Catch, onComplete);
+        }
+
+        public void EndCatch() => Play(Scene.End, Rest);
+
+        void Play(Scene scene, Action onComplete)
+        {
+            m_generateBoard.Stop();
+            m_generateBoard.Play(m_generateBoard.Clips[(int)scene].Name, onComplete);
+        }
+
+        /// <summary>The next scene may have begun.</summary>
+        void Rest()
+        {
+            if (m_generateBoard.Alive() && !m_generateBoard.IsPlaying())
+                m_generateBoard.Play();
+        }
     }
 
     /// <summary>A thing on the line, with its way to the next star.</summary>
@@ -45,45 +98,81 @@ public sealed class UICollectItemMenu : LittleGameLevelsMenu
     {
         [Child("m_panelProgress")] readonly SceneObject m_panel = null!;
         [Child("m_imageStarProgress")] readonly Image m_progress = null!;
+        [Child] readonly Label m_textStarProgress = null!;
 
-        public void ShowProgress(int itemId)
+        public void Refresh(LittleGameCtrl.Collectable item)
         {
-            LittleGameArchive_CollectItem.CollectState? state = Catches?.GetCollectState(itemId);
+            Show(item);
+            LittleGameArchive_CollectItem.CollectState? state = Catches?.GetCollectState(item.ItemId);
             m_panel.SetActive(state != null && state.star < Catches!.MaxStar);
             if (m_panel.ActiveSelf)
-                m_progress.FillAmount = state!.count / (float)Catches!.GetStarCount(state.star);
+                ShowProgress(state!.count, Catches!.GetStarCount(state.star));
         }
 
-        /// <summary>Moves it to where it stands after a catch: to its end for a new star.</summary>
-        public void MoveProgress(int itemId, Action onComplete)
+        void ShowProgress(int count, int needed) => (m_progress.FillAmount, m_textStarProgress.Text) = (count / (float)needed, $"{count}/{needed}");
+
+        /// <summary>Takes in what was caught: it has colours from now on, and comes nearer to the next star.</summary>
+        public void PlayDataChange(int itemId, Action onComplete)
         {
             LittleGameArchive_CollectItem.CollectState state = Catches!.GetCollectState(itemId)!;
-            float progress = state.count > 0 ? state.count / (float)Catches.GetStarCount(state.star) : 1;
-            Tween.To(m_progress, static bar => bar.FillAmount, static (bar, share) => bar.FillAmount = share, progress, BarSeconds).OnComplete(onComplete).Play();
+            Object.Get<ClipPlayer>()?.Play("Ani_CollectIcon_Fish");
+            if (state is { star: 1, count: 0 })
+            {
+                onComplete();
+                return;
+            }
+            int needed = Catches.GetStarCount(state.count > 0 ? state.star : state.star - 1), count = state.count > 0 ? state.count : needed;
+            m_textStarProgress.Text = $"{count}/{needed}";
+            Tween.To(m_progress, static bar => bar.FillAmount, static (bar, share) => bar.FillAmount = share, count / (float)needed, BarSeconds).OnComplete(onComplete).Play();
         }
     }
 
     protected override LittleGameMenuContent MakeContent(SceneObject content) => MakePart<Menu>(content);
 
-    /// <summary>Shows what was caught, and then what it has brought.</summary>
-    public void PlayCatch(CollectData data, Position cell, Action onComplete)
+    /// <summary>Catches are seen so large that they have pictures of their own.</summary>
+    public static string LargeIconOf(int itemId) => MergeDataManager.Instance!.GetItemIcon(itemId) + "_large";
+
+    public static string TextOfWeight(CollectData data) =>
+        string.Format(LocalizationManager.GetLocalizationStr($"UI_{Game!.Name}_Weight"), data.Weight.ToString("0.0", CultureInfo.InvariantCulture));
+
+    /// <inheritdoc cref="LittleGameCtrl.Throw"/>
+    public Vector3? Throw() => IsSeen ? ((Menu)Content!).PlayThrow() : null;
+
+    /// <summary>Shows how something is caught, and then what it has brought.</summary>
+    public void PlayCatch(CollectData data, Action onComplete)
     {
         if (!IsSeen)
         {
             ShowResult(data, default, onComplete);
             return;
         }
-        LittleMergeLogic board = LittleMergeLogic.Instance!;
-        Action unlock = board.LockTouch();
-        AgileManager.Mode1(FlyPreset).Image(IconOf(data)).MoveFromTo(board.GetGridPos(cell.x, cell.y), transform.Position)
-            .OnAllComplete(() => Windows.Pop<UICollectItemGenerate>(window => window.SetData(data, from => ShowResult(data, from, () =>
+        Action unlock = LockAll();
+        transform.SetAsLast();   // also over the bar below the board
+        GameAudioManager.PlaySound(Game!.Theme.GetCatchSound());
+        Timer.AddDelayFunc(BreakSeconds, static () => Vibration.Play(Haptic.Heavy));
+        ((Menu)Content!).PlayCatch(data, () =>
+        {
+            unlock();
+            Windows.Pop<UICollectItemGenerate>(window => window.SetData(data, from =>
             {
-                unlock();
-                onComplete();
-            })))).Play();
+                if (Content is Menu menu)
+                    menu.EndCatch();
+                ShowResult(data, from, onComplete);
+            }));
+        });
     }
 
-    static string IconOf(CollectData data) => MergeDataManager.Instance!.GetItemIcon(data.ItemId);
+    /// <summary>Takes no touches until what is returned is called.</summary>
+    static Action LockAll()
+    {
+        Action unlock = LittleMergeLogic.Instance!.LockTouch();
+        UIWindowManager.SetLockAllEvent(true);
+        return () =>
+        {
+            UIWindowManager.SetLockAllEvent(false);
+            unlock();
+        };
+    }
 
     /// <param name="from">Where the player has just seen it.</param>
     void ShowResult(CollectData data, Vector3 from, Action onComplete)
@@ -101,18 +190,35 @@ public sealed class UICollectItemMenu : LittleGameLevelsMenu
             End(data, onComplete);
             return;
         }
+        Action unlock = LittleMergeLogic.Instance!.LockTouch();
         Cell cell = ((Menu)Content!).CellOf(data.ItemId);
-        AgileManager.Mode1(FlyPreset).Image(IconOf(data)).MoveFromTo(from, cell.IconPlace)
-            .OnAllComplete(() => cell.MoveProgress(data.ItemId, () => End(data, onComplete))).Play();
+        GameAudioManager.PlaySound("sound_card_fly");
+        Fly("CollectIcon_Fly", "Effect_Fish_IconFly", LargeIconOf(data.ItemId), from, cell.IconPlace, () => cell.PlayDataChange(data.ItemId, () => End(data, () =>
+        {
+            unlock();
+            onComplete();
+        })));
+    }
+
+    /// <summary>Flies a picture with a trail.</summary>
+    static void Fly(string preset, string template, string icon, Vector3 from, Vector3 to, Action onComplete)
+    {
+        if (Pebblewick.State.StateObjectPool.Current.CreateTemplate(template, null, SceneObjectPool.CacheLevel.NoRelease, logError: true) is not { } flying)
+        {
+            onComplete();
+            return;
+        }
+        flying.Find<SpriteRenderer>()!.SetSprite(icon);
+        AgileManager.Mode1(preset).Object(flying).MoveFromTo(from, to).OnAllComplete(onComplete).Play();
     }
 
     /// <summary>Flies a new star to the levels.</summary>
     void End(CollectData data, Action onComplete)
     {
-        Refresh();
         Catches?.CheckFinish();
         if (data.Gain is not { } gain)
         {
+            Refresh();
             onComplete();
             return;
         }
@@ -122,7 +228,13 @@ public sealed class UICollectItemMenu : LittleGameLevelsMenu
             return;
         }
         var menu = (Menu)Content!;
-        AgileManager.Mode1(FlyPreset).Image("ball_star").MoveFromTo(menu.CellOf(data.ItemId).StarPlace(catches.GetCollectState(data.ItemId)!.star), menu.Star.Position)
-            .OnAllComplete(() => PlayGain(gain, onComplete)).Play();
+        Cell cell = menu.CellOf(data.ItemId);
+        cell.Refresh(catches.GetCollectables()[catches.Things.FindIndex(thing => thing.itemId == data.ItemId)]);
+        Fly("CollectStarFly", "Effect_Fish_StarFly", "ball_star", cell.StarPlace(catches.GetCollectState(data.ItemId)!.star), menu.Star.Position, () =>
+        {
+            EffectManager.Instance!.CreateEffect<ParticleEffect>("UIEffect_Fish_Schedule_Star").SetTarget(menu.Star, asChild: true).SetScale(new(100, 100, 1)).Play();
+            GameAudioManager.PlaySound("sound_starhit");
+            PlayGain(gain, onComplete);
+        });
     }
 }

@@ -20,10 +20,14 @@ partial class ActivityManager
             DetectActive();
         }
 
-        DateTime m_timeNow => m_config.byServerDate ? GameApp.ProtectUTCTime : GameApp.ProtectLocalTime;
+        /// <summary>On a calendar that goes back with the clock, the event of a year later would last until then.</summary>
+        DateTime m_timeNow => m_config.byServerDate ? GameApp.ProtectUTCTime : GameApp.CalendarTime;
 
         public bool IsActive() => m_isActive;
         public DateTime GetStartDate() => m_startDate;
+
+        /// <summary>0 for one that is always open.</summary>
+        public TimeSpan GetLength() => m_endDate - m_startDate;
 
         public DateTime GetEndDate()
         {
@@ -68,10 +72,10 @@ partial class ActivityManager
             static int Number(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out int number) ? number : 0;
         }
 
-        /// <summary>An event that has ended may begin anew. One that is closed stays so until the next start of the game.</summary>
+        /// <summary>An event that has ended, or that a wrong clock had found, may begin anew. One that is closed stays so until the next start of the game.</summary>
         public void CheckDeactive()
         {
-            if (m_isActive && m_timeNow > m_endDate)
+            if (m_isActive && (m_timeNow > m_endDate || m_timeNow < m_startDate))
                 DetectActive();
         }
     }

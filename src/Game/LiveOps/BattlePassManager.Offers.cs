@@ -19,7 +19,7 @@ partial class BattlePassManager
     public void BuySuperTicket() => Buy(Config.superBuyCode, SupplementSuper);
     public void BuyUpgradeTicket() => Buy(Config.upgradeBuyCode, SupplementUpgrade);
 
-    /// <summary>The pass waits below the offer, and comes back when all was shown.</summary>
+    /// <summary>When all was shown, the player comes to the pass, also from the window for energy, of which he has enough now.</summary>
     void Buy(int purchaseCode, Action supplement)
     {
         if (CurrentData == null)
@@ -27,10 +27,18 @@ partial class BattlePassManager
         GamePurchase.Buy(purchaseCode, () =>
         {
             supplement();
-            if (GameRewardManager.Instance!.HasReward)
-                GameRewardManager.Instance.Show(UIWindowManager.WindowMode.Pop);
-            else
+            GameRewardManager rewards = GameRewardManager.Instance!;
+            if (!rewards.HasReward)
+            {
                 Windows.ClosePop();
+                return;
+            }
+            if (!UIWindowManager.Instance!.IsWaiting(Windows.Get<UIBattlePass>()))
+            {
+                UIWindowManager.Instance.ClearWindowStack();
+                rewards.OnAllComplete(static () => Windows.Pop<UIBattlePass>());
+            }
+            rewards.Show(UIWindowManager.WindowMode.Pop);
         });
     }
 

@@ -16,6 +16,7 @@ public sealed partial class BattlePassManager
         Instance = this;
         m_left = ArchiveLoader.Load<Settlement>(LeftKey);
         CurrentData = ArchiveLoader.Load<BattlePassData?>(Key, static () => null);
+        EndInTime();
     }
 
     public static BattlePassManager? Instance { get; private set; }
@@ -136,6 +137,18 @@ public sealed partial class BattlePassManager
         Save();
         HeartManager.RefreshMaxHeart();
         ShuShuSDK.Track_bp_progress("Normal", 0);
+    }
+
+    /// <summary>With a clock that was ahead, earlier versions could begin a pass that lasts a year.</summary>
+    void EndInTime()
+    {
+        if (CurrentData is not { finishTicks: > 0 } pass || ActivityManager.Instance?.GetConfig(ActivityIdentifier.BattlePass)?.GetLength() is not { Ticks: > 0 } length)
+            return;
+        long latest = (GameApp.WaitTime + length).Ticks;
+        if (pass.finishTicks <= latest)
+            return;
+        pass.finishTicks = latest;
+        Save();
     }
 
     void Settle()

@@ -13,5 +13,5 @@ partial class GamePurchase
     }
 
     /// <summary>The time until the offers of today are over.</summary>
-    public static string TimeOfDayLeft() => (TimeSpan.FromDays(1) - GameApp.ProtectLocalTime.TimeOfDay).GetCountdownStr();
+    public static string TimeOfDayLeft() => GameApp.DayLeft.GetCountdownStr();
 }

@@ -23,8 +23,7 @@ partial class UIShop
 
         public void Update()
         {
-            DateTime now = GameApp.ProtectUTCTime;
-            m_textTime.Text = StringHelper.GetTimeCountDownString(now.Date.AddDays(1).AddSeconds(-1) - now);
+            m_textTime.Text = StringHelper.GetTimeCountDownString(GameApp.DayLeft);
             if (m_open != null && Time.Real - m_startTime >= m_interval)
                 ShowContent(null);
         }

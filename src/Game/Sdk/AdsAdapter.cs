@@ -45,6 +45,9 @@ public abstract class AdsAdapter : GameSDKManager.GameSDK
 
     protected abstract void OnAnalyticsAds(string eventName);
 
+    /// <summary>The player lets ads be chosen for him. For networks that have to know it.</summary>
+    public virtual void SendAcceptGdpr() { }
+
     /// <summary>Whether an ad can be shown at this place of the game now.</summary>
     public virtual bool IsActive(string logicPoint) => IsInitialized && GetResult(logicPoint) == ShowResult.Success;
 

@@ -8,16 +8,11 @@ public static class DesktopNotices
 {
     static readonly List<(double Time, string Data)> s_notices = [];
 
-    /// <param name="title">A key, as is the text.</param>
     /// <param name="data">Answered by <see cref="TakeOpening"/>.</param>
-    public static void Send(string title, string text, float seconds, string data)
+    public static void Send(string title, string text, string icon, float seconds, string data)
     {
         s_notices.Add((Time.Real + seconds, data));
-        Timer.AddDelayFunc(seconds, () =>
-        {
-            if (Windows.CanOpen)
-                Windows.Get<UIGameTips>().ShowTextTips($"{LocalizationManager.GetLocalizationStr(title)}\n{LocalizationManager.GetLocalizationStr(text)}", 4);
-        });
+        Timer.AddDelayFunc(seconds, () => Windows.Show<UINotice>(window => window.Tell(title, text, icon)));
     }
 
     /// <summary>Blank when no notice came.</summary>

@@ -1,19 +1,14 @@
 namespace Pebblewick;
 
-/// <summary>The review sheet of the store from which the game comes. Desktops have none.</summary>
+/// <summary>The review sheet of the store from which the game comes.</summary>
 public static class GpInAppRate
 {
-    /// <summary>Shows the sheet, and tells in any thread whether it was gone through.</summary>
-    public static Action<Action<bool>>? Plugin;
+    /// <summary>Shows the sheet, and tells in any thread whether it was gone through. A game without a store has a book of its own.</summary>
+    public static Action<Action<bool>> Plugin = UIGuestBook.Open;
 
-    /// <param name="onResult">Not called where there is no sheet.</param>
+    /// <param name="onResult">Not called when the sheet can't be shown.</param>
     public static void LaunchReview(Action<bool> onResult)
     {
-        if (Plugin == null)
-        {
-            Log.Warning("In-App Review is only available on Android platform.");
-            return;
-        }
         SynchronizationContext main = SynchronizationContext.Current!;
         try
         {

@@ -6,6 +6,7 @@ namespace Pebblewick;
 public sealed class NotificationTool : Component
 {
     const string Tag = "NotifacationTool", FromHeart = "OpenFromHeart", FromReward = "OpenFromReward", FromTest = "OpenFromTest";
+    const string HeartIcon = "s_showenergy", RewardIcon = "icon-gift";
     const int ShortestDelay = 60, FirstHour = 10, LastHour = 21, TestSeconds = 30;
 
     /// <summary>Minutes after which it would be good to know that the energy is full; 0 when nothing waits.</summary>
@@ -60,9 +61,18 @@ public sealed class NotificationTool : Component
             heartMaxMinutes = minutes;
     }
 
+    /// <summary>Tells that the energy is full.</summary>
+    public static void SendHeartNotification(int minutes) => Send("HeartNotification", minutes * 60, HeartIcon, FromHeart);
+
+    /// <summary>Tells that a reward waits.</summary>
+    public static void SendRewardNotification(int minutes) => Send("RewardNotification", minutes * 60, RewardIcon, FromReward);
+
     public static void SendTestNotification()
     {
         GameDebug.Log(Tag, "Send test notification success!");
-        DesktopNotices.Send("RewardNotification_Title", "RewardNotification_Content", TestSeconds, FromTest);
+        Send("RewardNotification", TestSeconds, HeartIcon, FromTest);
     }
+
+    static void Send(string texts, float seconds, string icon, string data) => DesktopNotices.Send(
+        LocalizationManager.GetLocalizationStr(texts + "_Title"), LocalizationManager.GetLocalizationStr(texts + "_Content"), icon, seconds, data);
 }

@@ -1,7 +1,7 @@
 namespace Pebblewick;
 
 /// <summary>
-/// Asks for a rating twice: at one level for stars, and at a later one those who gave five for a review in the store. Nobody else is asked again.
+/// Asks for a rating twice: at one level for stars, and at a later one those who gave five for a review. Nobody else is asked again.
 /// </summary>
 public static class RateUsManager
 {
@@ -23,6 +23,12 @@ public static class RateUsManager
     /// <summary>1 for who is never asked again.</summary>
     public static int RatedUser { get => DB.GetInt("RatedUser"); private set => DB.SetInt("RatedUser", value); }
 
+    /// <summary>Whether the first question is answered.</summary>
+    public static bool HasStars => (Step)RateIndex != Step.Stars;
+
+    /// <summary>The page on which players of this game write their reviews; blank without a store.</summary>
+    static string StorePage => GameApp.Instance?.Project?.rateUs_Url ?? "";
+
     /// <summary>Looks whether the next question is due.</summary>
     public static void DetectPopRateUs()
     {
@@ -34,7 +40,7 @@ public static class RateUsManager
                 Ask(static () => Windows.Pop<UIRateUs>());
                 break;
             case Step.Review when Player.MergeLevel >= Settings.secondRateUsLevel:
-                Ask(CommitRateUsByGPReview);
+                Ask(Browser.IsPage(StorePage) ? static () => Windows.Pop<UIRateUs>() : CommitRateUsByGPReview);
                 break;
         }
     }
@@ -54,11 +60,24 @@ public static class RateUsManager
             GameApp.Ads?.ExtendInsertAdPlayTime();
     }
 
+    public static void EndAsking() => RatedUser = 1;
+
+    public static void GoToStore()
+    {
+        EndAsking();
+        EndReview();
+        Browser.Open(StorePage);
+    }
+
     static void CommitRateUsByGPReview() => GpInAppRate.LaunchReview(static isDone =>
     {
-        if (!isDone)
-            return;
+        if (isDone)
+            EndReview();
+    });
+
+    static void EndReview()
+    {
         RateIndex = (int)Step.Nothing;
         ShuShuSDK.Track_RateUs("2");
-    });
+    }
 }

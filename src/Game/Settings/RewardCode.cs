@@ -5,21 +5,44 @@ namespace Pebblewick;
 /// <summary>Codes that the team gives to players. They are never logged.</summary>
 static class RewardCode
 {
-    /// <returns>Whether the backend took it, and what it brings.</returns>
+    /// <summary>Before a code, whose request is kept under it until its reward is in the save.</summary>
+    const string KeyBeginning = "RewardCodeRequest_";
+
+    const int NotFound = 404, Conflict = 409;
+
+    public static bool CanRedeem => CloudSetting.Instance is { HasBackend: true };
+
+    /// <summary>An answer that gets lost comes again when the player tries once more, also after a restart.</summary>
+    /// <returns>Whether the backend took it, and what it brings. <see cref="Settle"/> follows when the player has that.</returns>
     public static async Task<(bool IsAccepted, MergeReward? Reward)> Redeem(string code)
     {
-        if (CloudSetting.Instance is not { Url.Length: > 0 })
+        if (!CanRedeem)
             return default;
+        string place = PlaceOf(code), key = DB.GetString(place);
+        if (key.Length == 0)
+        {
+            DB.SetString(place, key = Guid.NewGuid().ToString("N"));
+            GameApp.Instance!.SaveGame(syncToCloud: false);
+        }
         try
         {
-            using CloudRequestState reply = await GameCloud.Instance!.UseCode(code.ToLowerInvariant());
-            return reply.Result == WebOutcome.Success && !string.IsNullOrWhiteSpace(reply.dataText) ? (true, Read((string?)reply.serverObj?["Data"])) : default;
+            using CloudRequestState reply = await GameCloud.Instance!.UseCode(code.ToLowerInvariant(), key);
+            if (reply.Result == WebOutcome.Success && !string.IsNullOrWhiteSpace(reply.dataText))
+                return (true, Read((string?)reply.serverObj?["Data"]));
+            if (reply.ResponseCode is NotFound or Conflict)
+                Settle(code);   // whoever isn't logged in gets his answer later
+            return default;
         }
         catch (Exception error) when (error is InvalidDataException or JsonException)
         {
             return default;   // that was no answer of the backend
         }
     }
+
+    /// <summary>Nothing more is to be had for the code.</summary>
+    public static void Settle(string code) => DB.DeleteKey(PlaceOf(code));
+
+    static string PlaceOf(string code) => KeyBeginning + code.ToLowerInvariant();
 
     /// <summary>The code is used up by now, so the team must hear of a reward that can't be read.</summary>
     static MergeReward? Read(string? text)

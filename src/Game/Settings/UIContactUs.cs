@@ -5,6 +5,10 @@ namespace Pebblewick;
 /// <summary>The way to the team, and the place for gift codes.</summary>
 public sealed class UIContactUs : UIWindow
 {
+    /// <summary>A code is on its way, and a second tap must not send it again.</summary>
+    static bool s_isRedeeming;
+
+    [Child("Codes")] SceneObject m_codes = null!;
     [Child("InputCode")] InputField m_inputCode = null!;
     [Child("UserId")] Label m_userId = null!;
     [Child("BtEmail")] SceneObject m_support = null!;
@@ -13,8 +17,15 @@ public sealed class UIContactUs : UIWindow
 
     static string UserId => GameCloud.Instance?.GetUserId() ?? "";
 
+    /// <summary>Codes are taken by the backend, and those of the team by the game itself.</summary>
+    static bool TakesCodes => RewardCode.CanRedeem || DeveloperCode.IsSet;
+
+    /// <summary>Whether the window has anything to offer.</summary>
+    public static bool HasContent => TakesCodes || MergeApp.SupportConcierge is { HasPage: true };
+
     protected override void OnPreShow()
     {
+        m_codes.SetActive(TakesCodes);
         m_userId.Text = "UID:" + UserId;
         m_userId.SetActive(UserId.Length > 0);
         m_support.SetActive(MergeApp.SupportConcierge is { HasPage: true });
@@ -56,13 +67,30 @@ public sealed class UIContactUs : UIWindow
             DeveloperCode.Switch();
             return;
         }
+        if (s_isRedeeming)
+            return;
+        s_isRedeeming = true;
+        try
+        {
+            await Redeem(code);
+        }
+        finally
+        {
+            s_isRedeeming = false;
+        }
+    }
+
+    static async Task Redeem(string code)
+    {
         (bool isAccepted, MergeReward? reward) = await RewardCode.Redeem(code);
         if (!isAccepted)
-            Windows.Tip("UIContactUs_CodeError");
-        else if (reward != null)
         {
-            GameRewardManager.Instance!.Append(reward, "RewardCode").Show(UIWindowManager.WindowMode.Pop);
-            GameApp.Instance!.SaveGame(syncToCloud: true);   // the code is used up, whatever becomes of the game now
+            Windows.Tip("UIContactUs_CodeError");
+            return;
         }
+        if (reward != null)
+            GameRewardManager.Instance!.Append(reward, "RewardCode").Show(UIWindowManager.WindowMode.Pop);
+        RewardCode.Settle(code);
+        GameApp.Instance!.SaveGame(syncToCloud: true);   // the code is used up, whatever becomes of the game now
     }
 }

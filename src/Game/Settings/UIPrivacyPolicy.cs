@@ -25,6 +25,7 @@ public sealed class UIPrivacyPolicy : UIWindow
     static void OnClickAccept()
     {
         DB.SetBool(Consent, true);
+        GameApp.Ads?.SendAcceptGdpr();
         Windows.ClosePop();
     }
 

@@ -7,6 +7,7 @@ public sealed class UISetting : UIWindow
     [Child("SoundBtn")] Option m_sound = null!;
     [Child("VibrationBtn")] Option m_vibration = null!;
     [Child("LanguageBtn/Text")] Label m_language = null!;
+    [Child("SupportBtn")] SceneObject m_support = null!;
     [Child("VersionText")] Label m_versionText = null!;
 
     [Child("m_imageSupportDot")] SceneObject m_imageSupportDot = null!;
@@ -20,6 +21,7 @@ public sealed class UISetting : UIWindow
     protected override void OnPreShow()
     {
         RefreshBtn();
+        m_support.SetActive(UIContactUs.HasContent);
         m_textSupportDot.Text = "1";
         LookForReply();
     }

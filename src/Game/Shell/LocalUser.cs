@@ -3,6 +3,7 @@ namespace Pebblewick;
 /// <summary>The player: name, looks, level and what he has. Every change is written into the save at once.</summary>
 public sealed partial class LocalUser
 {
+    const string NoLessonsKey = "UpgradeNoFtue";
     const int NameLength = 6;
 
     public static LocalUser Current { get; } = new();
@@ -13,7 +14,7 @@ public sealed partial class LocalUser
     public string HeadFrame { get; private set; } = "";
     public string NickName { get; private set; } = "";
 
-    /// <summary>No tutorials for this run. An old player who came with an update doesn't need them.</summary>
+    /// <summary>No tutorials for this run.</summary>
     public bool CloseFTUE { get; set; }
 
     /// <summary>How many cool-downs can still be skipped for nothing.</summary>
@@ -47,12 +48,9 @@ public sealed partial class LocalUser
         LoadLevel();
         LoadCurrencies();
         LoadMaps();
-        if (!GameApp.isVersionNewUser && GameApp.installState != GameApp.InstallState.Install)
-        {
-            DB.SetBool("UpgradeNoFtue", true);
-            FreeCDChance = 0;
-        }
-        CloseFTUE = DB.GetBool("UpgradeNoFtue");
+        if (GameApp.installState == GameApp.InstallState.Upgrade)
+            DB.DeleteKey(NoLessonsKey);   // earlier versions ended the lessons with any update, also for those in the middle of them
+        CloseFTUE = DB.GetBool(NoLessonsKey);
     }
 
     /// <summary>A name from the account, by which the team can find the player.</summary>

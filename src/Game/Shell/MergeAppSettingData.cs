@@ -36,7 +36,10 @@ public sealed class MergeAppSettingData : DataSetting<MergeAppSettingData>
     /// <summary>The levels at which the game asks to be rated.</summary>
     public int firstRateUsLevel, secondRateUsLevel;
 
-    /// <summary>Below this level the game asks before an item that an order needs goes into a locked one.</summary>
+    /// <summary>What the way to the store's page brings. Null for nothing, since many stores forbid it.</summary>
+    public MergeReward? rateReward;
+
+    /// <summary>Below this level the game asks before the last item that an order needs goes into a locked one.</summary>
     public int closeTaskTipLevel = 10;
 
     /// <summary>Seconds until help opens by itself, and the level from which it no longer does.</summary>
@@ -55,10 +58,9 @@ public sealed class MergeAppSettingData : DataSetting<MergeAppSettingData>
     /// <summary>In little games a diamond skips so many seconds.</summary>
     public int SkipConfig = 50;
 
-    // Nobody reads these. Little games remove nothing, bubbles get no hints, and a rating brings nothing.
+    // Nobody reads these. Little games remove nothing, and bubbles get no hints.
     public int secondConfirmValue = 100;
     public float openBubbleHelpInterval = 3, mergeBubbleHelpInterval = 20;
-    public MergeReward? rateReward;
 
     public override Importance GetImportance() => Importance.Vital;
 

@@ -23,7 +23,7 @@ partial class FtueManager
         readonly List<IFtueBehaviour> m_completeBehaviours = [];
         IFtueBehaviour? m_behaviour;
         FlowManager? m_flows;
-        Action? m_onComplete, m_onBroken;
+        Action? m_onComplete, m_onBroken, m_onTimeOut;
         int m_runtimeTypeCheckErrorCount;
         bool m_start;
 
@@ -57,11 +57,12 @@ partial class FtueManager
 
         /// <param name="onComplete">Told in any case.</param>
         /// <param name="onBroken">Told before it when the last step was not reached.</param>
-        internal void Start(FlowManager flows, Action onComplete, Action onBroken)
+        /// <param name="onTimeOut">Told before both when a step took too long.</param>
+        internal void Start(FlowManager flows, Action onComplete, Action onBroken, Action onTimeOut)
         {
             if (m_start)
                 return;
-            (m_start, m_flows, m_onComplete, m_onBroken) = (true, flows, onComplete, onBroken);
+            (m_start, m_flows, m_onComplete, m_onBroken, m_onTimeOut) = (true, flows, onComplete, onBroken, onTimeOut);
             foreach (IFtueTrigger trigger in Triggers)
                 GameDebug.Log(Name, trigger.DumpLogic());
             flows.Begin(Name, FlowManager.ContextPriority.High, Complete);
@@ -120,6 +121,7 @@ partial class FtueManager
         void TimeOut(IFtueBehaviour step)
         {
             GameDebug.Log(Name, $"行为{step.GetType().Name}<color=red>超时了</color>");
+            m_onTimeOut!();
             Break(step);
         }
 

@@ -47,6 +47,10 @@ public sealed partial class FtueManager
     readonly FlowManager flowManager = new("FTUE_FlowManager");
     readonly List<Ftue> m_ftues = [];
     List<int> m_finishedIdList = [];
+
+    /// <summary>Those that took too long. They count as met until the game is started again.</summary>
+    readonly HashSet<int> m_putOff = [];
+
     List<string> m_logicPoins = [];
     Ftue? m_currentFtue;
     bool m_listens, m_toldEmpty;
@@ -92,7 +96,7 @@ public sealed partial class FtueManager
 
     /// <summary>The save has been replaced by another one. It may be older than some tutorials, whose matters the player has found out himself.</summary>
     public void ReloadOnSyncToClient() =>
-        m_finishedIdList = [.. DB.GetIntArray(FinishedKey).Union(m_ftues.Where(static ftue => ftue.knownFrom > 0 && LocalUser.Current.MergeLevel >= ftue.knownFrom).Select(static ftue => ftue.id))];
+        m_finishedIdList = [.. DB.GetIntArray(FinishedKey).Union(m_putOff).Union(m_ftues.Where(static ftue => ftue.knownFrom > 0 && LocalUser.Current.MergeLevel >= ftue.knownFrom).Select(static ftue => ftue.id))];
 
     public void Update()
     {
@@ -139,7 +143,14 @@ public sealed partial class FtueManager
         OnFtueStart?.Invoke();
         m_finishedIdList.Add(ftue.id);
         StoreFinished();
-        ftue.Start(flowManager, End, () => OnFtueBroken?.Invoke());
+        ftue.Start(flowManager, End, () => OnFtueBroken?.Invoke(), () => PutOff(ftue.id));
+    }
+
+    /// <summary>Who had left the room has learnt nothing.</summary>
+    void PutOff(int id)
+    {
+        m_putOff.Add(id);
+        StoreFinished();
     }
 
     void End()
@@ -157,13 +168,15 @@ public sealed partial class FtueManager
     public void Restart(int id)
     {
         m_finishedIdList.RemoveAll(finished => finished == id);
+        m_putOff.Remove(id);
         StoreFinished();
     }
 
     void StoreFinished()
     {
-        if (m_finishedIdList.Count > 0)
-            DB.SetIntArray(FinishedKey, [.. m_finishedIdList]);
+        int[] finished = [.. m_finishedIdList.Except(m_putOff)];
+        if (finished.Length > 0)
+            DB.SetIntArray(FinishedKey, finished);
         else
             DB.DeleteKey(FinishedKey);
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
 
@@ -99,6 +100,16 @@ public class UIMergeItemInfoTests
         game.Tap("UIMergeItemInfo/BtnTips");
         game.Seconds(1);
         Assert.False(Window.Activite);
+        Position source = Board.GetTipPosition(need)[0];
+        for (int i = 0; i < 3; i++)   // a finger points there for some seconds, or until a touch
+        {
+            Assert.InRange(Vector2.Distance(BoardHand.Over(source.x, source.y), game.ScreenPoint("FingerDoubleClick(Clone)")), 0, 2);
+            game.Seconds(.7f);
+        }
+        game.Press(new(20, 20));
+        game.Release(new(20, 20));
+        game.Seconds(.5f);
+        Assert.Null(SceneObject.FindActive("FingerDoubleClick(Clone)"));
         Assert.Empty(game.ErrorLines);
     });
 

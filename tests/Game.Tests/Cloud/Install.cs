@@ -15,7 +15,7 @@ static class Install
     /// <summary>Tells the game of a backend, before it starts.</summary>
     public static void Connect(this TestGame game, string address, string device = Device)
     {
-        game.Platform.Device.UniqueId = device;
+        (game.Platform.Device.UniqueId, game.Platform.Device.Secret) = (device, Password);
         game.Platform.Http.Network = new NetworkHttp();
         game.Platform.Data.Write("backend.json", Encoding.UTF8.GetBytes(new JObject { ["url"] = address, ["appid"] = "Pebblewick", ["signUpPassword"] = Password }.ToString()));
     }
@@ -54,17 +54,28 @@ static class Install
         return Ask("POST", $"{address}/api/apps/pebblewick/buckets/{Table}/query", query, token)["results"]!.SingleOrDefault() as JObject;
     }
 
+    /// <summary>Another install of the player saves while this one is open.</summary>
+    public static void SaveElsewhere(string address, string savedData)
+    {
+        string record = $"{address}/api/apps/pebblewick/buckets/{Table}/objects/{ReadCloud(address)!["_id"]}";
+        Ask("PATCH", record, new() { ["SavedData"] = savedData }, Login(address, Device));
+    }
+
     /// <summary>How far the save is that the cloud has.</summary>
     public static SaveProgress ProgressInCloud(string address, string field = "SavedData", string device = Device) =>
         (string?)ReadCloud(address, device)?[field] is { Length: > 0 } save ? SaveProgress.Of(Convert.FromBase64String(save)) : default;
 
-    static string Login(string address, string device) =>
+    public static string Login(string address, string device = Device) =>
         (string)Ask("POST", $"{address}/api/oauth2/token", new() { ["username"] = device, ["password"] = Password }, "")["access_token"]!;
 
-    static JObject Ask(string method, string url, JObject? body, string token)
+    /// <param name="status">0 when no answer came.</param>
+    public static JObject Ask(string method, string url, JObject? body, string token, out int status)
     {
         byte[]? bytes = body == null ? null : Encoding.UTF8.GetBytes(body.ToString());
-        HttpReply reply = new NetworkHttp().Send(new(method, url, [new("token", token)], bytes), default).GetAwaiter().GetResult();
+        HttpReply reply = new NetworkHttp { Patience = TimeSpan.FromSeconds(10) }.Send(new(method, url, [new("token", token)], bytes), default).GetAwaiter().GetResult();
+        status = reply.Status;
         return reply.Body.Length == 0 ? [] : JObject.Parse(Encoding.UTF8.GetString(reply.Body));
     }
+
+    static JObject Ask(string method, string url, JObject? body, string token) => Ask(method, url, body, token, out _);
 }

@@ -33,10 +33,39 @@ public sealed class TroubleTests : BackendTests
         game.Login();
         Assert.Equal(3, LocalUser.Current.MergeLevel);
         game.RunUntil(GameCloud.Instance!.UploadSaves());
-        Assert.Equal(12, Install.ProgressInCloud(address).Level);
-        Assert.Equal("", fault == "expired" ? CloudSetting.Instance!.Token : "");   // the next start logs in anew
+        Assert.Equal(12, Install.ProgressInCloud(address, fault == "expired" ? "FurtherData" : "SavedData").Level);
+        Assert.Equal(fault == "expired", GameCloud.Instance.AccountRuntimeState == GameCloud.AccountRuntimeLoginState.LoginSuccess);   // anew
         Assert.DoesNotContain(game.ErrorLines, static line => line.Contains(Install.Password, StringComparison.Ordinal));
     });
+
+    /// <summary>The network is gone from the start on, or from the login on.</summary>
+    [Theory]
+    [InlineData("", 2, 0)]
+    [InlineData("", 12, 12)]
+    [InlineData("/query", 2, 0)]
+    public void A_start_without_a_network_is_made_up_for_with_the_next_upload(string missing, int cloud, int further) => Fresh.Game((Server.Address, missing, cloud, further), static (game, values) =>
+    {
+        (string address, string missing, int cloud, int further) = values;
+        Install.LeaveInCloud(address, Convert.ToBase64String(Install.MakeSave(cloud, 0)));
+        Install.LeaveSave(3, 5);
+        game.Connect(address);
+        IHttp network = game.Platform.Http.Network!;
+        game.Platform.Http.Network = new Broken(network, missing);
+        game.Login();
+        game.RunUntil(GameCloud.Instance!.UploadSaves());
+        Assert.Equal(cloud, Install.ProgressInCloud(address).Level);
+
+        game.Platform.Http.Network = network;
+        game.RunUntil(GameCloud.Instance.UploadSaves());
+        Assert.Equal((3, further), (Install.ProgressInCloud(address).Level, Install.ProgressInCloud(address, "FurtherData").Level));
+    });
+
+    /// <summary>A network on which some addresses can't be reached.</summary>
+    sealed class Broken(IHttp network, string ending) : IHttp
+    {
+        public Task<HttpReply> Send(HttpCall call, CancellationToken cancel) =>
+            call.Address.EndsWith(ending, StringComparison.Ordinal) ? Task.FromResult(new HttpReply(0, [], [], "no network")) : network.Send(call, cancel);
+    }
 
     [Fact]
     public void A_further_save_that_comes_too_late_is_lost_nowhere() => Fresh.Game(Server.Address, static (game, address) =>

@@ -41,6 +41,29 @@ public sealed class TwoInstallsTests : BackendTests
         Assert.NotEmpty(what);
     }
 
+    [Fact]
+    public void An_install_that_is_behind_leaves_the_further_save_of_another_one_alone() => Fresh.Game(Server.Address, static (game, address) =>
+    {
+        string further = Convert.ToBase64String(Install.MakeSave(12, 0));
+        Install.LeaveInCloud(address, Convert.ToBase64String(Install.MakeSave(3, 0)));
+        Install.LeaveSave(3, 5);
+        game.Connect(address);
+        game.Login();
+        Install.SaveElsewhere(address, further);
+        for (int upload = 1; upload <= 2; upload++)
+        {
+            game.RunUntil(GameCloud.Instance!.UploadSaves());
+            game.Frame(8);
+            Assert.Equal((3, 12), (Install.ProgressInCloud(address).Level, Install.ProgressInCloud(address, "FurtherData").Level));
+        }
+        Assert.Equal(12, SaveProgress.Of(game.Platform.Data.Read("save.cloud")).Level);   // the next start goes on with it
+
+        Install.SaveElsewhere(address, further);
+        DB.SetInt("MergeLevel", 13);
+        game.RunUntil(GameCloud.Instance!.UploadSaves());
+        Assert.Equal((13, 0), (Install.ProgressInCloud(address).Level, Install.ProgressInCloud(address, "FurtherData").Level));
+    });
+
     /// <summary>The rule of the tests wants the save of the cloud and leaves the local one alone, which is then uploaded.</summary>
     [Fact]
     public void Which_save_wins_is_up_to_the_rule() => Fresh.Game(Server.Address, static (game, address) =>

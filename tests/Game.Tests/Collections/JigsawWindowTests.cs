@@ -28,12 +28,12 @@ public class JigsawWindowTests
     }
 
     /// <summary>Where a finger has to be so that the piece in the hand is over a place of the picture.</summary>
-    static Vector2 FingerFor(TestGame game, int grid)
+    static Vector2 FingerFor(TestGame game, int grid, bool isTouch = false)
     {
         JigsawPuzzleSettingData.PuzzleConfig config = Jigsaws.Current!;
         RectTransform area = game.Find($"{Table}/m_imageArea").Rect;
         Vector2 place = (new Vector2(grid / config.row + .5f, grid % config.row + .5f) / new Vector2(config.col, config.row) - new Vector2(.5f)) * area.Size;
-        Vector3 point = GlobalVars.cameraUI!.WorldToScreen(area.ToWorld(new(place - new Vector2(0, 200), 0)));
+        Vector3 point = GlobalVars.cameraUI!.WorldToScreen(area.ToWorld(new(place - new Vector2(0, isTouch ? 200 : 0), 0)));
         return new(point.X, point.Y);
     }
 
@@ -48,15 +48,17 @@ public class JigsawWindowTests
 
         game.Tap($"{Table}/BlockGrid_0");   // a tap takes nothing
         Vector2 slot = game.ScreenPoint($"{Table}/BlockGrid_0");
-        game.Drag(slot, FingerFor(game, wrong));
+        game.Platform.Input.Add(new(InputKind.FingerDown, Position: slot, Touch: true));
+        game.Frame();
+        game.MoveTo(FingerFor(game, wrong, isTouch: true));   // a finger would cover it
+        game.Release(FingerFor(game, wrong, isTouch: true));
         Assert.Equal((-1, block), (Puzzle.blockIds[0], Puzzle.GetWrongGrid(wrong)?.blockId));
         game.Seconds(1);
 
-        Vector2 lying = FingerFor(game, wrong) + (game.ScreenPoint($"{Table}/BlockGrid_0") - game.ScreenPoint($"{Table}/BlockGrid_7")) * 200 / 142;
-        game.Press(lying);
+        game.Press(FingerFor(game, wrong));
         game.MoveTo(FingerFor(game, block));
         game.Seconds(.5f);
-        Assert.InRange(Vector2.Distance(FingerFor(game, block), game.ScreenPoint("UIJigsawPuzzle/Hand")), 50, 250);   // it stays above the finger
+        Assert.InRange(Vector2.Distance(FingerFor(game, block), game.ScreenPoint("UIJigsawPuzzle/Hand")), 0, 2);   // a mouse hides nothing of it
         Jigsaws.SaveUserData();   // the game may end while a piece is in the hand
         Assert.Equal(block, ArchiveLoader.Load<JigsawPuzzleArchive>(nameof(JigsawPuzzleArchive)).puzzleArchives[0].GetWrongGrid(wrong)?.blockId);
         game.Release(FingerFor(game, block));

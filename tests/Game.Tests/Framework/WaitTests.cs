@@ -40,6 +40,61 @@ public class WaitTests
             Assert.True(Math.Abs(rest.TotalMinutes - it.left) < .1, $"{it.what}: {rest}");
     });
 
+    [Theory]
+    [InlineData(-Hour)]
+    [InlineData(-400 * Day)]
+    public void Nothing_is_skipped_when_a_clock_is_set_right(int seconds) => Fresh.Game(seconds, static (game, seconds) =>
+    {
+        PlainApp.Start(game);
+        CountDownManager.Instance!.StartWork();
+        (DateTime start, int day, double real) = (GameApp.WaitTime, GameApp.Today, game.Platform.Clock.RealTime);
+        foreach (int change in (int[])[seconds, -seconds, seconds, -seconds])
+        {
+            game.Platform.Clock.UtcNow += TimeSpan.FromSeconds(change);
+            game.Seconds(10);
+        }
+        Assert.Equal(game.Platform.Clock.RealTime - real, (GameApp.WaitTime - start).TotalSeconds, 1.0);
+        Assert.Equal(day, GameApp.Today);
+    });
+
+    /// <summary>By how many days the clock is wrong at each start, of which there is one a day.</summary>
+    public static TheoryData<string, int[], bool> WrongStarts => new()
+    {
+        { "a flat battery", [0, -400, 0], false },
+        { "a battery that stays flat", [0, -401, -402, -403, 0], false },
+        { "a flat battery after a clock that was ahead", [30, 0, -400, 0], false },
+        { "a wrong day", [0, -2, 0], false },
+        { "a flat battery, and the backend knows better", [0, -400], true },
+        { "a year ahead, and the backend knows better", [0, 365], true },
+    };
+
+    [Theory]
+    [MemberData(nameof(WrongStarts))]
+    public void A_clock_that_was_wrong_for_some_starts_ends_neither_waits_nor_the_row_of_days(string what, int[] wrong, bool hasBackend)
+    {
+        Dictionary<string, byte[]> disk = [];
+        List<(DateTime Wait, int Day, int Row)> starts = [];
+        for (int day = 0; day < wrong.Length; day++)
+            Fresh.Game((day, wrong: wrong[day], hasBackend, disk, starts), static (game, it) =>
+            {
+                foreach ((string name, byte[] bytes) in it.disk)
+                    game.Platform.Data.Write(name, bytes);
+                DateTime now = game.Platform.Clock.UtcNow.AddDays(it.day);
+                game.Platform.Clock.UtcNow = now.AddDays(it.wrong);
+                PlainApp.Server = it.hasBackend ? "https://backend" : "";
+                game.Platform.Http.Answers["https://backend/api/time"] = _ => new(200, [], System.Text.Encoding.UTF8.GetBytes($"{new DateTimeOffset(now).ToUnixTimeSeconds()}"));
+                PlainApp.Start(game);
+                game.Seconds(5);
+                it.starts.Add((GameApp.WaitTime, GameApp.Today, GameApp.ContinuousLoginCount));
+                GameApp.Instance!.SaveGame(false);
+                foreach (string name in game.Platform.Data.List(""))
+                    it.disk[name] = game.Platform.Data.Read(name);
+            });
+        int right = Array.IndexOf(wrong, 0), days = wrong.Length - 1 - right;   // from the first start with the right clock to the last
+        Assert.True(Math.Abs((starts[^1].Wait - starts[right].Wait).TotalDays - days) < .01, $"{what}: {string.Join(", ", starts)}");
+        Assert.Equal((days, 1), (starts[^1].Day - starts[right].Day, starts[^1].Row - starts[right].Row));   // nobody knows how many there were
+    }
+
     [Fact]
     public void A_wait_that_began_while_the_clock_was_ahead_is_not_longer_after_the_next_start() => Fresh.Game(static game =>
     {

@@ -34,6 +34,19 @@ public class ActivityManagerTests
         }
     });
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void One_that_was_found_with_a_clock_a_year_ahead_is_not_a_year_long(bool byServerDate) => Fresh.Game(byServerDate, static (game, byServerDate) =>
+    {
+        game.Platform.Clock.UtcNow += TimeSpan.FromDays(365);
+        var item = new ActivityManager.ConfigItem(new() { openDate = "2024.1.1", duration = 28, interval = 28, byServerDate = byServerDate }, groupSize: 0);
+        game.Platform.Clock.UtcNow -= TimeSpan.FromDays(365);
+        item.GetEndDate();
+        Assert.InRange(item.GetTimeSpan().TotalDays, 0, 28);
+        Assert.True(item.IsActive());
+    });
+
     [Fact]
     public void One_that_ends_begins_anew_when_somebody_asks_for_its_end() => Fresh.Game(static game =>
     {

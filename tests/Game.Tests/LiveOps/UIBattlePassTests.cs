@@ -53,6 +53,26 @@ public class UIBattlePassTests
     });
 
     [Fact]
+    public void A_ticket_from_the_window_for_energy_leads_to_the_pass() => Fresh.Game(static game =>
+    {
+        LiveMonthTests.Enter(game);
+        game.RunUntil(static () => GameBundleManager.HasLoaded("ui/ui_battlepass") && BattlePassManager.IsActive());
+        UIGetMoreHeart.Open();
+        game.Seconds(1);
+        game.Tap("BattlePassGetMoreHeartItem/BuyBtn");
+        game.Seconds(1);
+        game.Tap("UIBattlePassSuperTicket/m_buttonBuyVip");
+        game.Seconds(1);
+        game.Tap("UINewItem/Board");
+        game.Seconds(3);
+        Assert.IsType<UIBattlePass>(Windows.CurrentPop);
+        game.Back();
+        game.Seconds(1);
+        Assert.Null(Windows.CurrentPop);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
     public void Nobody_pays_for_medals_when_the_pass_is_done() => Fresh.Game(static game =>
     {
         LiveMonthTests.Enter(game);

@@ -22,6 +22,29 @@ public class ContactTests
             Assert.DoesNotContain(game.Platform.Lines(level), static line => line.Contains("SESAME", StringComparison.OrdinalIgnoreCase));
     });
 
+    /// <summary>A page of the team, a backend that takes codes, and codes of the team itself.</summary>
+    [Theory]
+    [InlineData("", false, false)]
+    [InlineData("support.json", true, false)]
+    [InlineData("backend.json", true, true)]
+    [InlineData("developer.json", true, true)]
+    public void A_way_to_the_team_is_offered_where_there_is_one(string file, bool isOffered, bool takesCodes) => Fresh.Game((file, isOffered, takesCodes), static (game, test) =>
+    {
+        byte[] setting = """{"webBaseUrl":"https://help.test","url":"https://cloud.test","prefix":"opensea","suffix":"sesame7"}"""u8.ToArray();
+        if (test.file.Length > 0)
+            (test.file == "developer.json" ? game.Platform.Package : game.Platform.Data).Write(test.file, setting);
+        game.Login();
+        game.EnterVillage();
+        Windows.Pop<UISetting>();
+        game.Seconds(1);
+        Assert.Equal(test.isOffered, Aim.At("UISetting/SupportBtn").Count > 0);
+        if (!test.isOffered)
+            return;
+        game.Tap("UISetting/SupportBtn");
+        game.Seconds(1);
+        Assert.Equal((test.takesCodes, test.file == "support.json"), (Aim.At("UIContactUs/BtRewardCode").Count > 0, Aim.At("UIContactUs/BtEmail").Count > 0));
+    });
+
     [Fact]
     public void Only_web_pages_reach_the_system() => Fresh.Game(static game =>
     {

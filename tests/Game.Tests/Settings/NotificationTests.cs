@@ -24,9 +24,9 @@ public class NotificationTests
         game.Login();
         NotificationTool.SendTestNotification();
         game.Seconds(29);
-        Assert.False(Windows.IsActive<UIGameTips>());
+        Assert.False(Windows.IsActive<UINotice>());
         game.Seconds(2);
-        Assert.StartsWith("Something for you", game.TextOf("TextTips"));
+        Assert.Equal("Something for you", game.TextOf("UINotice/TextTitle"));
         Assert.Equal(("OpenFromTest", ""), (DesktopNotices.TakeOpening(), DesktopNotices.TakeOpening()));
     });
 }

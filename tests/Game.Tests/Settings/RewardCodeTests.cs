@@ -24,7 +24,7 @@ public sealed class RewardCodeTests : BackendTests
             Windows.Hide<UIGameTips>();
             game.Seconds(1);
             game.RunUntil(UIContactUs.OpenRewardCode(typed));
-            Assert.Equal((typed, diamonds), (typed, LocalUser.Current.Diamond - before));
+            Assert.True(diamonds == LocalUser.Current.Diamond - before, $"{typed} brought {LocalUser.Current.Diamond - before}: {string.Join('\n', game.ErrorLines)}");
             Assert.Equal(LocalUser.Current.Diamond, DB.ReadFromRaw(game.Platform.Data.Read("save"), "UserDiamond", 0));   // who kills the game now has it
             Assert.Equal(tip, Windows.IsActive<UIGameTips>() ? game.TextOf("TextTips") : "");
         }
@@ -32,4 +32,39 @@ public sealed class RewardCodeTests : BackendTests
             Assert.DoesNotContain(game.Platform.Lines(level), static line => line.Contains("rewardcode/", StringComparison.OrdinalIgnoreCase) || line.Contains("coconut", StringComparison.OrdinalIgnoreCase));
         Assert.Contains(game.ErrorLines, static line => line.Contains("The reward of a code can't be read."));
     });
+
+    [Fact]
+    public void A_code_whose_answer_got_lost_brings_its_reward_once() => Fresh.Game(Server.Address, static (game, address) =>
+    {
+        game.Connect(address);
+        game.Login();
+        game.EnterVillage();
+        var network = new OneWay(game.Platform.Http.Network!);
+        game.Platform.Http.Network = network;
+        int before = LocalUser.Current.Diamond;
+        game.RunUntil(UIContactUs.OpenRewardCode("SHELL"));
+        Assert.Equal(before, LocalUser.Current.Diamond);
+
+        network.LosesAnswers = false;
+        game.RunUntil(Task.WhenAll(UIContactUs.OpenRewardCode("SHELL"), UIContactUs.OpenRewardCode("SHELL")));   // two taps
+        Assert.Equal((50, 2), (LocalUser.Current.Diamond - before, network.Codes));
+        game.RunUntil(UIContactUs.OpenRewardCode("SHELL"));
+        Assert.Equal(50, LocalUser.Current.Diamond - before);
+    });
+
+    /// <summary>What is asked arrives, and the answer doesn't at first.</summary>
+    sealed class OneWay(IHttp network) : IHttp
+    {
+        public bool LosesAnswers { get; set; } = true;
+        public int Codes { get; private set; }
+
+        public async Task<HttpReply> Send(HttpCall call, CancellationToken cancel)
+        {
+            HttpReply reply = await network.Send(call, cancel).ConfigureAwait(false);
+            if (!call.Address.Contains("rewardcode", StringComparison.Ordinal))
+                return reply;
+            Codes++;
+            return LosesAnswers ? new(0, [], [], "The connection broke.") : reply;
+        }
+    }
 }

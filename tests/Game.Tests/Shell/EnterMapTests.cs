@@ -33,6 +33,18 @@ public class EnterMapTests
     });
 
     [Fact]
+    public void An_update_takes_neither_lessons_nor_free_skips() => Fresh.Game(static game =>
+    {
+        DB.SetBool("GameInstalled", true);
+        DB.SetInt("ClientVersion", GameApp.BuildVersionNum + 1);
+        DB.SetIntArray("FtueFinishedList", [1, 2]);
+        DB.SetBool("UpgradeNoFtue", true);   // as earlier versions left it
+        Login(game);
+        Assert.Equal((GameApp.InstallState.Upgrade, false), (GameApp.installState, LocalUser.Current.CloseFTUE));
+        Assert.Equal(MergeAppSettingData.Instance.FreeCdChance, LocalUser.Current.FreeCDChance);
+    });
+
+    [Fact]
     public void Deleted_data_leaves_nothing_behind() => Fresh.Game(static game =>
     {
         DB.SetBool("UpgradeNoFtue", true);

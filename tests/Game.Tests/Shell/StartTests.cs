@@ -92,6 +92,46 @@ public class StartTests
     });
 
     [Fact]
+    public void On_the_way_to_a_damaged_map_nothing_is_lost_either() => Fresh.Game(static game =>
+    {
+        game.Platform.Package.Write("bundles/map/2", "damaged"u8);
+        game.Login();
+        game.EnterVillage();
+        LocalUser.Current.Star = 77;
+        GameApp.Instance!.ReloadState(new MapState(2, MapState.LoadingType.SwitchMap));
+        game.RunUntil(static () => SceneObject.FindActive("StartFailed") != null);
+        string board = Board(game);
+        game.Seconds(2);
+        game.Platform.Input.Add(new(InputKind.Close));
+        game.Frame();
+        Assert.True(game.Platform.HasQuit);
+        Assert.Equal(77, DB.ReadFromRaw(game.Platform.Data.Read("save"), "UserStar", 0));
+        Assert.NotEmpty(board);
+        Assert.Equal(board, Board(game));
+
+        static string Board(TestGame game) => DB.ReadFromRaw(game.Platform.Data.Read("save"), nameof(UserMergeData), "");
+    });
+
+    /// <summary>Otherwise a button would lead nowhere without a word.</summary>
+    [Theory]
+    [InlineData("ui/ui_shop")]
+    [InlineData("ui/ui_battlepass")]
+    public void Whoever_plays_on_without_a_damaged_part_is_told_once(string bundle) => Fresh.Game(bundle, static (game, bundle) =>
+    {
+        game.Platform.Package.Write($"bundles/{bundle}", "damaged"u8);
+        game.Login();
+        game.EnterVillage();
+        MapState.CheckBundle(bundle);   // as a new level does
+        game.RunUntil(static () => Windows.IsActive<UIMessageBox>());
+        Assert.Contains("install it again", game.TextOf("UIMessageBox/TextTips"));
+        game.Seconds(1);
+        game.Tap("UIMessageBox/ButtonCenter");
+        MapState.CheckBundle(bundle);
+        game.Seconds(5);
+        Assert.False(Windows.IsActive<UIMessageBox>());
+    });
+
+    [Fact]
     public void A_damaged_language_leaves_the_game_in_English() => Fresh.Game(static game =>
     {
         game.Platform.Device.Language = "de";

@@ -41,4 +41,30 @@ public class LessonRestartTests
                 ExpectFree(game);
             });
     }
+
+    /// <summary>The bag, and holding a producer.</summary>
+    [Theory]
+    [InlineData(7)]
+    [InlineData(9)]
+    public void Who_was_away_during_a_lesson_is_told_it_at_the_next_start(int lesson)
+    {
+        Dictionary<string, byte[]> disk = [];
+        Fresh.Game((lesson, disk), static (game, it) =>
+        {
+            Prepare(game, it.lesson);
+            game.RunUntil(static () => Tutorials.IsRunning);
+            game.Seconds(100);
+            ExpectFree(game);
+            foreach (string name in game.Platform.Data.List(""))
+                it.disk[name] = game.Platform.Data.Read(name);
+        });
+        Fresh.Game((lesson, disk), static (game, it) =>
+        {
+            foreach ((string name, byte[] bytes) in it.disk)
+                game.Platform.Data.Write(name, bytes);
+            Prepare(game, it.lesson);
+            game.RunUntil(static () => Tutorials.IsRunning);
+            Assert.Equal(it.lesson, Tutorials.getCurrentFtue()!.id);
+        });
+    }
 }

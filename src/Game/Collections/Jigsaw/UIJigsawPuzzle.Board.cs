@@ -9,8 +9,8 @@ partial class UIJigsawPuzzle
 {
     const float LiftSeconds = .12f, HandScale = 1.2f, HandAngle = -9, HandHeight = 34;
 
-    /// <summary>A piece is held this far above the finger, which would cover it.</summary>
-    const float HandOffset = 200;
+    /// <summary>A piece is held this far above a finger, which would cover it. A mouse holds it itself.</summary>
+    const float FingerOffset = 200;
 
     [Child("m_panelPuzzle/Picture")] JigsawPicture m_picture = null!;
     [Child("BlockGrid_{0..13}")] UIBlockGrid[] m_slots = null!;
@@ -61,7 +61,8 @@ partial class UIJigsawPuzzle
         m_picture.ShowTip(m_picture.GridAt(held.Position));
     }
 
-    Vector3 HandPlace(Finger finger) => transform.ToWorld(new(transform.Object.Rect.FromScreen(finger.ScreenPosition) + new Vector2(0, HandOffset), 0));
+    Vector3 HandPlace(Finger finger) =>
+        transform.ToWorld(new(transform.Object.Rect.FromScreen(finger.ScreenPosition) + new Vector2(0, finger.Touch ? FingerOffset : 0), 0));
 
     internal void Drop(Finger finger)
     {
