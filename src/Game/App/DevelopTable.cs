@@ -49,6 +49,7 @@ public static class DevelopTable
         Switch("Map: buildings are there at once", static () => Switches.skipBuildingAnim, static on => Switches.skipBuildingAnim = on),
 
         new("Week challenge: one is missing everywhere", static _ => WeekChallengeManager.Instance?.OnDev()),
+        new("Order bonus: a new one", static _ => TaskDailyRewardManager.Instance?.ResetDataByDev()),
         Number("Calendar: so many days were signed until yesterday", 6, static days => RewardCalenderManager.Instance?.DevAddSign(Math.Max(0, days))),
 
         Number("Cards: open a package, by its number", 1, static id => CardSeasonManager.Instance?.TestCardPackage(id)),

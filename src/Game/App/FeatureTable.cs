@@ -262,12 +262,14 @@ static class FeatureTable
             {
                 StartGiftManager.StartCountDown();
                 ShopPopManager.SetOffer(ShopPopManager.PopPriority.StarterGift, StartGiftManager.TryOpen);
+                ShopPopManager.SetOffer(ShopPopManager.PopPriority.NoviceGift, UINoviceGift.TryOpen);
             },
             LevelUp = StartGiftManager.StartCountDown,
             Bundles = ["ui/ui_offers"],
             Entries =
             [
-                Offer(StartGiftManager.CanBuy, "offer-starter", StartGiftManager.GetTimeStr, StartGiftManager.TryOpen),
+                Offer(StartGiftManager.CanBuy, static () => "offer-starter", StartGiftManager.GetTimeStr, StartGiftManager.TryOpen),
+                Offer(UINoviceGift.CanBuy, static () => "offer-novice", static () => "", UINoviceGift.TryOpen),
                 new(Entry.Place.BoardFoot, ShopPopManager.PopOfferOrShop)
                 {
                     Template = "FootEntry",
@@ -280,7 +282,7 @@ static class FeatureTable
         {
             Make = static () => ShopPopManager.SetOffer(ShopPopManager.PopPriority.EnergyGift, EnergyGiftManager.TryOpen),
             NewDay = EnergyGiftManager.PredayLogic,
-            Entries = [Offer(EnergyGiftManager.CanBuy, "offer-energy", GamePurchase.TimeOfDayLeft, EnergyGiftManager.TryOpen)],
+            Entries = [Offer(EnergyGiftManager.CanBuy, static () => "offer-energy", GamePurchase.TimeOfDayLeft, EnergyGiftManager.TryOpen)],
         },
         new(nameof(WeeklyGiftManager), Span.Run)
         {
@@ -291,7 +293,7 @@ static class FeatureTable
             },
             Update = static () => WeeklyGiftManager.Instance?.OnUpdate(),
             Bundles = ["ui/ui_weeklygift"],
-            Entries = [Offer(WeeklyGiftManager.CanBuy, "offer-week", GamePurchase.TimeOfDayLeft, WeeklyGiftManager.TryOpen)],
+            Entries = [Offer(WeeklyGiftManager.CanBuy, WeeklyGiftManager.GetIcon, GamePurchase.TimeOfDayLeft, WeeklyGiftManager.TryOpen)],
         },
         new(nameof(OfferPopUps), Span.Map) { Make = OfferPopUps.Register, NewDay = OfferPopUps.Register },
         new(nameof(ReturnGiftManager), Span.Run) { Make = ReturnGiftManager.CheckReturnGift, NewDay = ReturnGiftManager.CheckReturnGift },
@@ -524,10 +526,10 @@ static class FeatureTable
 
     static LocalRankingManager Ranking(AllLocalRankingManager.EActivityType type) => AllLocalRankingManager.Instance!.GetLocalRankingManager(type);
 
-    static Entry Offer(Func<bool> canBuy, string icon, Func<string> time, Func<bool, bool> open) => new(Entry.Place.MapRight, () => open(false))
+    static Entry Offer(Func<bool> canBuy, Func<string> icon, Func<string> time, Func<bool, bool> open) => new(Entry.Place.MapRight, () => open(false))
     {
         IsShown = canBuy,
-        Icon = () => icon,
+        Icon = icon,
         Time = time,
     };
 

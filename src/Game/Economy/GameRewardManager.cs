@@ -3,7 +3,7 @@ using static Pebblewick.MergeReward;
 namespace Pebblewick;
 
 /// <summary>
-/// Gives rewards to the player: at once, whatever is shown of them. Those that belong together end with <see cref="Show"/>, or
+/// Gives rewards to the player: at once, whatever is shown of them. Those that belong together end with <see cref="Show(UIWindowManager.WindowMode)"/>, or
 /// silently with <see cref="Finished"/>.
 /// </summary>
 public sealed class GameRewardManager
@@ -110,10 +110,23 @@ public sealed class GameRewardManager
             End(reveal);
             return;
         }
+        Show(KeepForLater(), mode);
+    }
+
+    /// <summary>Ends the rewards that belong together, and keeps them to be shown when their moment has come. The player has them already.</summary>
+    public RewardReveal KeepForLater()
+    {
+        RewardReveal reveal = m_reveal;
         reveal.rewards = UINewItem.Arrange(m_rewards);
         Finished();
+        return reveal;
+    }
+
+    /// <summary>Shows rewards that were kept.</summary>
+    public void Show(RewardReveal reveal, UIWindowManager.WindowMode mode)
+    {
         (m_shown, Flow) = (reveal, RewardFlow.PlayAnimation);
-        if (GetRewardWindow() is { } window)
+        if (reveal.rewards.Count > 0 && GetRewardWindow() is { } window)
             window.Reveal(reveal, mode);
         else
             End(reveal);
