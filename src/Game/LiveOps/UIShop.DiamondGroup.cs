@@ -24,7 +24,10 @@ partial class UIShop
 
     sealed class DiamondItem : UIPart<UIShop>
     {
-        [Child("Icon")] SceneObject icon = null!;
+        /// <summary>How much is seen of a pack that the store doesn't have now.</summary>
+        const float Faded = .5f;
+
+        [Child("Icon")] Image icon = null!;
         [Child("Count")] Label diamondCount = null!;
         [Child("BuyBtn")] PurchaseButton m_buyBtn = null!;
 
@@ -38,6 +41,7 @@ partial class UIShop
             m_pack = pack;
             diamondCount.Text = $"{pack.diamondCount}";
             m_buyBtn.Refresh(pack.purchaseCode);
+            icon.Color = Color.White with { A = m_buyBtn.IsOn ? 1 : Faded };
             m_more.SetActive(GamePurchase.HasPrice(pack.purchaseCode));
             m_moreText.Text = string.Format(LocalizationManager.GetLocalizationStr("Shop_Extra"), $"{(int)(100 * Worth(pack) / Worth(ShopSettingData.Instance.DiamondItems[0]))}%");
         }
