@@ -49,6 +49,8 @@ public static class DevelopTable
         Switch("Map: buildings are there at once", static () => Switches.skipBuildingAnim, static on => Switches.skipBuildingAnim = on),
 
         new("Week challenge: one is missing everywhere", static _ => WeekChallengeManager.Instance?.OnDev()),
+        new("Week challenge: go on by a step", static _ => WeekChallengeManager.Instance?.OnClickTest()),
+        new("Week challenge: begin the day and the week anew", static _ => WeekChallengeManager.Instance?.DevReset()),
         new("Order bonus: a new one", static _ => TaskDailyRewardManager.Instance?.ResetDataByDev()),
         Number("Calendar: so many days were signed until yesterday", 6, static days => RewardCalenderManager.Instance?.DevAddSign(Math.Max(0, days))),
 
