@@ -34,6 +34,9 @@ partial class UIShop
         /// <summary>How much more one gets for one's money than with the first pack.</summary>
         [Child("More")] SceneObject m_more = null!;
         [Child("MoreText")] Label m_moreText = null!;
+
+        /// <summary>The cards that come with the diamonds.</summary>
+        [Child] UIRewardItemModule m_panelCard = null!;
         ShopSettingData.DiamondItem m_pack = null!;
 
         public void Refresh(ShopSettingData.DiamondItem pack)
@@ -42,6 +45,9 @@ partial class UIShop
             diamondCount.Text = $"{pack.diamondCount}";
             m_buyBtn.Refresh(pack.purchaseCode);
             icon.Color = Color.White with { A = m_buyBtn.IsOn ? 1 : Faded };
+            m_panelCard.SetActive(false);
+            if (pack.rewards is [{ type: RewardType.CardPackage } cards, ..])
+                m_panelCard.Refresh(cards);
             m_more.SetActive(GamePurchase.HasPrice(pack.purchaseCode));
             m_moreText.Text = string.Format(LocalizationManager.GetLocalizationStr("Shop_Extra"), $"{(int)(100 * Worth(pack) / Worth(ShopSettingData.Instance.DiamondItems[0]))}%");
         }
