@@ -16,6 +16,7 @@ partial class UIMergeTop
     /// <summary>What stands on each <see cref="Entry.Seat"/>, and behind the orders.</summary>
     SceneObject?[] m_seats = null!;
 
+    readonly Dictionary<SceneObject, UIEntryCard> m_cards = [];
     EntryBar m_entries = null!, m_footEntries = null!;
 
     /// <summary>Whether the way to a building is there that the player can pay.</summary>
@@ -38,6 +39,20 @@ partial class UIMergeTop
 
         void Listen(Button button, Action open) => AddClickEvent(button, open);
     }
+
+    /// <summary>Lets a card show what its feature is like now.</summary>
+    public void Draw<T>(SceneObject button) where T : UIEntryCard, new()
+    {
+        if (!m_cards.TryGetValue(button, out UIEntryCard? card))
+            m_cards.Add(button, card = MakePart<T>(button));
+        card.Refresh();
+    }
+
+    /// <summary>The card of an <see cref="Entry.Name"/>; null while it isn't shown.</summary>
+    T? FindCard<T>(string entry) where T : UIEntryCard => m_entries.Find(entry) is { } button ? m_cards.GetValueOrDefault(button) as T : null;
+
+    static void PlayEffect(string effect, Transform place) =>
+        EffectManager.Instance!.CreateEffect<ParticleEffect>(effect).SetTarget(place, asChild: true).SetLocalPosition(default).SetScale(BoardGrid.BLOCK_SCALE).Play();
 
     /// <summary>The way to a building comes with a sound, and into sight.</summary>
     void TellBuildable()

@@ -65,6 +65,8 @@ public partial class UIMergeTop : UIWindow
             m_needSortItem = false;
         }
         UpdateScroll();
+        foreach (UITaskItem item in taskItems)
+            item.Update();
         carBoard.Update();
         m_footEntries.Update();
         if (m_landing == 0 && m_entries.Update())

@@ -11,6 +11,7 @@ public sealed partial class UIBattlePass : UIWindow
     /// <summary>After so many levels whoever has no ticket is reminded of it.</summary>
     const int OfferLevels = 5;
 
+    [Child("TextTitle")] Label m_title = null!;
     [Child("Timer")] SceneObject m_timer = null!;
     [Child("TimeText")] Label m_time = null!;
     [Child("LvText")] Label m_level = null!;
@@ -46,6 +47,7 @@ public sealed partial class UIBattlePass : UIWindow
         BattlePassManager.PopedTipWindow = true;
         MessageCenter.AddListener(MessageName.ON_BATTLEPASS_TIMEUP, OnBackKey);
         m_tips.SetActive(false);
+        m_title.Text = LocalizationManager.GetLocalizationStr($"UIBattlePass_Title_{BattlePassManager.Season}");
         if (Manager.CurrentData == null)
             return;
         ShowHeader(FirstLevel, Manager.waittingPlayLevelUpEffect ? Manager.tmp_exp : Pass.exp);
@@ -193,7 +195,7 @@ public sealed partial class UIBattlePass : UIWindow
         m_tipEnd = Time.Now + TipSeconds;
         m_tipsText.Text = LocalizationManager.GetLocalizationStr(
             Pass.IsCollectedReward(index, free) ? "UIBattlePass_RewardGot" : free || Manager.IsPaidUser ? "UIBattlePass_RewardLowLevel" : "UIBattlePass_RewardVip");
-        UIRewardItemModule.ShowRewards(m_tipsItems, BattlePassManager.GetRewardByLv(index, free).mergeRewards);
+        UIRewardItemModule.ShowRewards(m_tipsItems, free || index > 0 ? BattlePassManager.GetRewardByLv(index, free).mergeRewards : BattlePassManager.GetTicketRewards(Pass));
         if (!free && !Manager.IsPaidUser)
             cell.ShakeLock();
     }

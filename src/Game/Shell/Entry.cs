@@ -43,6 +43,9 @@ public sealed class Entry(Entry.Place place, Action open)
     /// <summary>A few letters for a "Mark", such as the player's place.</summary>
     public Func<string>? Mark { get; init; }
 
+    /// <summary>Shows what only this button has; after all the others.</summary>
+    public Action<SceneObject>? Draw { get; init; }
+
     /// <summary>On the board.</summary>
     public Seat SitsAt { get; init; } = Seat.Behind;
 
