@@ -10,6 +10,9 @@ partial class UIMergeTop
     {
         const float FullBarSeconds = .8f;
 
+        /// <summary>Seconds that a new level has for itself.</summary>
+        const float NewLevelSeconds = .5f;
+
         [Child(".")] readonly ClipPlayer anim = null!;
         [Child("Icon")] readonly SceneObject m_iconTrans = null!;
         [Child("LVText")] readonly Label levelText = null!;
@@ -47,7 +50,7 @@ partial class UIMergeTop
                 Run(Pass.GetLevelProgress(), () =>
                 {
                     ShowNewLevel();
-                    onComplete();
+                    Timer.AddDelayFunc(NewLevelSeconds, onComplete);
                 });
             });
         }
