@@ -5,7 +5,7 @@ namespace Pebblewick.Tests.BoardView;
 
 public class EntryCardTests
 {
-    static void Enter(TestGame game)
+    static void Enter(TestGame game, bool isDeveloper = false)
     {
         game.Login(hasEvents: true);
         RewardCalenderSettingData.Instance.openLevel = TaskDailyRewardSettingData.Instance.openLevel = 999;   // their windows would come, too
@@ -14,6 +14,7 @@ public class EntryCardTests
         game.EnterVillage();
         MapState.CheckBundle("ui/ui_battlepass");
         MapState.CheckBundle("ui/ui_piggybank");
+        GameApp.DevelopMode = isDeveloper;
         game.OpenBoard();
         game.RunUntil(static () => SceneObject.FindActive(UIMergeTop.PassEntry) != null && SceneObject.FindActive(UIMergeTop.PiggyEntry) != null, 5);
     }
@@ -61,8 +62,7 @@ public class EntryCardTests
     [Fact]
     public void Developers_serve_an_order_with_nothing_and_get_what_it_brings() => Fresh.Game(static game =>
     {
-        GameApp.DevelopMode = true;
-        Enter(game);
+        Enter(game, isDeveloper: true);
         UIMergeTop.UITaskItem card = UIMergeTop.Current!.taskItems[0];
         int stars = LocalUser.Current.Star, items = MergeLogic.Instance!.GetEmptyAreaCount();
         game.Tap("IDTrans");
