@@ -180,7 +180,7 @@ public sealed class BackendServer : IDisposable
             ["remoteconfig"] => m_services.Flags(),
             [_, "version"] => m_services.FindNewVersion(body),
             ["users", .. var which] => m_users.Answer(method, which, body, caller),
-            ["buckets", var table, "query"] when method == "POST" => m_tables.Query(table, body),
+            ["buckets", var table, "query"] when method == "POST" => m_tables.Query(table, body, caller),
             ["buckets", var table, "objects"] when method == "POST" => m_tables.Create(table, body, caller),
             ["buckets", var table, "objects", var id] => m_tables.Answer(method, table, id, body, caller),
             _ => new(404),

@@ -3,10 +3,10 @@ using Newtonsoft.Json.Linq;
 
 namespace Pebblewick.Backend;
 
-/// <summary>Tables of records. Everybody who is logged in may read them, and only the owner of a record may change it.</summary>
+/// <summary>Tables of records. Everybody who is logged in may read them, but for the saves, and only the owner of a record may change it.</summary>
 sealed class Tables(RecordFiles records)
 {
-    const string Beginning = "table_";
+    const string Beginning = "table_", Saves = "UserBigSave";
     const int UsualPage = 200;
 
     public Reply Create(string table, JObject fields, string caller)
@@ -24,7 +24,7 @@ sealed class Tables(RecordFiles records)
 
     public Reply Answer(string method, string table, string id, JObject changes, string caller)
     {
-        if (records.Find(NameOf(table), id) is not { } record)
+        if (records.Find(NameOf(table), id) is not { } record || !MayRead(table, record, caller))
             return new(404);
         if (method == "GET")
             return Reply.Json(record);
@@ -61,11 +61,11 @@ sealed class Tables(RecordFiles records)
         }
     }
 
-    public Reply Query(string table, JObject body)
+    public Reply Query(string table, JObject body, string caller)
     {
         JObject query = body["bucketQuery"] as JObject ?? [];
         var clause = new Clause(query["clause"] as JObject ?? []);
-        List<JObject> found = [.. records.All(NameOf(table)).Where(clause.Matches)];
+        List<JObject> found = [.. records.All(NameOf(table)).Where(record => MayRead(table, record, caller) && clause.Matches(record))];
         if (query["aggregations"]?.First is JObject aggregation)
             return Reply.Json(new() { ["count"] = Aggregate(found, aggregation) });
 
@@ -77,6 +77,8 @@ sealed class Tables(RecordFiles records)
             reply["pageNext"] = new JObject { ["from"] = from + size };
         return Reply.Json(reply);
     }
+
+    static bool MayRead(string table, JObject record, string caller) => table != Saves || (string?)record["_owner"] == caller;
 
     static int Aggregate(List<JObject> found, JObject aggregation)
     {

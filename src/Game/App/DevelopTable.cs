@@ -8,6 +8,10 @@ public static class DevelopTable
     const string Source = "Dev";
 
     static LocalUser Player => LocalUser.Current;
+
+    /// <summary>The one that is open.</summary>
+    static MergeBoard? Board => LittleMergeLogic.Instance is { IsPlaying: true } little ? little : MergeLogic.Instance;
+
     static DebugSwitch Switches => DebugSwitch.Instance;
 
     public static readonly DevelopCommand[] All =
@@ -21,6 +25,7 @@ public static class DevelopTable
         new("Stars: none", static _ => Player.UseStar(Player.Star, Source)),
         Number("Experience: add", 100, static count => Player.AddMergeExp(Math.Max(0, count), Source, refresh: true)),
         Number("Level: rise to", 10, RiseTo),
+        new("Level: its window, as after a new one", static _ => UIMergeLevel.Open(isFull: true)),
 
         Number("Item: into the reward box, by its number", 100, AddItem),
         new("Reward box: empty", static _ =>
@@ -38,6 +43,8 @@ public static class DevelopTable
             MergeTaskManager.Instance?.autoTask?.RefreshAutoTask();
         }),
         Switch("Board: merges by itself", static () => Switches.AutoMergeOpen, static on => Switches.AutoMergeOpen = on),
+        new("Board: merge one pair", static _ => Board?.DoMergeOne()),
+        new("Board: log what lies in its cells", static _ => Board?.DumpBlock()),
         Switch("Board: each merge brings a bubble", static () => Switches.OpenBubbleTest, static on => Switches.OpenBubbleTest = on),
 
         Switch("Board: log what many draws of bubbles give", static () => Switches.TestRepeatBubble, static on => Switches.TestRepeatBubble = on),
@@ -49,6 +56,9 @@ public static class DevelopTable
         Switch("Map: buildings are there at once", static () => Switches.skipBuildingAnim, static on => Switches.skipBuildingAnim = on),
 
         new("Week challenge: one is missing everywhere", static _ => WeekChallengeManager.Instance?.OnDev()),
+        new("Week challenge: go on by a step", static _ => WeekChallengeManager.Instance?.OnClickTest()),
+        new("Week challenge: begin the day and the week anew", static _ => WeekChallengeManager.Instance?.DevReset()),
+        new("Order bonus: a new one", static _ => TaskDailyRewardManager.Instance?.ResetDataByDev()),
         Number("Calendar: so many days were signed until yesterday", 6, static days => RewardCalenderManager.Instance?.DevAddSign(Math.Max(0, days))),
 
         Number("Cards: open a package, by its number", 1, static id => CardSeasonManager.Instance?.TestCardPackage(id)),
@@ -59,6 +69,7 @@ public static class DevelopTable
         Number("Pass: add experience", 100, static count => BattlePassManager.Instance?.OnGetExp(Math.Max(0, count))),
         new("Pig: a new one", static _ => PiggyBankManager.Instance?.ResetData()),
         Number("Pig: add diamonds", 50, static count => PiggyBankManager.Instance?.AddDiamonds(Math.Max(0, count))),
+        new("Little games: build the board anew", static _ => LittleMergeLogic.Instance?.RestartGame(showView: true)),
         Switch("Little games: producers bring what is collected, one after another", static () => Switches.littleGameForceTarget, static on => Switches.littleGameForceTarget = on),
 
         Number("Jigsaws: add pieces", 100, static count => JigsawPuzzleManager.Instance?.AddBlockCount(count, Source)),

@@ -199,7 +199,27 @@ static class FeatureTable
             },
             Bundles = ["ui/ui_weekchallenge"],
             NeedsBundles = static () => IsNear(WeekChallengeSettingData.Instance.OpenLevel),
-            Entries = [WeekChallengeEntry(Entry.Place.Board), WeekChallengeEntry(Entry.Place.MapLeft)],
+            Entries =
+            [
+                new(Entry.Place.Board, WeekChallengeManager.Open)
+                {
+                    Name = UIMergeTop.WeekEntry,
+                    Template = "UIWeekChallengeItem",
+                    SitsAt = Entry.Seat.Week,
+                    IsShown = WeekChallengeManager.IsOpenAble,
+                    Time = WeekChallengeManager.GetDayTimeStr,
+                    Draw = static card => UIMergeTop.Current?.Draw<UIMergeTop.UIWeekChallengeItem>(card),
+                },
+                new(Entry.Place.MapLeft, WeekChallengeManager.Open)
+                {
+                    Template = "ProgressEntry",
+                    IsShown = WeekChallengeManager.IsOpenAble,
+                    Icon = static () => "c_weekchallenge",
+                    Reminders = static () => WeekChallengeManager.Instance!.CanGetDayBox() ? 1 : 0,
+                    Progress = static () => WeekChallengeManager.Instance!.GetDayProgress(),
+                    Time = WeekChallengeManager.GetDayTimeStr,
+                },
+            ],
         },
 
         new(nameof(CardSeasonManager), Span.Run)
@@ -263,12 +283,14 @@ static class FeatureTable
             {
                 StartGiftManager.StartCountDown();
                 ShopPopManager.SetOffer(ShopPopManager.PopPriority.StarterGift, StartGiftManager.TryOpen);
+                ShopPopManager.SetOffer(ShopPopManager.PopPriority.NoviceGift, UINoviceGift.TryOpen);
             },
             LevelUp = StartGiftManager.StartCountDown,
             Bundles = ["ui/ui_offers"],
             Entries =
             [
-                Offer(StartGiftManager.CanBuy, "offer-starter", StartGiftManager.GetTimeStr, StartGiftManager.TryOpen),
+                Offer(StartGiftManager.CanBuy, static () => "offer-starter", StartGiftManager.GetTimeStr, StartGiftManager.TryOpen),
+                Offer(UINoviceGift.CanBuy, static () => "offer-novice", static () => "", UINoviceGift.TryOpen),
                 new(Entry.Place.BoardFoot, ShopPopManager.PopOfferOrShop)
                 {
                     Template = "FootEntry",
@@ -281,7 +303,7 @@ static class FeatureTable
         {
             Make = static () => ShopPopManager.SetOffer(ShopPopManager.PopPriority.EnergyGift, EnergyGiftManager.TryOpen),
             NewDay = EnergyGiftManager.PredayLogic,
-            Entries = [Offer(EnergyGiftManager.CanBuy, "offer-energy", GamePurchase.TimeOfDayLeft, EnergyGiftManager.TryOpen)],
+            Entries = [Offer(EnergyGiftManager.CanBuy, static () => "offer-energy", GamePurchase.TimeOfDayLeft, EnergyGiftManager.TryOpen)],
         },
         new(nameof(WeeklyGiftManager), Span.Run)
         {
@@ -292,7 +314,7 @@ static class FeatureTable
             },
             Update = static () => WeeklyGiftManager.Instance?.OnUpdate(),
             Bundles = ["ui/ui_weeklygift"],
-            Entries = [Offer(WeeklyGiftManager.CanBuy, "offer-week", GamePurchase.TimeOfDayLeft, WeeklyGiftManager.TryOpen)],
+            Entries = [Offer(WeeklyGiftManager.CanBuy, WeeklyGiftManager.GetIcon, GamePurchase.TimeOfDayLeft, WeeklyGiftManager.TryOpen)],
         },
         new(nameof(OfferPopUps), Span.Map) { Make = OfferPopUps.Register, NewDay = OfferPopUps.Register },
         new(nameof(ReturnGiftManager), Span.Run) { Make = ReturnGiftManager.CheckReturnGift, NewDay = ReturnGiftManager.CheckReturnGift },
@@ -488,17 +510,6 @@ static class FeatureTable
         Draw = place == Entry.Place.Board ? static card => UIMergeTop.Current?.Draw<UIMergeTop.UIPiggyBankItem>(card) : null,
     };
 
-    static Entry WeekChallengeEntry(Entry.Place place) => new(place, WeekChallengeManager.Open)
-    {
-        Template = place == Entry.Place.Board ? "UIWeekChallengeItem" : "ProgressEntry",
-        SitsAt = Entry.Seat.Week,
-        IsShown = WeekChallengeManager.IsOpenAble,
-        Icon = static () => "c_weekchallenge",
-        Reminders = static () => WeekChallengeManager.Instance!.CanGetDayBox() ? 1 : 0,
-        Progress = static () => WeekChallengeManager.Instance!.GetDayProgress(),
-        Time = WeekChallengeManager.GetDayTimeStr,
-    };
-
     static Entry LittleGameEntry(Entry.Place place, string name, Func<bool> isShown, Action open) => new(place, open)
     {
         Name = name,
@@ -524,10 +535,10 @@ static class FeatureTable
 
     static LocalRankingManager Ranking(AllLocalRankingManager.EActivityType type) => AllLocalRankingManager.Instance!.GetLocalRankingManager(type);
 
-    static Entry Offer(Func<bool> canBuy, string icon, Func<string> time, Func<bool, bool> open) => new(Entry.Place.MapRight, () => open(false))
+    static Entry Offer(Func<bool> canBuy, Func<string> icon, Func<string> time, Func<bool, bool> open) => new(Entry.Place.MapRight, () => open(false))
     {
         IsShown = canBuy,
-        Icon = () => icon,
+        Icon = icon,
         Time = time,
     };
 

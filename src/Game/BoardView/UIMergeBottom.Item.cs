@@ -50,6 +50,8 @@ partial class UIMergeBottom
         m_timeTrans.SetActive(false);
         if (m_item is { } item)
             ShowItem(item);
+        else if (cell.IsAvailable() && Catalogue.GetBagLockIcon(cell.x, cell.y) is { Length: > 0 } icon)
+            ShowLock(Catalogue.GetBagLockItem(cell.x, cell.y), icon);
         else
         {
             curNormalBoardType = NormalBoardType.None;
@@ -76,6 +78,16 @@ partial class UIMergeBottom
             RefreshTime();
         else
             ShowButtons(item);
+    }
+
+    /// <summary>What opens the empty cell: an item by its name, all else by its price.</summary>
+    void ShowLock(MergeBagConfig.LockItem terms, string icon)
+    {
+        bool isItem = terms.unlockType == MergeBagConfig.UnlockType.ByItem;
+        curNormalBoardType = NormalBoardType.BagUnlock;
+        SetMidText(isItem ? NameOf(terms.mergeId) : terms.price > 0 ? $"x{terms.price}" : "", isItem ? GetFrontStr(terms.mergeId) : "", "", icon);
+        buttonInfo.SetActive(isItem);
+        SetButton(BtnType.Empty);
     }
 
     /// <summary>The producer that a basket shows, or one that would fit into it.</summary>
@@ -144,7 +156,7 @@ partial class UIMergeBottom
     }
 
     /// <summary>What is special about the way in which an item gives others; null for most.</summary>
-    static string? DescribeWork(MergeItem item)
+    internal static string? DescribeWork(MergeItem item)
     {
         (int group, int level) = (item.groupId, item.mergeLevel);
         if (Catalogue.GetContainerConfig(group, level) is { } producer)
@@ -164,7 +176,7 @@ partial class UIMergeBottom
         return Catalogue.GetGrowConfig(group, level) is { } plant ? string.Format(Text("Grows"), plant.energy) : null;
     }
 
-    static string DescribeSpecial(MergeData.SpecialGameItem kind, int level, string max)
+    internal static string DescribeSpecial(MergeData.SpecialGameItem kind, int level, string max)
     {
         MergeAppSettingData settings = MergeAppSettingData.Instance;
         return kind switch

@@ -53,6 +53,7 @@ public partial class UIMergeTop : UIWindow
     protected override void OnPreHide()
     {
         EndScroll();
+        DropWeekBoards();
         m_dailyRewardTip.Hide();
     }
 
@@ -67,6 +68,7 @@ public partial class UIMergeTop : UIWindow
         UpdateScroll();
         foreach (UITaskItem item in taskItems)
             item.Update();
+        UpdateWeekBoards();
         carBoard.Update();
         m_footEntries.Update();
         if (m_landing == 0 && m_entries.Update())

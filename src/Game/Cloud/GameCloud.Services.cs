@@ -20,11 +20,12 @@ partial class GameCloud
 
     /// <summary>Redeems a code. The answer's member "Data" holds the reward as JSON.</summary>
     /// <param name="key">The same for each attempt: when the answer to the first got lost, it comes again.</param>
-    public Task<CloudRequestState> UseCode(string code, string key)
+    public async Task<CloudRequestState> UseCode(string code, string key)
     {
+        await MakeUpForStart();   // the backend asks who it is
         WebRequest request = RequestHelper.GET($"{AppUrl}/users/me/rewardcode/{RequestHelper.Segment(code)}");
         request.SetHeader("Idempotency-Key", key);
-        return Ask(request, isSecret: true);
+        return await Ask(request, isSecret: true);
     }
 
     /// <summary>The flags that the team has set.</summary>
@@ -43,7 +44,8 @@ partial class GameCloud
         {
             // Only asked: this machine's own account, its token and its login stay as they are.
             using CloudRequestState login = await CloudUser.AskForToken(account, password, HeadParameters.Current());
-            login.Read(static reply => _ = (string?)reply["access_token"] ?? throw new InvalidDataException("There is no token."));
+            HeadParameters his = HeadParameters.Current();
+            login.Read(reply => his.Token = (string?)reply["access_token"] ?? throw new InvalidDataException("There is no token."));
             if (login.Result != WebOutcome.Success)
             {
                 LogError(login);
@@ -54,7 +56,7 @@ partial class GameCloud
             if (found.Result != WebOutcome.Success)
                 LogError(found);
             else if (found.serverObj?["_id"] is { } id)
-                await UseOtherUserSaves(id.ToString());
+                await UseOtherUserSaves(id.ToString(), his);
         }
         catch (Exception error)
         {
@@ -63,11 +65,12 @@ partial class GameCloud
     }
 
     /// <param name="otherUserId">Of somebody whose password was just checked.</param>
-    async Task UseOtherUserSaves(string otherUserId)
+    /// <param name="his">Nobody else may read his save.</param>
+    async Task UseOtherUserSaves(string otherUserId, HeadParameters his)
     {
         if (!IsLoggedIn)
             return;
-        using CloudRequestState reply = await QuerySaves(otherUserId);
+        using CloudRequestState reply = await QuerySaves(otherUserId, his);
         if (reply.Result != WebOutcome.Success)
             LogError(reply);
         else if (reply.list is not [var record, ..])

@@ -50,7 +50,7 @@ partial class GameCloud
         UserSavesSyncState = SyncState.DownloadingSave;
         try
         {
-            using CloudRequestState reply = await QuerySaves(GetUserId()!);
+            using CloudRequestState reply = await QuerySaves(GetUserId()!, HeadParameters.Current());
             if (reply.Result == WebOutcome.Success)
                 TakeRecord(reply);
             else
@@ -66,8 +66,8 @@ partial class GameCloud
         }
     }
 
-    static Task<CloudRequestState> QuerySaves(string userId) =>
-        new CloudBucket(SaveTable, CloudBucket.DataRange.User).Query(new CloudQuery(CloudClause.Eq("_owner", userId)));
+    static Task<CloudRequestState> QuerySaves(string userId, HeadParameters asker) =>
+        new CloudBucket(SaveTable, CloudBucket.DataRange.User) { HeadPars = asker }.Query(new CloudQuery(CloudClause.Eq("_owner", userId)));
 
     void TakeRecord(CloudRequestState reply)
     {

@@ -63,7 +63,9 @@ partial class GameCloud
             string cloud = SaveProgress.Further(FurthestOf(record), m_furtherSave);
             if (SaveProgress.Further(own, cloud) == own)
                 m_furtherSave = "";
-            else if (cloud != m_furtherSave)
+            else if (m_furtherSave.Length > 0)
+                m_furtherSave = cloud;   // the player knows it already
+            else
                 Judge(cloud);
         }
     }

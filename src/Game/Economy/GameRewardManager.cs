@@ -3,7 +3,7 @@ using static Pebblewick.MergeReward;
 namespace Pebblewick;
 
 /// <summary>
-/// Gives rewards to the player: at once, whatever is shown of them. Those that belong together end with <see cref="Show"/>, or
+/// Gives rewards to the player: at once, whatever is shown of them. Those that belong together end with <see cref="Show(UIWindowManager.WindowMode)"/>, or
 /// silently with <see cref="Finished"/>.
 /// </summary>
 public sealed class GameRewardManager
@@ -14,6 +14,9 @@ public sealed class GameRewardManager
 
     readonly List<MergeReward> m_rewards = [];
     RewardReveal m_reveal = new();
+
+    /// <summary>Rewards that were kept for later.</summary>
+    readonly List<RewardReveal> m_unseen = [];
 
     /// <summary>The last rewards that were shown; others may be on their way already.</summary>
     RewardReveal? m_shown;
@@ -110,10 +113,40 @@ public sealed class GameRewardManager
             End(reveal);
             return;
         }
+        Show(KeepForLater(), mode);
+    }
+
+    /// <summary>Ends the rewards that belong together, and keeps them to be shown when their moment has come. The player has them already.</summary>
+    public RewardReveal KeepForLater()
+    {
+        RewardReveal reveal = m_reveal;
         reveal.rewards = UINewItem.Arrange(m_rewards);
         Finished();
+        m_unseen.Add(reveal);
+        return reveal;
+    }
+
+    /// <summary>How much the player has of something that he hasn't been shown yet. Counters leave it out until then.</summary>
+    public int Unseen(RewardType type)
+    {
+        int count = 0;
+        foreach (RewardReveal reveal in m_unseen)
+        {
+            foreach (MergeReward reward in reveal.rewards)
+                count += reward.type == type ? reward.count : 0;
+        }
+        return count;
+    }
+
+    /// <summary>Rewards that were kept will not be shown after all.</summary>
+    public void Forget(RewardReveal reveal) => m_unseen.Remove(reveal);
+
+    /// <summary>Shows rewards that were kept.</summary>
+    public void Show(RewardReveal reveal, UIWindowManager.WindowMode mode)
+    {
+        m_unseen.Remove(reveal);
         (m_shown, Flow) = (reveal, RewardFlow.PlayAnimation);
-        if (GetRewardWindow() is { } window)
+        if (reveal.rewards.Count > 0 && GetRewardWindow() is { } window)
             window.Reveal(reveal, mode);
         else
             End(reveal);

@@ -31,7 +31,7 @@ partial class UINewItem
         m_boxIdleEffect.SetActive(false);
         m_flyBoxIdleEffect.SetActive(false);
         m_isBoxFlying = hasBox && reveal.flyBox.Alive();
-        tapToContinue.SetActive(!m_isBoxFlying);
+        tapToContinue.SetActive(!m_isBoxFlying && reveal.restSeconds <= 0);
         if (!hasBox)
             return;
         string box = $"c_gift_{reveal.boxId}_";
@@ -61,6 +61,12 @@ partial class UINewItem
             {
                 m_isBoxFlying = false;
                 UnLockEvent();
+                if (reveal.restSeconds > 0)
+                {
+                    if (m_reveal == reveal)
+                        OpenBox(reveal);
+                    return;
+                }
                 tapToContinue.SetActive(true);
                 Timer.AddDelayFunc(RestSeconds, () =>
                 {
@@ -76,7 +82,7 @@ partial class UINewItem
         m_shown = m_items.Count;
         LockEvent();
         m_boxAnim.Play("AniUINewItem_BoxOpen");
-        GameAudioManager.PlaySound("sound_rewardopen");
+        GameAudioManager.PlaySound(reveal.boxSound);
         Vector3 box = (m_flyBox.ActiveSelf ? m_flyBoxIcon : m_boxClose).Transform.Position;
         for (int i = 0; i < m_items.Count; i++)
         {
@@ -93,6 +99,7 @@ partial class UINewItem
         UnLockEvent();
         if (m_reveal == null)
             return;
+        GoHomeAfter(m_reveal);
         (m_flyBox.ActiveSelf ? m_flyBoxIdleEffect : m_boxIdleEffect).SetActive(true);
         m_boxAnim.Play("AniUINewItem_BoxOpenIdle");
     }

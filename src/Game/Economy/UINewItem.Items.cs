@@ -8,6 +8,9 @@ partial class UINewItem
     /// <summary>Few rewards are shown larger, and one or two like a prize.</summary>
     const float LargestScale = 1.2f, PrizeScale = 1.7f;
 
+    /// <summary>How large one, two or three are that leap out of their place. More have no room for it.</summary>
+    static readonly float[] s_leapScales = [2.6f, 2.1f, 1.6f];
+
     /// <summary>Seconds between one reward and the next, and until the last of many.</summary>
     const float ShowSpace = .07f, ShowSeconds = .5f;
 
@@ -45,7 +48,9 @@ partial class UINewItem
             for (int i = 0; row < rows.Count && i < rows[row]; i++)
                 m_aimObj[next++].Transform.SetParent(m_horGroup[row].Transform, keepWorld: false);
         }
-        itemBoard.LocalScale = new(rewards.Count <= 2 ? PrizeScale : Math.Min(LargestScale, MostInRow / (float)rows.Max()));
+        itemBoard.LocalScale = new(m_reveal!.leapFrom.Alive() && rewards.Count <= s_leapScales.Length ? s_leapScales[rewards.Count - 1]
+            : rewards.Count <= 2 ? PrizeScale
+            : Math.Min(LargestScale, MostInRow / (float)rows.Max()));
         (m_shown, m_nextFrameRebuild) = (0, true);
     }
 
@@ -74,7 +79,17 @@ partial class UINewItem
         transform.ForceRebuildLayout();
         for (int i = 0; i < m_items.Count; i++)
             m_items[i].trans.Position = m_aimObj[i].Transform.Position;
+        if (m_reveal is not { boxId: < 1 } reveal)
+            return;
+        GoHomeAfter(reveal);
+        if (!reveal.leapFrom.Alive())
+            return;
+        m_shown = m_items.Count;
+        foreach (NewItemObj item in m_items)
+            AgileManager.Mode2("Reward_Jump_Parent", item.trans.Object).MoveFromTo(reveal.leapFrom.Position, item.trans.Position).Play();
     }
+
+    void GoHomeAfter(RewardReveal reveal) => m_goHome = reveal.restSeconds > 0 ? Time.Now + reveal.restSeconds : float.PositiveInfinity;
 
     void ShowItems()
     {

@@ -18,6 +18,9 @@ public sealed partial class UINewItem : UIWindow
     /// <summary>What is open, until the player takes it.</summary>
     RewardReveal? m_reveal;
 
+    /// <summary>When it goes home by itself.</summary>
+    float m_goHome;
+
     [Child("Mask")] SceneObject m_mask = null!;
     [Child("ClaimText")] SceneObject tapToContinue = null!;
     [Child("UIEffect_NewItem_Idle")] SceneObject idleEffect = null!;
@@ -60,6 +63,8 @@ public sealed partial class UINewItem : UIWindow
         CreateItems(reveal.rewards);
         RefreshBox(reveal);
         GameAudioManager.PlaySound("sound_show_reward");
+        m_goHome = float.PositiveInfinity;
+        Title.SetActive(reveal.restSeconds <= 0);
         Title.SetSprite(s_titles[(int)reveal.title]);
         Title.SetNativeSize();
         m_titleText.Text = LocalizationManager.GetLocalizationStr($"UINewItem_{reveal.title}");
@@ -76,6 +81,8 @@ public sealed partial class UINewItem : UIWindow
             BeginBox();
         }
         ShowItems();
+        if (Time.Now >= m_goHome && m_reveal != null)
+            Take(m_reveal);
     }
 
     protected override void OnShowOver()

@@ -10,8 +10,11 @@ public static partial class GamePurchase
     /// <summary>The store. One that takes money would stand here.</summary>
     public static StoreAdapter Store { get; set; } = new GiftStore();
 
-    /// <summary>Whether the player can have the product now; the store may have handed it out today.</summary>
-    public static bool CanBuy(int purchaseCode) => GetPurchaseItem(purchaseCode) is { } item && Store.CanBuy(item);
+    /// <summary>Whether the player can have the product now; the store may have handed it out already.</summary>
+    public static bool CanBuy(int purchaseCode) => DaysUntil(purchaseCode) == 0;
+
+    /// <summary>In how many days the player can have the product: 0 for now, and without end for one that the catalogue lacks.</summary>
+    public static int DaysUntil(int purchaseCode) => GetPurchaseItem(purchaseCode) is { } item ? Store.DaysUntil(item) : int.MaxValue;
 
     /// <summary>Answers the tap on any button that takes an offer. Why nothing comes is told to the player.</summary>
     /// <param name="grant">
@@ -43,7 +46,7 @@ public static partial class GamePurchase
     }
 
     /// <summary>Whether it costs something. Only then it makes sense to show a discount.</summary>
-    public static bool HasPrice(int purchaseCode) => Numbers().IsMatch(GetStorePurchaseString(purchaseCode));
+    public static bool HasPrice(int purchaseCode) => CanBuy(purchaseCode) && Numbers().IsMatch(GetStorePurchaseString(purchaseCode));
 
     /// <summary>The price that is crossed out.</summary>
     /// <param name="discount">The part of it that the offer costs.</param>

@@ -5,6 +5,8 @@ namespace Pebblewick;
 /// <summary>For some days of the week the tide brings gifts without end. Only the first can be taken, and every third is an offer.</summary>
 public sealed class InfiniteRewardManager
 {
+    public const string AdPoint = "GetInfiniteReward";
+
     const string EndKey = "InfiniteReward_LastEndDate", CountKey = "InfiniteReward_GetCount", PopedKey = "InfiniteReward_Pop_Perday";
 
     public InfiniteRewardManager() => Instance = this;
@@ -33,6 +35,12 @@ public sealed class InfiniteRewardManager
 
     public static bool NeedPopWindow() => IsActive() && !PopedToday;
     public static string GetCountDown() => FindEnd() is { } end ? (end - GameApp.CalendarTime).GetCountdownStr() : "";
+
+    /// <summary>Whether an offer can be had before the tide goes, today or later.</summary>
+    public static bool ComesInTime(int purchaseId) => FindEnd() is { } end && GamePurchase.DaysUntil(purchaseId) < (end - GameApp.CalendarTime.Date).TotalDays;
+
+    /// <summary>Tells that the player looks at an offer.</summary>
+    public static void TrackAdsEvent() => GameApp.Ads?.TrackLogicPoint(AdPoint);
 
     /// <summary>When the tide goes; null while there is none. A new one begins with the first gift.</summary>
     static DateTime? FindEnd()

@@ -24,7 +24,7 @@ public sealed class PiggyPicture : UIPart
     ];
 
     /// <param name="part">How full it is, from 0 to 1.</param>
-    /// <param name="isLeaving">It has packed its bundle.</param>
+    /// <param name="isLeaving">Its time is over, and it looks so.</param>
     public void Show(int level, float part, bool isLeaving = false)
     {
         m_cushion.SetSprite($"piggy-cushion_{level}");

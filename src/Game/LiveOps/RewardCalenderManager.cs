@@ -38,6 +38,9 @@ public sealed class RewardCalenderManager
         public bool claimAdsReward;
     }
 
+    /// <summary>What a day brought, to be shown one after another: its own gift, and the chests of the month that it opened, by their places.</summary>
+    public sealed record Claimed(RewardReveal Gift, List<(int Place, RewardReveal Gift)> Chests);
+
     public static bool IsActive() => ModuleSwitch.Instance.RewardCalender.IsActive() && LocalUser.Current.MergeLevel >= Config.openLevel;
 
     public bool IsClaimToday() => CurrentData.m_signDate >= GameApp.Today;
@@ -54,13 +57,16 @@ public sealed class RewardCalenderManager
 
     int NextDay => GameApp.DaysSince(CurrentData.m_signDate) > 1 || CurrentData.m_sustainSignDays >= WeekDays ? 0 : CurrentData.m_sustainSignDays;
 
-    /// <summary>Gives what the day has: once by itself, and once more for an ad.</summary>
-    /// <returns>Whether there was something.</returns>
-    public bool Claim(bool forAd)
+    /// <summary>
+    /// Gives what the day has: once by itself, and once more for an ad. All of it belongs to the player when this returns, so that nothing
+    /// can be lost while it is shown.
+    /// </summary>
+    /// <returns>Null if there was nothing.</returns>
+    public Claimed? Claim(bool forAd)
     {
         bool isFirst = !IsClaimToday();
         if (!isFirst && (!forAd || CurrentData.claimAdsReward))
-            return false;
+            return null;
         if (isFirst)
             Sign();
         CurrentData.claimAdsReward |= forAd;
@@ -71,13 +77,11 @@ public sealed class RewardCalenderManager
             given.count *= isFirst && forAd ? 2 : 1;
             given.Accept($"{(forAd ? "Ads:" : "Free:")}DaySign{CurrentDay + 1}");
         });
-        GameRewardManager.Instance?.BoxId(gift.iconId);
         ShuShuSDK.Track_SignDay(CurrentDay + 1);
-        if (isFirst)
-            OpenChests();
+        Claimed claimed = new(GameRewardManager.Instance!.KeepForLater(), isFirst ? OpenChests() : []);
         ArchiveLoader.Save(Key, CurrentData);
         GameApp.Instance?.SaveSoon();
-        return true;
+        return claimed;
     }
 
     void Sign()
@@ -101,15 +105,18 @@ public sealed class RewardCalenderManager
         ArchiveLoader.Save(Key, CurrentData);
     }
 
-    void OpenChests()
+    List<(int, RewardReveal)> OpenChests()
     {
+        List<(int, RewardReveal)> opened = [];
         for (int i = 0; i < Config.monthSignTargetDays.Count; i++)
         {
             if (CurrentData.m_totalSignDays < Config.monthSignTargetDays[i] || CurrentData.m_getRewardReocrd.Contains(i))
                 continue;
             CurrentData.m_getRewardReocrd.Add(i);
             Config.monthSignRewards[i].Accept($"RewardCalender_MonthReward_{i}");
+            opened.Add((i, GameRewardManager.Instance!.KeepForLater()));
             ShuShuSDK.Track_SignWeek(i + 1);
         }
+        return opened;
     }
 }

@@ -63,6 +63,14 @@ public sealed class TaskDailyRewardManager
         GameApp.Instance?.SaveSoon();
     }
 
+    /// <summary>For developers: as if there had never been one.</summary>
+    public void ResetDataByDev()
+    {
+        (m_archive.endTicks, m_archive.endDay) = (0, 0);
+        m_archive.rewards.Clear();
+        MapPopManager.CheckPopWindow();
+    }
+
     public void SaveUserData() => ArchiveLoader.Save(KEY_ARCHIVE, m_archive);
 
     /// <summary>What an order brings besides; null for those that bring nothing. The first question decides it.</summary>

@@ -1,10 +1,17 @@
 namespace Pebblewick;
 
-/// <summary>The next gifts of the tide, one below another.</summary>
+/// <summary>The next gifts of the tide, one below another. When the first is taken, the others move up, and the sea brings a new one.</summary>
 public sealed class UIInfiniteReward : UIWindow
 {
-    [Child("Reward{0..2}")] RewardBoard[] m_boards = null!;
+    const float MoveSeconds = .34f;
+
+    [Child("Reward{0..3}")] RewardBoard[] m_boards = null!;
     [Child("TimeText")] Label m_time = null!;
+
+    /// <summary>Where the boards stand. The last place is out of sight, and its board waits there for its turn.</summary>
+    Vector3[] m_places = [];
+
+    protected override void OnCreate() => m_places = Array.ConvertAll(m_boards, static board => board.Object.Transform.LocalPosition);
 
     protected override void OnPreShow()
     {
@@ -28,10 +35,16 @@ public sealed class UIInfiniteReward : UIWindow
     void Refresh()
     {
         for (int i = 0; i < m_boards.Length; i++)
+        {
+            m_boards[i].Object.Transform.LocalPosition = m_places[i];
+            m_boards[i].SetActive(i < m_boards.Length - 1);
             m_boards[i].Refresh(i);
+        }
+        if (!InfiniteRewardManager.GetInfiniteRewardItem(0).IsFreeItem)
+            InfiniteRewardManager.TrackAdsEvent();
     }
 
-    /// <summary>What was taken flies home, and the next one is washed ashore.</summary>
+    /// <summary>What was taken flies home, and its board leaves.</summary>
     void OnGetReward()
     {
         if (Windows.CurrentPop != this)   // a payment may last longer than the window
@@ -40,10 +53,27 @@ public sealed class UIInfiniteReward : UIWindow
             return;
         }
         GameRewardManager.Instance!.Finished();
+        LockEvent();
         m_boards[0].Fly();
+        AgileManager.Mode2("UIInfiniteReward_ItemHide", m_boards[0].Object).AutoOriginal().OnAllComplete(MoveUp).Play();
+    }
+
+    void MoveUp()
+    {
+        m_boards[0].SetActive(false);
+        RewardBoard next = m_boards[^1];
+        next.SetActive(true);
+        next.Refresh(m_boards.Length - 2);
+        AgileManager.Mode2("UIInfiniteReward_ItemShow", next.Object).AutoOriginal().Play();
+        Tween[] steps = [.. m_boards.Skip(1).Select((board, place) => Tween.Move(board.Object.Transform, m_places[place], MoveSeconds).Ease(Ease.OutBack))];
+        Tween.Join(steps).OnComplete(Unlock).Play();
+    }
+
+    void Unlock()
+    {
+        UnLockEvent();
         Refresh();
-        foreach (RewardBoard board in m_boards)
-            AgileManager.Mode2("UIInfiniteReward_ItemShow", board.Object).Play();
+        m_boards[0].BurstLock();
         GameAudioManager.PlaySound("sound_unlockendless");
     }
 
@@ -65,13 +95,28 @@ public sealed class UIInfiniteReward : UIWindow
             m_get.SetActive(item.IsFreeItem);
             m_pay.SetActive(!item.IsFreeItem);
             if (!item.IsFreeItem)
-                m_pay.Refresh(item.PurchaseId);
+                ShowOffer(item.PurchaseId);
             UIRewardItemModule.ShowRewards(m_items, item.Rewards);
         }
 
-        public void Update() => m_pay.Update();
+        /// <summary>Promises no day on which the tide is gone.</summary>
+        void ShowOffer(int purchaseId)
+        {
+            m_pay.Refresh(purchaseId);
+            if (!m_pay.IsOn && !InfiniteRewardManager.ComesInTime(purchaseId))
+                m_pay.Text = LocalizationManager.GetLocalizationStr("UIInfiniteReward_Next");
+        }
+
+        public void Update()
+        {
+            if (m_pay.Update())
+                Refresh(m_index);
+        }
 
         public void Fly() => Windows.Get<UIResPanel>().FlyHome(m_items);
+
+        public void BurstLock() => EffectManager.Instance!.CreateEffect<ParticleEffect>("Effect_UIInfiniteReward_Unlock")
+            .SetTarget(Window.transform, asChild: true).SetPosition(m_lock.Transform.Position).SetScale(new(100, 100, 1)).Play();
 
         [Click("GetButton"), Click("PayBtn")]
         void OnClickTake()

@@ -8,6 +8,18 @@ public sealed class UINoviceGift : UIOffer
     protected override IReadOnlyList<MergeReward> Rewards => Package.contents.mergeRewards;
     protected override int PurchaseId => Package.purchaseCode;
 
+    /// <summary>Whether beginners still get it.</summary>
+    public static bool CanBuy() => !Package.LimitCheck() && GamePurchase.CanBuy(Package.purchaseCode);
+
+    /// <summary>Opens the gift, for <see cref="ShopPopManager.SetOffer"/>.</summary>
+    public static bool TryOpen(bool popSub)
+    {
+        if (!CanBuy())
+            return false;
+        Windows.Pop<UINoviceGift>(popSub);
+        return true;
+    }
+
     protected override void Buy() => GamePurchase.Buy(PurchaseId, () =>
     {
         Package.CountBuy();

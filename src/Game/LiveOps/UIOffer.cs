@@ -10,6 +10,9 @@ public abstract class UIOffer : UIWindow
     [Child("Time")] SceneObject m_time = null!;
     [Child("TimeText")] Label m_timeText = null!;
 
+    /// <summary>How often it can still be taken today.</summary>
+    [Child("AvailableText")] Label m_availableText = null!;
+
     /// <summary>The discount, and the price without it.</summary>
     [Child("Tag")] SceneObject m_tag = null!;
     [Child("DiscountText")] Label m_discount = null!;
@@ -26,6 +29,9 @@ public abstract class UIOffer : UIWindow
     /// <summary>Blank: it doesn't go by itself.</summary>
     protected virtual string TimeLeft => "";
 
+    /// <summary>How often it can still be taken today, and how often in all; 0 for an offer without a limit.</summary>
+    protected virtual (int Left, int Limit) Available => default;
+
     protected override void OnCreate() => m_items.All(m_cells);
 
     protected override void OnPreShow()
@@ -40,6 +46,9 @@ public abstract class UIOffer : UIWindow
             m_discount.Text = $"{MathF.Ceiling((1 - DiscountPercent) * 100)}%";
             m_fullPrice.Text = GamePurchase.GetStoreBeforeDiscountString(PurchaseId, DiscountPercent);
         }
+        (int left, int limit) = Available;
+        m_availableText.SetActive(limit > 0);
+        m_availableText.Text = string.Format(LocalizationManager.GetLocalizationStr("UIEnergyGift_Available"), $"{left}/{limit}");
         ShowTime();
     }
 

@@ -1,15 +1,16 @@
 namespace Pebblewick;
 
 /// <summary>The calendar on the wall: the gifts of seven days, and the chests of the month.</summary>
-public sealed class UIRewardCalender : UIWindow
+public sealed partial class UIRewardCalender : UIWindow
 {
     [Child("RewardItem_{0..6}")] SevenRewardItem[] m_days = null!;
     [Child("Image_{0..3}")] MonthRewardItem[] m_chests = null!;
     [Child("Process")] Slider m_process = null!;
+    [Child("Buttons")] SceneObject m_buttons = null!;
     [Child("ClaimBtn")] SceneObject m_claim = null!;
     [Child("ClaimDoubleAdsBtn")] SceneObject m_claimDouble = null!;
     [Child("ClaimAdsBtn")] SceneObject m_claimAds = null!;
-    [Child("TextClaimTip")] SceneObject m_claimed = null!;
+    [Child("TextClaimTip")] SceneObject m_textClaimTip = null!;
     [Child("ChestTip")] SceneObject m_chestTip = null!;
     [Child("ChestTip/Item{1..3}")] UIRewardItemModule[] m_chestRewards = null!;
 
@@ -19,28 +20,52 @@ public sealed class UIRewardCalender : UIWindow
     static RewardCalenderManager Manager => RewardCalenderManager.Instance!;
     static RewardCalenderSettingData Config => RewardCalenderSettingData.Instance;
 
-    protected override void OnPreShow()
+    /// <summary>How far the bar has come.</summary>
+    static float MonthProgress => Manager.CurrentData.m_totalSignDays / (float)Config.monthSignTargetDays[^1];
+
+    protected override void OnPreShow() => Refresh();
+
+    protected override void OnLeave()
     {
+        m_opening.ForEach(static chest => GameRewardManager.Instance!.Forget(chest.Gift));
+        m_opening.Clear();
+    }
+
+    void Refresh()
+    {
+        m_claimed = m_clickClose = m_hasOpened = false;
         bool isClaimed = Manager.IsClaimToday(), canWatch = Manager.CanWatch();
         for (int i = 0; i < m_days.Length; i++)
             m_days[i].Refresh(i, Manager.CurrentDay, isClaimed);
-        for (int i = 0; i < m_chests.Length; i++)
-            m_chests[i].Refresh(i);
+        RefreshChests();
         m_chestTip.SetActive(false);
-        m_process.Value = Manager.CurrentData.m_totalSignDays / (float)Config.monthSignTargetDays[^1];
+        m_stamp.SetActive(false);
+        m_spark.SetActive(false);
+        m_process.Value = MonthProgress;
+        m_buttons.SetActive(true);
         m_claim.SetActive(!isClaimed);
         m_claimDouble.SetActive(!isClaimed && canWatch);
         m_claimAds.SetActive(isClaimed && canWatch);
-        m_claimed.SetActive(isClaimed && !canWatch);
+        m_textClaimTip.SetActive(isClaimed && !canWatch);
         if (canWatch)
             GameApp.Ads!.TrackLogicPoint(RewardCalenderManager.AdPoint);
+    }
+
+    void RefreshChests()
+    {
+        for (int i = 0; i < m_chests.Length; i++)
+            m_chests[i].Refresh(i, isTaken: Manager.CurrentData.m_getRewardReocrd.Contains(i) && !m_opening.Exists(chest => chest.Place == i));
     }
 
     [Click("ClaimBtn")]
     void OnClickClaim() => Claim(forAd: false);
 
     [Click("ClaimDoubleAdsBtn"), Click("ClaimAdsBtn")]
-    void OnClickAds() => AdsAdapter.Watch(RewardCalenderManager.AdPoint, () => Claim(forAd: true));
+    void OnClickAds()
+    {
+        if (!m_claimed)
+            AdsAdapter.Watch(RewardCalenderManager.AdPoint, () => Claim(forAd: true));
+    }
 
     /// <summary>Tells what is in a chest. The same tap once more hides it.</summary>
     void TellChest(int index, RectTransform chest)
@@ -60,22 +85,15 @@ public sealed class UIRewardCalender : UIWindow
     [Click("m_buttonClose"), Click("UnderBtn")]
     protected override void OnBackKey()
     {
-        if (Manager.IsClaimToday())
-            Windows.ClosePop();
-        else
-            OnClickClaim();
-    }
-
-    /// <summary>A chest that opens flies out of the calendar, which comes back while an ad would bring more.</summary>
-    void Claim(bool forAd)
-    {
-        List<int> opened = [.. Manager.CurrentData.m_getRewardReocrd];
-        if (!Manager.Claim(forAd))
+        if (m_claimed)
             return;
-        GameRewardManager rewards = GameRewardManager.Instance!;
-        foreach (int chest in Manager.CurrentData.m_getRewardReocrd.Except(opened))
-            rewards.BoxType(1).FlyBox(m_chests[chest].Box);
-        rewards.Show(Manager.CanWatch() ? UIWindowManager.WindowMode.PopSub : UIWindowManager.WindowMode.Pop);
+        if (Manager.IsClaimToday())
+        {
+            Windows.ClosePop();
+            return;
+        }
+        OnClickClaim();
+        m_clickClose = true;
     }
 
     sealed class SevenRewardItem : UIPart
@@ -83,45 +101,68 @@ public sealed class UIRewardCalender : UIWindow
         /// <summary>So much larger is the day whose gift is there to take.</summary>
         const float Today = 1.1f;
 
+        [Child(".")] readonly ClipPlayer m_clips = null!;
         [Child("TimeTitle")] readonly Label m_title = null!;
         [Child("Bg")] readonly Image m_bg = null!;
         [Child("Head")] readonly Image m_head = null!;
+        [Child("Rays")] readonly Image m_rays = null!;
         [Child("Effect")] readonly SceneObject m_effect = null!;
-        [Child("HasGetReward")] readonly SceneObject m_stamp = null!;
+        [Child("HasGetReward")] readonly SceneObject m_print = null!;
+        [Child("Rewards")] readonly SceneObject m_gifts = null!;
         [Child("Reward{1..3}")] readonly UIRewardItemModule[] m_rewards = null!;
+
+        public Transform Gifts => m_gifts.Transform;
 
         public void Refresh(int index, int today, bool isClaimed)
         {
             bool isToday = index == today && !isClaimed, isDone = index < today || index == today && isClaimed, isLast = index == Config.sevenSignRewards.Count - 1;
             m_title.Text = isToday ? LocalizationManager.GetLocalizationStr("UIRewardCalender_Today") : string.Format(LocalizationManager.GetLocalizationStr("UIRewardCalender_Day"), index + 1);
-            m_bg.SetSprite(isToday ? "calendar-day-today" : isLast ? "calendar-day-last" : "calendar-day");
+            m_bg.SetSprite(isToday ? "calendar-day-today" : isLast && !isDone ? "calendar-day-last" : "calendar-day");
             m_head.SetSprite(isToday ? "calendar-head-today" : isDone ? "calendar-head-done" : isLast ? "calendar-head-last" : "calendar-head");
+            m_rays.SetSprite(isLast ? "calendar-rays-last" : "calendar-rays-today");
+            m_rays.SetActive(isToday || isLast && !isDone);
             m_effect.SetActive(isToday);
             Object.Transform.LocalScale = new(isToday ? Today : 1);
-            m_stamp.SetActive(isDone);
-            UIRewardItemModule.ShowRewards(m_rewards, isDone ? [] : Config.sevenSignRewards[index].mergeRewards);
+            m_print.SetActive(isDone);
+            m_gifts.SetActive(!isDone);
+            UIRewardItemModule.ShowRewards(m_rewards, Config.sevenSignRewards[index].mergeRewards);
         }
+
+        /// <summary>Its gift has left, and the place is empty.</summary>
+        public void ShowEmpty()
+        {
+            m_effect.SetActive(false);
+            m_gifts.SetActive(false);
+            m_print.SetActive(false);
+            Object.Transform.LocalScale = Vector3.One;
+        }
+
+        /// <summary>Gives way below the stamp.</summary>
+        public void Bounce() => m_clips.Play("Ani_GetSevenReward");
     }
 
     sealed class MonthRewardItem : UIPart<UIRewardCalender>
     {
         [Child("TargetText")] readonly Label m_target = null!;
         [Child("Box")] readonly Image m_box = null!;
+        [Child("Box")] readonly ClipPlayer m_clips = null!;
         [Child("Tick")] readonly SceneObject m_tick = null!;
         int m_index;
 
         public Transform Box => m_box.Transform;
 
-        public void Refresh(int index)
+        public void Refresh(int index, bool isTaken)
         {
             m_index = index;
-            bool isTaken = Manager.CurrentData.m_getRewardReocrd.Contains(index);
             int target = Config.monthSignTargetDays[index];
             m_target.Text = $"{Math.Min(Manager.CurrentData.m_totalSignDays, target)}/{target}";
             m_box.SetActive(!isTaken);
             m_box.SetSprite(Config.monthSignRewards[index].GetIconStr() + "_close");
             m_tick.SetActive(isTaken);
         }
+
+        /// <summary>It can't wait to be opened.</summary>
+        public void Rattle() => m_clips.Play("Ani_GetSeven_Boxunlock");
 
         [Click(".")]
         void OnClick()

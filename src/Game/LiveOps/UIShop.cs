@@ -1,13 +1,20 @@
 namespace Pebblewick;
 
-/// <summary>The shop: a flash sale for diamonds, gifts of the day, and diamonds.</summary>
+/// <summary>The shop: a flash sale for diamonds, gifts of the day, packages, and diamonds.</summary>
 public sealed partial class UIShop : UIWindow
 {
+    /// <summary>So many packages are seen at first.</summary>
+    const int FewPackages = 2;
+
     [Child("Stall")] RectTransform m_stall = null!;
     [Child("ScrollView")] ScrollView m_scroll = null!;
     [Child("FlashSales")] FlashSalesBoard flashSaleBoard = null!;
     [Child("DailyDeals")] DailyDealBoard dailyBoard = null!;
+    [Child("PackageItem")] SceneObject m_packageTemplate = null!;
+    [Child("MoreOffersItem")] SceneObject moreOffersItem = null!;
     [Child("DiamondGroup")] DiamondGroup diamondGroup = null!;
+
+    readonly List<PackageRow> packageItems = [];
 
     /// <summary>The day of which the shop shows the gifts.</summary>
     int m_day;
@@ -24,6 +31,7 @@ public sealed partial class UIShop : UIWindow
     protected override void OnCreate()
     {
         m_tallest = m_stall.Height;
+        InitShopList();
         MessageCenter.AddListener(MessageName.ON_SHOP_REFRESH, Refresh);
         MessageCenter.AddListener(MessageName.ON_FLASHSALE_REFRESH, Refresh);
     }
@@ -36,13 +44,44 @@ public sealed partial class UIShop : UIWindow
 
     protected override void OnPreShow() => Refresh();
 
-    void Refresh()
+    void Refresh() => Refresh(extraView: false);
+
+    /// <param name="extraView">With all packages.</param>
+    void Refresh(bool extraView)
     {
         m_day = GameApp.Today;
         flashSaleBoard.Refresh();
         dailyBoard.Refresh();
         diamondGroup.Refresh();
+        int shown = 0;
+        foreach (PackageRow row in packageItems)
+        {
+            bool isShown = (extraView || shown < FewPackages) && !row.packageItem.LimitCheck();
+            row.SetActive(isShown);
+            if (!isShown)
+                continue;
+            row.Refresh();
+            shown++;
+        }
+        moreOffersItem.SetActive(shown > 0 && !extraView && shown < packageItems.Count(static row => !row.packageItem.LimitCheck()));
     }
+
+    /// <summary>A row for each package, where the template stands.</summary>
+    void InitShopList()
+    {
+        m_packageTemplate.SetActive(false);
+        int place = m_packageTemplate.Transform.Index;
+        foreach (ShopSettingData.PackageItem package in ShopSettingData.Instance.PackageItems)
+        {
+            PackageRow row = MakePart<PackageRow>(m_packageTemplate.Copy());
+            row.Object.Transform.Index = ++place;
+            row.packageItem = package;
+            packageItems.Add(row);
+        }
+    }
+
+    [Click("BtnMoreOffers")]
+    void ShowMoreOffers() => Refresh(extraView: true);
 
     protected override void OnUpdate()
     {

@@ -11,6 +11,7 @@ public abstract class UIWeeklyGift : UIOffer
     protected override IReadOnlyList<MergeReward> Rewards => Gift.rewards.mergeRewards;
     protected override int PurchaseId => Gift.purchaseId;
     protected override float DiscountPercent => Gift.showDiscount ? Gift.discountPercent : 1;
+    protected override (int Left, int Limit) Available => (1, 1);
     protected override string TimeLeft => GamePurchase.TimeOfDayLeft();
 
     protected override void OnPreShow()

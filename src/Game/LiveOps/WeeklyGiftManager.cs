@@ -33,7 +33,10 @@ public sealed class WeeklyGiftManager
 
     public static bool IsActive() => Instance?.currentGift != null && StartGiftManager.Closed && ModuleSwitch.Instance.WeeklyGift.IsActive() && GameBundleManager.HasLoaded(Bundle);
 
-    public static bool CanBuy() => IsActive() && !BoughtToday;
+    public static bool CanBuy() => IsActive() && !BoughtToday && GamePurchase.CanBuy(Instance!.currentGift!.purchaseId);
+
+    /// <summary>The picture of the way to the offer of today.</summary>
+    public static string GetIcon() => $"h_scissorgift_icon{(int)Instance!.currentGift!.type}";
 
     public static bool NeedPopWindow() => CanBuy() && !PopedTipWindow;
 

@@ -8,8 +8,8 @@ public abstract class StoreAdapter
     /// <summary>What the button says. Blank: the store doesn't know, and the catalogue says it.</summary>
     public abstract string GetPriceText(PurchaseItem item);
 
-    /// <summary>Whether it can be had now.</summary>
-    public abstract bool CanBuy(PurchaseItem item);
+    /// <summary>In how many days it can be had; 0: now.</summary>
+    public abstract int DaysUntil(PurchaseItem item);
 
     /// <param name="onBought">Runs once, when the product belongs to the player; never if he doesn't get it.</param>
     public abstract void Buy(PurchaseItem item, Action onBought);

@@ -8,6 +8,8 @@ static class RewardCode
     /// <summary>Before a code, whose request is kept under it until its reward is in the save.</summary>
     const string KeyBeginning = "RewardCodeRequest_";
 
+    const int NotFound = 404, Conflict = 409;
+
     public static bool CanRedeem => CloudSetting.Instance is { HasBackend: true };
 
     /// <summary>An answer that gets lost comes again when the player tries once more, also after a restart.</summary>
@@ -27,8 +29,8 @@ static class RewardCode
             using CloudRequestState reply = await GameCloud.Instance!.UseCode(code.ToLowerInvariant(), key);
             if (reply.Result == WebOutcome.Success && !string.IsNullOrWhiteSpace(reply.dataText))
                 return (true, Read((string?)reply.serverObj?["Data"]));
-            if (reply.ResponseCode is >= 400 and < 500)
-                Settle(code);
+            if (reply.ResponseCode is NotFound or Conflict)
+                Settle(code);   // whoever isn't logged in gets his answer later
             return default;
         }
         catch (Exception error) when (error is InvalidDataException or JsonException)

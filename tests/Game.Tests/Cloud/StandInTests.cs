@@ -12,9 +12,9 @@ public sealed class StandInTests : BackendTests
     string App => Server.Address + "/api/apps/pebblewick";
 
     [Fact]
-    public void Nobody_is_told_the_account_of_another_player()
+    public void Nobody_is_told_the_account_or_the_save_of_another_player()
     {
-        Install.LeaveInCloud(Server.Address, null);
+        Install.LeaveInCloud(Server.Address, "his");
         Install.LeaveInCloud(Server.Address, null, Stranger);
         string own = Install.Login(Server.Address), stranger = Install.Login(Server.Address, Stranger);
         JObject me = Install.Ask("GET", App + "/users/me", null, own, out _);
@@ -25,6 +25,8 @@ public sealed class StandInTests : BackendTests
             Assert.Equal(me["_id"], found["_id"]);
             Assert.DoesNotContain(Install.Device, found.ToString());
         }
+        foreach ((string token, int saves) in ((string, int)[])[(own, 1), (stranger, 0)])
+            Assert.Equal(saves, Install.Ask("POST", App + "/buckets/UserBigSave/query", new() { ["bucketQuery"] = new JObject { ["clause"] = new JObject { ["type"] = "all" } } }, token, out _)["results"]!.Count());
     }
 
     [Fact]

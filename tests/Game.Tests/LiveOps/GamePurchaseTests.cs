@@ -12,7 +12,7 @@ public class GamePurchaseTests
     sealed class PricedStore(string price) : StoreAdapter
     {
         public override string GetPriceText(PurchaseSetting.PurchaseItem item) => price;
-        public override bool CanBuy(PurchaseSetting.PurchaseItem item) => false;
+        public override int DaysUntil(PurchaseSetting.PurchaseItem item) => 1;
         public override void Buy(PurchaseSetting.PurchaseItem item, Action onBought) { }
     }
 
@@ -38,15 +38,23 @@ public class GamePurchaseTests
             Assert.Equal((now, before), (GamePurchase.GetStorePurchaseString(Gift), GamePurchase.GetStoreBeforeDiscountString(Gift, discount)));
         }
         GamePurchase.Store = new PricedStore("  ");
-        Assert.Equal(("$1.99", "not found"), (GamePurchase.GetStorePurchaseString(Gift), GamePurchase.GetStorePurchaseString(-1)));
+        Assert.Equal(("$0.99", "not found"), (GamePurchase.GetStorePurchaseString(Gift), GamePurchase.GetStorePurchaseString(-1)));
         Assert.Equal(["1,234,567.5", "-1,234", "999.99", "-123"], new[] { "1234567.5", "-1234", "999.99", "-123" }.Select(GamePurchase.FormatMoney));
     });
 
     [Fact]
-    public void Each_product_is_handed_out_once_a_day_whatever_the_clock_does() => Fresh.Game(static game =>
+    public void A_gift_comes_again_after_days_that_suit_its_price_whatever_the_clock_does() => Fresh.Game(static game =>
     {
         game.EnterBoard();
         int given = 0;
+        GamePurchase.Buy(102, () => given++);
+        GamePurchase.Buy(103, () => given++);
+        Assert.Equal((2, 12, 30, "In 30 days"), (given, GamePurchase.DaysUntil(102), GamePurchase.DaysUntil(103), GamePurchase.GetStorePurchaseString(103)));
+        game.Platform.Clock.UtcNow += TimeSpan.FromDays(11);
+        Assert.Equal((1, 19), (GamePurchase.DaysUntil(102), GamePurchase.DaysUntil(103)));
+        game.Platform.Clock.UtcNow -= TimeSpan.FromDays(200);
+        Assert.Equal((1, 19), (GamePurchase.DaysUntil(102), GamePurchase.DaysUntil(103)));
+        given = 0;
         (int Days, int Gifts)[] cases = [(0, 1), (0, 1), (1, 2), (-1, 2), (-3, 2), (9, 3), (-9, 3), (1, 4)];
         foreach ((int days, int gifts) in cases)
         {

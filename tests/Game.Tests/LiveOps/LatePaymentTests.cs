@@ -10,7 +10,7 @@ public class LatePaymentTests
     {
         public Action? Pay { get; private set; }
         public override string GetPriceText(PurchaseSetting.PurchaseItem item) => "$1";
-        public override bool CanBuy(PurchaseSetting.PurchaseItem item) => true;
+        public override int DaysUntil(PurchaseSetting.PurchaseItem item) => 0;
         public override void Buy(PurchaseSetting.PurchaseItem item, Action onBought) => Pay = onBought;
     }
 

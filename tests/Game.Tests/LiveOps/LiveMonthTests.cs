@@ -63,6 +63,32 @@ public class LiveMonthTests
     });
 
     [Fact]
+    public void A_start_with_a_flat_battery_ends_no_event() => Fresh.Game(static game =>
+    {
+        Enter(game);
+        CardSeasonManager.Instance!.DetectActive();
+        game.RunUntil(static () => BattlePassManager.IsActive() && CardSeasonManager.Instance!.IsActive);
+        string season = CardSeasonManager.Instance.GetSeasonCountdownStr();
+        TimeSpan left = PassLeft();
+        List<bool> signed = [RewardCalenderManager.Instance!.Claim(forAd: false) != null];
+        foreach (int days in (int[])[-400, 402])   // the next day, and the one after it
+        {
+            game.Platform.Clock.UtcNow += TimeSpan.FromDays(days);
+            DB.SetInt("OpenAppCount", DB.GetInt("OpenAppCount") + 1);
+            Restart();
+            game.Seconds(1.1f);
+            Assert.True(BattlePassManager.IsActive());
+            signed.Add(RewardCalenderManager.Instance.Claim(forAd: false) != null);
+        }
+        Assert.Equal([true, false, true], signed);
+        Assert.Equal(2, RewardCalenderManager.Instance.CurrentData.m_sustainSignDays);
+        Assert.Equal(left.TotalDays - 2, PassLeft().TotalDays, .01);
+        Assert.Equal((false, int.Parse(season.Split('d')[0]) - 2), (CardSeasonManager.Instance.IsOver, int.Parse(CardSeasonManager.Instance.GetSeasonCountdownStr().Split('d')[0])));
+
+        static TimeSpan PassLeft() => new(BattlePassManager.Instance!.CurrentData!.finishTicks - GameApp.WaitTime.Ticks);
+    });
+
+    [Fact]
     public void A_pass_that_an_earlier_version_had_made_a_year_long_ends_in_time() => Fresh.Game(static game =>
     {
         Enter(game);
@@ -124,9 +150,9 @@ public class LiveMonthTests
         GameRewardManager rewards = GameRewardManager.Instance!;
         RewardCalenderManager calendar = RewardCalenderManager.Instance!;
         int chests = calendar.CurrentData.m_getRewardReocrd.Count;
-        Count("day signed", calendar.Claim(forAd: false) ? 1 : 0);
+        Count("day signed", calendar.Claim(forAd: false) != null ? 1 : 0);
         Count("chest of a month", Math.Max(0, calendar.CurrentData.m_getRewardReocrd.Count - chests));
-        Assert.False(calendar.Claim(forAd: false));
+        Assert.Null(calendar.Claim(forAd: false));
 
         BattlePassManager pass = BattlePassManager.Instance!;
         if (pass.HasSettlement)

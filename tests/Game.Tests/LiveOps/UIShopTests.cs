@@ -69,6 +69,32 @@ public class UIShopTests
     });
 
     [Fact]
+    public void Two_packages_are_seen_and_all_for_whoever_asks() => Fresh.Game(static game =>
+    {
+        Enter(game);
+        ShopSettingData.PackageItem package = ShopSettingData.Instance.PackageItems[0];
+        ScrollTo(game, .35f);
+        Assert.Equal(2, Packages());
+        Windows.Get<UIShop>().transform.Object.Find("BtnMoreOffers")!.Get<Button>()!.Click();
+        game.Seconds(1);
+        Assert.Equal(ShopSettingData.Instance.PackageItems.Count, Packages());
+        int diamonds = Player.Diamond;
+        Aim.At("PackageItem(Clone)/BuyBtn")[0].Get<Button>()!.Click();
+        game.Seconds(1);
+        Assert.Equal((diamonds + 4, 1, false), (Player.Diamond, package.GetBuyCount(), GamePurchase.CanBuy(package.purchaseCode)));
+        Assert.Empty(game.ErrorLines);
+    });
+
+    static int Packages() => Aim.At("UIShop/PackageIcon").Count;
+
+    /// <param name="place">From 0 for the end to 1.</param>
+    static void ScrollTo(TestGame game, float place)
+    {
+        Windows.Get<UIShop>().transform.Object.Find<ScrollView>()!.Position = new(0, place);
+        game.Seconds(.5f);
+    }
+
+    [Fact]
     public void Gifts_of_the_day_say_how_long_the_day_is_where_the_player_is() => Fresh.Game(static game =>
     {
         game.Platform.Clock.Zone = TimeSpan.FromHours(8);   // it is 17:00 there
@@ -82,10 +108,11 @@ public class UIShopTests
         game.Platform.Clock.UtcNow = game.Platform.Clock.UtcNow.Date.AddHours(23.9);
         Enter(game);
         Tap(game, "RewardItem_2/m_buttonFree");
+        ScrollTo(game, 0);
         Tap(game, "DiamondItem1/BuyBtn");
         Assert.Equal("Tomorrow", game.TextOf("DiamondItem1/BuyBtn"));
         game.Platform.Clock.Advance(600);
         game.Seconds(1);
-        Assert.Equal(("Free", "Free"), (game.TextOf("DiamondItem1/BuyBtn"), game.TextOf("RewardItem_2/m_buttonFree")));
+        Assert.Equal(("Free", true), (game.TextOf("DiamondItem1/BuyBtn"), game.Find("RewardItem_2/m_buttonFree").ActiveInHierarchy));
     });
 }

@@ -20,14 +20,16 @@ public class OldSavesTests
         return strings;
     });
 
+    static string Folder => Path.Combine(AppContext.BaseDirectory, "Saves");
+
     /// <summary>Each release leaves one there, of somebody who has played it for weeks; see the README.</summary>
-    public static TheoryData<string> Saves => [.. Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "Saves"))];
+    public static TheoryData<string> Saves => [.. new DirectoryInfo(Folder).GetFiles().Select(static file => file.Name)];
 
     [Theory]
     [MemberData(nameof(Saves))]
     public void Players_of_earlier_versions_keep_what_they_have(string file) => Fresh.Game(file, static (game, file) =>
     {
-        byte[] save = File.ReadAllBytes(file);
+        byte[] save = File.ReadAllBytes(Path.Combine(Folder, file));
         game.Platform.Data.Write("save", save);
         game.Platform.Clock.Advance((new DateTime(DB.ReadFromRaw(save, "WaitTime", 0L), DateTimeKind.Utc) - game.Platform.Clock.UtcNow).TotalSeconds);
         Dictionary<string, object> before = Values();

@@ -42,6 +42,25 @@ public sealed class PurchaseSetting : DataSetting<PurchaseSetting>
     /// <summary>Null for a code that the catalogue lacks.</summary>
     public static PurchaseItem? GetPurchaseItem(int purchaseCode) => GetPurchaseItems().Find(item => item.code == purchaseCode);
 
+    /// <summary>By the product's name in the store.</summary>
+    public static PurchaseItem? GetPurchaseItem(string purchaseId) => GetPurchaseItems().Find(item => item.purchaseId == purchaseId);
+
+    public static PurchaseItem? GetPurchaseItem(float price) => GetPurchaseItems().Find(item => item.price == price);
+
+    public static bool HasPurchaseId(string purchaseId) => GetPurchaseItem(purchaseId) != null;
+
+    /// <summary>What the cheapest and the dearest product cost.</summary>
+    public static (float Least, float Most) PriceRange
+    {
+        get
+        {
+            (float least, float most) = (float.MaxValue, 0);
+            foreach (PurchaseItem item in GetPurchaseItems())
+                (least, most) = (Math.Min(least, item.price), Math.Max(most, item.price));
+            return (least, most);
+        }
+    }
+
     List<PurchaseItem> GetItems()
     {
         if (!m_isFirest)

@@ -13,7 +13,7 @@ public sealed class ShopSettingData : DataSetting<ShopSettingData>
 
     public List<DiamondItem> DiamondItems = [];
 
-    /// <summary>Not read: the shop has no packages. Its offers have windows of their own.</summary>
+    /// <summary>The packages, from above to below. At first the shop shows two.</summary>
     public List<PackageItem> PackageItems = [];
 
     public PackageItem noviceGiftItem = new();
@@ -25,6 +25,9 @@ public sealed class ShopSettingData : DataSetting<ShopSettingData>
 
         /// <summary>The offer, in the catalogue of the shop.</summary>
         public int purchaseCode;
+
+        /// <summary>How often each player can have it: 0 for what isn't offered any more, below 0 for as often as he likes.</summary>
+        public int buyCount;
 
         public PackageIcon packageIcon;
         public PackageTagType tagType;
@@ -39,8 +42,8 @@ public sealed class ShopSettingData : DataSetting<ShopSettingData>
 
         public string GetItemName() => LocalizationManager.GetLocalizationStr(localizationKey);
 
-        /// <summary>Whether the player has had it as often as can be. The gift for beginners, which alone asks, isn't given any more.</summary>
-        public bool LimitCheck() => true;
+        /// <summary>Whether the player has had it as often as can be.</summary>
+        public bool LimitCheck() => buyCount >= 0 && GetBuyCount() >= buyCount;
     }
 
     public sealed class DiamondItem
@@ -67,6 +70,8 @@ public sealed class ShopSettingData : DataSetting<ShopSettingData>
             if (offer.rewards.Count > 0)
                 MergeReward.Check(offer.rewards, "An offer of diamonds");
         }
+        foreach (PackageItem package in PackageItems)
+            MergeReward.Check(package.contents.mergeRewards, "A package of the shop");
         MergeReward.Check(dailyReward.rewards, "The reward of the day");
     }
 }
