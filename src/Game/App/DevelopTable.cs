@@ -25,6 +25,7 @@ public static class DevelopTable
         new("Stars: none", static _ => Player.UseStar(Player.Star, Source)),
         Number("Experience: add", 100, static count => Player.AddMergeExp(Math.Max(0, count), Source, refresh: true)),
         Number("Level: rise to", 10, RiseTo),
+        new("Level: its window, as after a new one", static _ => UIMergeLevel.Open(isFull: true)),
 
         Number("Item: into the reward box, by its number", 100, AddItem),
         new("Reward box: empty", static _ =>
@@ -66,6 +67,7 @@ public static class DevelopTable
         Switch("Cards: boxes cost no stars", static () => Switches.CardPackageFree, static on => Switches.CardPackageFree = on),
 
         Number("Pass: add experience", 100, static count => BattlePassManager.Instance?.OnGetExp(Math.Max(0, count))),
+        new("Pig: a new one", static _ => PiggyBankManager.Instance?.ResetData()),
         Number("Pig: add diamonds", 50, static count => PiggyBankManager.Instance?.AddDiamonds(Math.Max(0, count))),
         new("Little games: build the board anew", static _ => LittleMergeLogic.Instance?.RestartGame(showView: true)),
         Switch("Little games: producers bring what is collected, one after another", static () => Switches.littleGameForceTarget, static on => Switches.littleGameForceTarget = on),
