@@ -19,6 +19,7 @@ sealed class RaylibInput : IInput
     static readonly (KeyboardKey From, Key To)[] s_commands = [(KeyboardKey.C, Key.Copy), (KeyboardKey.V, Key.Paste), (KeyboardKey.A, Key.SelectAll)];
 
     readonly List<InputEvent> m_events = [];
+    readonly List<KeyboardKey> m_pressed = [];
     Vector2 m_mouse;
     bool m_down, m_focused = true, m_minimized;
     int m_width = Raylib.GetRenderWidth(), m_height = Raylib.GetRenderHeight();
@@ -36,7 +37,7 @@ sealed class RaylibInput : IInput
 
     public void TextEntry(bool on) { }
 
-    /// <summary>To be called more often than there are frames: a key that is pressed and released between two looks is lost.</summary>
+    /// <summary>To be called more often than there are frames, so that all that happens keeps its order.</summary>
     public void Look()
     {
         Raylib.PollInputEvents();
@@ -104,11 +105,16 @@ sealed class RaylibInput : IInput
 
     void LookAtKeys()
     {
+        // A key that was released again since the last look counts, too.
+        m_pressed.Clear();
+        while (Raylib.GetKeyPressed() is not 0 and var key)
+            m_pressed.Add((KeyboardKey)key);
         foreach ((KeyboardKey from, Key to) in s_keys)
         {
-            if (Raylib.IsKeyPressed(from) || Raylib.IsKeyPressedRepeat(from))
+            bool pressed = m_pressed.Contains(from);
+            if (pressed || Raylib.IsKeyPressedRepeat(from))
                 Add(new(InputKind.KeyDown, Key: to));
-            if (Raylib.IsKeyReleased(from))
+            if (Raylib.IsKeyReleased(from) || pressed && !Raylib.IsKeyDown(from))
                 Add(new(InputKind.KeyUp, Key: to));
         }
         bool command = OperatingSystem.IsMacOS()
@@ -116,7 +122,7 @@ sealed class RaylibInput : IInput
             : Raylib.IsKeyDown(KeyboardKey.LeftControl) || Raylib.IsKeyDown(KeyboardKey.RightControl);
         foreach ((KeyboardKey from, Key to) in s_commands)
         {
-            if (command && Raylib.IsKeyPressed(from))
+            if (command && m_pressed.Contains(from))
                 Add(new(InputKind.KeyDown, Key: to, Text: to == Key.Paste ? Raylib.GetClipboardText_() : null));
         }
         while (Raylib.GetCharPressed() is not 0 and var letter)

@@ -37,9 +37,9 @@ public sealed class ProgramTests : IDisposable
         string script = Path.Combine(m_folder, "script.txt");
         File.WriteAllLines(script, ["tap SkipBtn", "until UILogin", "until no UILogin"]);
         Task<string> game = Task.Run(() => GameProcess.Play("--size", $"{width}x{height}", "--data", m_folder, "--play", script));
-        using var mouse = new RealMouse();
+        using var hands = new RealHands();
         while (!game.Wait(500))
-            mouse.Click(width, height);
+            hands.Click(width, height);
         game.GetAwaiter().GetResult();
     }
 

@@ -8,6 +8,10 @@ public static class DevelopTable
     const string Source = "Dev";
 
     static LocalUser Player => LocalUser.Current;
+
+    /// <summary>The one that is open.</summary>
+    static MergeBoard? Board => LittleMergeLogic.Instance is { IsPlaying: true } little ? little : MergeLogic.Instance;
+
     static DebugSwitch Switches => DebugSwitch.Instance;
 
     public static readonly DevelopCommand[] All =
@@ -38,6 +42,8 @@ public static class DevelopTable
             MergeTaskManager.Instance?.autoTask?.RefreshAutoTask();
         }),
         Switch("Board: merges by itself", static () => Switches.AutoMergeOpen, static on => Switches.AutoMergeOpen = on),
+        new("Board: merge one pair", static _ => Board?.DoMergeOne()),
+        new("Board: log what lies in its cells", static _ => Board?.DumpBlock()),
         Switch("Board: each merge brings a bubble", static () => Switches.OpenBubbleTest, static on => Switches.OpenBubbleTest = on),
 
         Switch("Board: log what many draws of bubbles give", static () => Switches.TestRepeatBubble, static on => Switches.TestRepeatBubble = on),
@@ -59,6 +65,8 @@ public static class DevelopTable
         new("Map: put a thing where the camera looks, by its template, until the map is left", PutOnMap) { Input = "Building_market" },
 
         new("Week challenge: one is missing everywhere", static _ => WeekChallengeManager.Instance?.OnDev()),
+        new("Week challenge: go on by a step", static _ => WeekChallengeManager.Instance?.OnClickTest()),
+        new("Week challenge: begin the day and the week anew", static _ => WeekChallengeManager.Instance?.DevReset()),
         new("Order bonus: a new one", static _ => TaskDailyRewardManager.Instance?.ResetDataByDev()),
         Number("Calendar: so many days were signed until yesterday", 6, static days => RewardCalenderManager.Instance?.DevAddSign(Math.Max(0, days))),
 
@@ -69,6 +77,7 @@ public static class DevelopTable
 
         Number("Pass: add experience", 100, static count => BattlePassManager.Instance?.OnGetExp(Math.Max(0, count))),
         Number("Pig: add diamonds", 50, static count => PiggyBankManager.Instance?.AddDiamonds(Math.Max(0, count))),
+        new("Little games: build the board anew", static _ => LittleMergeLogic.Instance?.RestartGame(showView: true)),
         Switch("Little games: producers bring what is collected, one after another", static () => Switches.littleGameForceTarget, static on => Switches.littleGameForceTarget = on),
 
         Number("Jigsaws: add pieces", 100, static count => JigsawPuzzleManager.Instance?.AddBlockCount(count, Source)),

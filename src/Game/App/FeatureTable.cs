@@ -198,7 +198,27 @@ static class FeatureTable
             },
             Bundles = ["ui/ui_weekchallenge"],
             NeedsBundles = static () => IsNear(WeekChallengeSettingData.Instance.OpenLevel),
-            Entries = [WeekChallengeEntry(Entry.Place.Board), WeekChallengeEntry(Entry.Place.MapLeft)],
+            Entries =
+            [
+                new(Entry.Place.Board, WeekChallengeManager.Open)
+                {
+                    Name = UIMergeTop.WeekEntry,
+                    Template = "UIWeekChallengeItem",
+                    SitsAt = Entry.Seat.Week,
+                    IsShown = WeekChallengeManager.IsOpenAble,
+                    Time = WeekChallengeManager.GetDayTimeStr,
+                    Draw = static card => UIMergeTop.Current?.Draw<UIMergeTop.UIWeekChallengeItem>(card),
+                },
+                new(Entry.Place.MapLeft, WeekChallengeManager.Open)
+                {
+                    Template = "ProgressEntry",
+                    IsShown = WeekChallengeManager.IsOpenAble,
+                    Icon = static () => "c_weekchallenge",
+                    Reminders = static () => WeekChallengeManager.Instance!.CanGetDayBox() ? 1 : 0,
+                    Progress = static () => WeekChallengeManager.Instance!.GetDayProgress(),
+                    Time = WeekChallengeManager.GetDayTimeStr,
+                },
+            ],
         },
 
         new(nameof(CardSeasonManager), Span.Run)
@@ -488,17 +508,6 @@ static class FeatureTable
         Mark = static () => $"{(int)(PiggyBankManager.Instance!.CurProgress * 100)}%",
         Progress = static () => PiggyBankManager.Instance!.CurProgress,
         Time = static () => PiggyBankManager.Instance!.GetTimeString(),
-    };
-
-    static Entry WeekChallengeEntry(Entry.Place place) => new(place, WeekChallengeManager.Open)
-    {
-        Template = place == Entry.Place.Board ? "UIWeekChallengeItem" : "ProgressEntry",
-        SitsAt = Entry.Seat.Week,
-        IsShown = WeekChallengeManager.IsOpenAble,
-        Icon = static () => "c_weekchallenge",
-        Reminders = static () => WeekChallengeManager.Instance!.CanGetDayBox() ? 1 : 0,
-        Progress = static () => WeekChallengeManager.Instance!.GetDayProgress(),
-        Time = WeekChallengeManager.GetDayTimeStr,
     };
 
     static Entry LittleGameEntry(Entry.Place place, string name, Func<bool> isShown, Action open) => new(place, open)

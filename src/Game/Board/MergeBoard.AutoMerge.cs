@@ -30,10 +30,26 @@ partial class MergeBoard
         if (m_autoMergeSeconds > AutoMergePause)
         {
             m_autoMergeSeconds = 0;
-            if (m_hold != HoldState.Armed && m_autoMove == null && FindPair() is var (from, to))
-                BeginAutoMove(from, to);
+            DoMergeOne();
         }
         m_autoMergeSeconds += Time.Delta;
+    }
+
+    /// <summary>Merges one pair, if there is any.</summary>
+    public void DoMergeOne()
+    {
+        if (m_hold != HoldState.Armed && m_autoMove == null && FindPair() is var (from, to))
+            BeginAutoMove(from, to);
+    }
+
+    /// <summary>Logs what lies in each cell.</summary>
+    public void DumpBlock()
+    {
+        foreach (Position cell in BoardGrid.Cells)
+        {
+            if (GetMergeItem(cell) is { } item)
+                GameDebug.Log("打印所有块信息", $">>>>>  item[{cell.x},{cell.y}]  group: {item.groupId}   merge:{item.mergeLevel}   open:{item.openLevel}    lock:{item.lockLevel}   mergeId:{item.Id}");
+        }
     }
 
     /// <summary>The first pair that would merge and that no order needs. What is still in a web stays where it is.</summary>

@@ -23,7 +23,10 @@ partial class MergeData
         /// <summary>Puts products around itself by itself.</summary>
         public bool isAuto;
 
-        public int autoTimes, autoCd, autoCdPrice;
+        public int autoTimes, autoCd;
+
+        /// <summary>What a little game asks for all its charges at once, in diamonds.</summary>
+        public int autoCdPrice = 12;
 
         /// <summary>What comes by itself, with weights.</summary>
         public List<ProductItem> autoProducts = [];

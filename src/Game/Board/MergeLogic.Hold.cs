@@ -5,8 +5,6 @@ partial class MergeLogic
 {
     bool m_isHoldReported;
 
-    protected override bool LetsHold => !InTutorial || FtueManager.GetCurrentBehaviour() is WaitingPressContainer;
-
     protected override void OnHoldBegin() => m_isHoldReported = false;
 
     protected override void OnHoldProduced()
@@ -17,6 +15,4 @@ partial class MergeLogic
         m_isHoldReported = true;
         ShuShuSDK.TrackPressContainer(FtueManager.GetCurrentBehaviour() is WaitingPressContainer);
     }
-
-    protected override void OnHoldEnd() => (FtueManager.GetCurrentBehaviour() as WaitingPressContainer)?.GoOn();
 }

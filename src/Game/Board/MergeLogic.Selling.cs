@@ -1,13 +1,9 @@
 namespace Pebblewick;
 
-/// <summary>Selling items for stars.</summary>
+/// <summary>What may be sold.</summary>
 partial class MergeLogic
 {
-    /// <summary>What was sold last, until that is undone.</summary>
-    MergeItem? m_removedItem;
-
-    /// <summary>Whether it may be sold.</summary>
-    public bool CanRemove(MergeItem item)
+    public override bool CanRemove(MergeItem item)
     {
         (int groupId, int mergeLevel) = (item.groupId, item.mergeLevel);
         if (Player.MergeLevel < Settings.SellLevel || !item.IsFree || IsBasket(item) || item.giftLock || item.giftCd > 0 || item.rewardCd > 0 || item.rewardFromId != 0)
@@ -26,48 +22,12 @@ partial class MergeLogic
             && MaterialItemManager.Instance?.GetMaterialBox(groupId, mergeLevel) == null;
     }
 
-    /// <summary>Sells the selected item.</summary>
-    public void RemoveSelectItem()
-    {
-        if (GetMergeItem(SelectPos) is not { } item)
-            return;
-        m_removedItem = item;
-        RemoveMergeItem(SelectPos);
-        mergeView.RefreshItem(SelectPos);
-        int price = Catalogue.GetSellPrice(item.groupId, item.mergeLevel);
-        if (price > 0)
-        {
-            Player.AddStar(price, "CellItem", refresh: false);
-            mergeView.PlayCollectResEffect(SelectPos, MergeReward.RewardType.Star, price, null, null);
-        }
-        AnalyticsManager.LogEvent<AnalyticsGA>("MergeGame:SellItem:" + Catalogue.GetItemNickName(item.groupId));
-    }
+    protected override bool HasBox => true;
 
-    /// <summary>Undoes the last sale, unless its stars are spent. What lies in the cell by now goes into the reward box.</summary>
-    public void GetRemovedItemBack()
+    protected override void PutIntoBox(MergeItem item)
     {
-        if (m_removedItem is not { } item)
-            return;
-        int price = Catalogue.GetSellPrice(item.groupId, item.mergeLevel);
-        if (price > 0)
-        {
-            if (!Player.UseStar(price, "GetCellItemBack"))
-            {
-                mergeView.ShowTips("UI_NotEnoughStar");
-                return;
-            }
-            Player.RefreshUseStar(price);
-        }
-        if (GetMergeItem(SelectPos) is { } other)
-        {
-            PutIntoBox(new() { mergeId = other.Id, products = ContentsOf(other) });
-            mergeView.RefreshRewardItems();
-        }
-        SetMergeItem(SelectPos, item);
-        mergeView.RefreshItem(SelectPos);
-        AnalyticsManager.LogEvent<AnalyticsGA>("MergeGame:UndoSellItem");
-        m_removedItem = null;
-        SetSelectPos(Position.UnAvailablePos, hideFrame: false);
+        PutIntoBox(new() { mergeId = item.Id, products = ContentsOf(item) });
+        mergeView.RefreshRewardItems();
     }
 
     /// <summary>Whether its higher items produce. A producer that is used up on its first level is no such group.</summary>

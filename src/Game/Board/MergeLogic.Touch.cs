@@ -7,8 +7,7 @@ partial class MergeLogic
     {
         if (!TutorialLetsDrag(TouchBeginPos))
             return false;
-        if (Catalogue.GetSpecialConfig(item.groupId, item.mergeLevel) is { } special)
-            OnDragBoosterStart(special.item);
+        OnDragBoosterStart(item);
         return true;
     }
 

@@ -37,7 +37,6 @@ public sealed partial class MergeLogic : MergeBoard
     static LocalUser Player => LocalUser.Current;
     static DateTime Now => GameApp.WaitTime;
 
-    static bool InTutorial => FtueManager.Instance is { IsRunning: true };
 
     /// <summary>Begins to play, once the map is there.</summary>
     public void InitGame()

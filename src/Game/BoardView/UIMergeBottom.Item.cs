@@ -144,7 +144,7 @@ partial class UIMergeBottom
     }
 
     /// <summary>What is special about the way in which an item gives others; null for most.</summary>
-    static string? DescribeWork(MergeItem item)
+    internal static string? DescribeWork(MergeItem item)
     {
         (int group, int level) = (item.groupId, item.mergeLevel);
         if (Catalogue.GetContainerConfig(group, level) is { } producer)
@@ -164,7 +164,7 @@ partial class UIMergeBottom
         return Catalogue.GetGrowConfig(group, level) is { } plant ? string.Format(Text("Grows"), plant.energy) : null;
     }
 
-    static string DescribeSpecial(MergeData.SpecialGameItem kind, int level, string max)
+    internal static string DescribeSpecial(MergeData.SpecialGameItem kind, int level, string max)
     {
         MergeAppSettingData settings = MergeAppSettingData.Instance;
         return kind switch

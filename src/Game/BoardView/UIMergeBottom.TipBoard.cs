@@ -36,7 +36,7 @@ partial class UIMergeBottom
     };
 
     /// <summary>Whether a refill lies ready for a producer. One in the bag is of no use here.</summary>
-    static bool CanUseRefill(MergeItem item) => MergeLogic.Instance!.CanRefill(item) && FindRefill().IsAvailable();
+    static bool CanUseRefill(MergeItem item) => MergeBoard.CanRefill(item) && FindRefill().IsAvailable();
 
     /// <summary>A free one before one in a web.</summary>
     static Position FindRefill()

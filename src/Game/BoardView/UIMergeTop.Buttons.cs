@@ -16,6 +16,7 @@ partial class UIMergeTop
     /// <summary>What stands on each <see cref="Entry.Seat"/>, and behind the orders.</summary>
     SceneObject?[] m_seats = null!;
 
+    readonly Dictionary<SceneObject, UIEntryCard> m_cards = [];
     EntryBar m_entries = null!, m_footEntries = null!;
 
     /// <summary>Whether the way to a building is there that the player can pay.</summary>
@@ -37,6 +38,14 @@ partial class UIMergeTop
         m_footEntries = new(Features.Entries(Entry.Place.BoardFoot), m_foot, Listen);
 
         void Listen(Button button, Action open) => AddClickEvent(button, open);
+    }
+
+    /// <summary>Lets a card show what its feature is like now.</summary>
+    public void Draw<T>(SceneObject button) where T : UIEntryCard, new()
+    {
+        if (!m_cards.TryGetValue(button, out UIEntryCard? card))
+            m_cards.Add(button, card = MakePart<T>(button));
+        card.Refresh();
     }
 
     /// <summary>The way to a building comes with a sound, and into sight.</summary>

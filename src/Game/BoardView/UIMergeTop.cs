@@ -53,6 +53,7 @@ public partial class UIMergeTop : UIWindow
     protected override void OnPreHide()
     {
         EndScroll();
+        DropWeekBoards();
         m_dailyRewardTip.Hide();
     }
 
@@ -65,6 +66,7 @@ public partial class UIMergeTop : UIWindow
             m_needSortItem = false;
         }
         UpdateScroll();
+        UpdateWeekBoards();
         carBoard.Update();
         m_footEntries.Update();
         if (m_landing == 0 && m_entries.Update())

@@ -100,7 +100,7 @@ partial class UIResPanel
             return;
         }
         GameAudioManager.PlaySound("sound_sourcespread");
-        Transform target = Child(counter.Target).Transform;
+        Transform target = type == RewardType.LittleGameHeart && LittleMergeLogic.Instance is not { IsPlaying: true } ? LittleHeartPlace : Child(counter.Target).Transform;
         Vector3 start = ToWindow(ScreenPoint(from), target);
         EffectManager.Instance!.CreateEffect<ParticleEffect>("Effect_CollectingExplosion")
             .SetTarget(transform, asChild: true).SetPosition(start).SetScale(new(100, 100, 1)).Play();
@@ -114,6 +114,9 @@ partial class UIResPanel
         for (int i = 0; i < icons; i++)
             FlyIcon(counter, start, target, icons, timeScale, isFirst: i == 0, i == icons - 1 ? onComplete : null);
     }
+
+    /// <summary>Where hearts of the little game are kept while it isn't played.</summary>
+    Transform LittleHeartPlace => HudManager.Instance is { IsActive: true } hud ? hud.LittleGameButton.Transform : Child(LevelIcon).Transform;
 
     static int IconCount(int count) => count switch
     {

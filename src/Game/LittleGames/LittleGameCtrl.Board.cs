@@ -29,6 +29,8 @@ partial class LittleGameCtrl
                 if (item.products.Count < producer.times && item.containerCdPart.Count == 0)
                     item.FillContainerByCount(producer.times - item.products.Count);
             }
+            else if (item is { autoContainerTimes: 0, autoContainerCd: 0 } && Catalogue.GetContainerConfig(item.groupId, item.mergeLevel) is { isAuto: true } worker)
+                LittleMergeLogic.StartCharges(item, worker);
             else if ((item.giftLock || item.giftCd > 0) && Catalogue.GetGiftConfig(item.groupId, item.mergeLevel) == null)
             {
                 (item.giftLock, item.giftCd) = (false, 0);

@@ -75,10 +75,11 @@ public abstract partial class LittleGameCtrl
     public virtual void OnCollectExp(Position cell, int count) { }
 
     /// <summary>Opens an offer that can still be taken, and says whether there was one.</summary>
-    public virtual bool PopGift()
+    /// <param name="popSub">Comes back to the window that is open now.</param>
+    public virtual bool PopGift(bool popSub)
     {
         if (EnergyGift.HasMore)
-            Windows.Pop<UILittleGameEnergyGift>();
+            Windows.Pop<UILittleGameEnergyGift>(popSub);
         return EnergyGift.HasMore;
     }
 

@@ -73,12 +73,12 @@ public abstract class LittleGameCtrl_Levels(LittleGameConfig_Levels config) : Li
         return new(GetLevelProgress(), GetLevelProgressStr(), Archive.level > before ? GetRewardBoxId(Archive.level - 1) : 0);
     }
 
-    public override bool PopGift()
+    public override bool PopGift(bool popSub)
     {
-        if (base.PopGift())
+        if (base.PopGift(popSub))
             return true;
         if (Gift.HasMore)
-            Windows.Pop<UILittleGameGift>();
+            Windows.Pop<UILittleGameGift>(popSub);
         return Gift.HasMore;
     }
 

@@ -13,9 +13,9 @@ public abstract class LittleGameSheet : LittleGameWindow<LittleGameSheet.Sheet>
 
     public sealed class Sheet : UIPart<LittleGameSheet>
     {
-        [Child("Panel")] readonly RectTransform m_panel = null!;
+        [Child("Panel")] readonly RectTransform? m_panel = null;
         [Child("Item_{1..10}")] readonly Cell[] m_items = null!;
-        [Child] readonly Label m_textCountdown = null!;
+        [Child] readonly Label? m_textCountdown = null;
         [Child("m_buttonOk/Text")] readonly Label m_textOk = null!;
         [Child("RewardBoard")] readonly SceneObject m_rewardBoard = null!;
         [Child("RewardItem_{1..4}")] readonly UIRewardItemModule[] m_rewardItems = null!;
@@ -30,18 +30,21 @@ public abstract class LittleGameSheet : LittleGameWindow<LittleGameSheet.Sheet>
                     m_items[i].Show(all[i], hasNext: all[i].Stars == null && i < all.Count - 1 && (i + 1) % Columns != 0);
             }
             m_rewardBoard.SetActive(rewards.Count > 0);
-            m_panel.Height = rewards.Count > 0 ? Height + RewardsHeight : Height;
+            m_panel?.Height = rewards.Count > 0 ? Height + RewardsHeight : Height;
             UIRewardItemModule.ShowRewards(m_rewardItems, rewards);
         }
 
-        public void ShowTime(string text) => m_textCountdown.Text = text;
+        public void ShowTime(string text) => m_textCountdown?.Text = text;
         public void ShowAnswer(string key) => m_textOk.Text = LocalizationManager.GetLocalizationStr(key);
 
         [Click("m_buttonOk")]
         void Confirm() => Window.OnClickOk();
 
-        [Click("m_buttonClose"), Click("m_buttonMask")]
+        [Click("m_buttonClose")]
         void Close() => Window.OnBackKey();
+
+        [Click("m_buttonMask")]
+        void ClickBeside() => Window.OnClickBeside();
 
         [Click("m_buttonHelp")]
         static void Help() => Windows.PopSub<UILittleGameHelp>();
@@ -75,5 +78,6 @@ public abstract class LittleGameSheet : LittleGameWindow<LittleGameSheet.Sheet>
     }
 
     protected virtual void OnClickOk() => OnBackKey();
+    protected virtual void OnClickBeside() => OnBackKey();
     protected override void OnBackKey() => Windows.ClosePop();
 }

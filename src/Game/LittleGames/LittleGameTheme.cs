@@ -38,6 +38,9 @@ public sealed class LittleGameTheme
     /// <param name="rarity">0 for what nobody has caught yet.</param>
     public string GetRarityBg(int rarity) => $"bg_{art}_{rarity}";
 
+    /// <summary>Something that one collects, for where it is seen large.</summary>
+    public static string GetLargeIcon(int itemId) => MergeDataManager.Instance!.GetItemIcon(itemId) + "_large";
+
     /// <summary>What is heard while something comes up that was caught.</summary>
     public string GetCatchSound() => "sound_catch_" + art;
 

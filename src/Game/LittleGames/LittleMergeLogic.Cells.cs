@@ -57,7 +57,7 @@ partial class LittleMergeLogic
         if (Catalogue.GetContainerConfig(item.groupId, item.mergeLevel) is not { } producer)
             return;
         if (producer.isAuto)
-            (item.autoContainerCd, item.autoContainerTimes) = producer.emptyInit ? (After(producer.autoTimes * producer.autoCd), 0) : (0, producer.autoTimes);
+            StartCharges(item, producer);
         else if (producer.emptyInit)
             item.containerCdPart = [.. Enumerable.Repeat(After(producer.OnePartCD), producer.cdPart)];
         else if (producer.overType == MergeData.ContainerItem.OverType.CD)
@@ -65,6 +65,10 @@ partial class LittleMergeLogic
         else
             item.products = Catalogue.GetContainerProducts(item.groupId, item.mergeLevel, producer.times);
     }
+
+    /// <summary>For a producer that works by itself.</summary>
+    public static void StartCharges(MergeItem item, MergeData.ContainerItem producer) =>
+        (item.autoContainerCd, item.autoContainerTimes) = producer.emptyInit ? (After(producer.autoTimes * producer.autoCd), 0) : (0, producer.autoTimes);
 
     static void StartGift(MergeItem item)
     {

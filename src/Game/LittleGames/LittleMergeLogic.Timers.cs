@@ -56,6 +56,7 @@ partial class LittleMergeLogic
     /// <summary>An automatic producer gets its charges back one by one, and fills the empty cells around it.</summary>
     void UpdateAuto(Position cell, MergeItem item, MergeData.ContainerItem producer)
     {
+        int charges = item.autoContainerTimes;
         if (item.autoContainerCd > 0)
         {
             int missing = IsOver(item.autoContainerCd) ? 0 : (int)Math.Ceiling(Left(item.autoContainerCd).TotalSeconds / Math.Max(1, producer.autoCd));
@@ -63,6 +64,16 @@ partial class LittleMergeLogic
             if (missing == 0)
                 item.autoContainerCd = 0;
         }
+        DropAround(cell, item, producer);
+        if (charges > 0 == item.autoContainerTimes > 0)
+            return;
+        mergeView.RefreshItem(cell);   // its clock comes or goes
+        if (cell == SelectPos)
+            mergeView.RefreshSelected(cell);
+    }
+
+    void DropAround(Position cell, MergeItem item, MergeData.ContainerItem producer)
+    {
         foreach (Position target in BoardGrid.Around(cell))
         {
             if (item.autoContainerTimes <= 0 || !producer.m_bCanWork)
@@ -80,6 +91,11 @@ partial class LittleMergeLogic
 
     /// <summary>What it costs to end a wait now, in diamonds.</summary>
     public static int GetTimePrice(long end) => Math.Max(0, (int)Math.Ceiling(Left(end).TotalSeconds / Settings.SkipConfig));
+
+    /// <summary>What it costs to end the wait of an item now, in diamonds. What works by itself has a price for each charge.</summary>
+    public static int GetSkipPrice(MergeItem item, long end) => Catalogue.GetContainerConfig(item.groupId, item.mergeLevel) is { isAuto: true, autoTimes: > 0 } producer
+        ? (producer.autoTimes - item.autoContainerTimes) * (producer.autoCdPrice / producer.autoTimes)
+        : GetTimePrice(end);
 
     public override void SkipCd(int cost)
     {

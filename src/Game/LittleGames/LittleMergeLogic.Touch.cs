@@ -24,13 +24,17 @@ partial class LittleMergeLogic
 
     protected override void BeginTouch(Position cell)
     {
-        TouchBeginPos = cell;
         BeginHold(cell);
+        if (TutorialLetsBegin(cell))
+            TouchBeginPos = cell;
     }
 
-    /// <summary>Marks what the item could merge with.</summary>
+    /// <summary>Marks what the item could merge with, or on what it works.</summary>
     protected override bool BeginDrag(MergeItem item)
     {
+        if (!TutorialLetsDrag(TouchBeginPos))
+            return false;
+        OnDragBoosterStart(item);
         if (item.rewardCd > 0 || item.mergeLevel >= Catalogue.GetGroupMaxLevel(item.groupId))
             return true;
         foreach (Position cell in BoardGrid.Cells)
@@ -45,12 +49,18 @@ partial class LittleMergeLogic
 
     protected override void OnDragEnd()
     {
+        OnDragBoosterEnd();
         foreach (Position cell in m_same)
             mergeView.HideBlockEffect(cell.x, cell.y);
         m_same.Clear();
     }
 
-    protected override void EndTouch(Finger finger) => EndTouch(TouchBeginPos, finger.OverUI ? Position.UnAvailablePos : GetBlockByTouch(finger.ScreenPosition));
+    protected override void EndTouch(Finger finger)
+    {
+        Position target = finger.OverUI ? Position.UnAvailablePos : GetBlockByTouch(finger.ScreenPosition);
+        if (TutorialLetsEnd(finger, TouchBeginPos, target))
+            EndTouch(TouchBeginPos, target);
+    }
 
     void EndTouch(Position begin, Position target)
     {
@@ -74,8 +84,18 @@ partial class LittleMergeLogic
     void Tap(Position cell, MergeItem item)
     {
         mergeView.ResetSelectBlock(cell, refresh: false);
-        if (cell == SelectPos && !Draged && (ContainerProduce(cell) || GiftProduce(cell) || (IsDoubleTap && CollectItem(cell))))
-            return;
+        if (cell == SelectPos && !Draged)
+        {
+            FtueManager.IFtueBehaviour tutorial = FtueManager.GetCurrentBehaviour();
+            if (ContainerProduce(cell))
+            {
+                (tutorial as WaittingGenerate)?.DoClick();
+                return;
+            }
+            if (GiftProduce(cell) || (IsDoubleTap && CollectItem(cell)))
+                return;
+            (tutorial as WaitingDoubleClickItem)?.CallBack();
+        }
         SetSelectPos(cell, hideFrame: false);
         mergeView.PlayBlockClickAnim(cell.x, cell.y);
         PlaySelectSound(item);
@@ -96,7 +116,10 @@ partial class LittleMergeLogic
         else if (item.mergeLevel >= Catalogue.GetGroupMaxLevel(item.groupId))
             RefuseDrop("tip_maxlevel", begin, target);
         else if (CanMergeItem(item, target))
+        {
             MergeItem(begin, target);
+            (FtueManager.GetCurrentBehaviour() as WaitingMerge)?.DoMerge();
+        }
         else
             PutBack(begin);
     }

@@ -15,9 +15,7 @@ public sealed partial class LittleMergeLogic : MergeBoard
     {
         Instance = Instance == null ? this : throw new InvalidOperationException("重复的单例：SubGameLogic");
         GameCtrl = gameCtrl;
-        mergeView.Init();
-        mergeView.InitGame();
-        BeginTouches();
+        Open();
     }
 
     /// <summary>Null while no little game was entered.</summary>
@@ -29,8 +27,22 @@ public sealed partial class LittleMergeLogic : MergeBoard
     public LittleGameCtrl GameCtrl { get; }
     public LittleGameTheme Theme => GameCtrl.Theme;
 
+    void Open()
+    {
+        ChangeFlow(GameFlow.Playing);
+        mergeView.Init();
+        mergeView.InitGame();
+        BeginTouches();
+    }
+
     /// <summary>Lets the board go, wherever the player is.</summary>
     public void UnloadGame(bool showHud)
+    {
+        Close(showHud);
+        Instance = null;
+    }
+
+    void Close(bool showHud)
     {
         if (IsPlaying)
         {
@@ -39,7 +51,6 @@ public sealed partial class LittleMergeLogic : MergeBoard
         }
         EndTouches();
         mergeView.ClearView();
-        Instance = null;
     }
 
     protected override void EndPlay()
@@ -54,17 +65,23 @@ public sealed partial class LittleMergeLogic : MergeBoard
     {
         if (!IsPlaying)
             return;
+        UpdateFlow();
+        UpdateHold();
+        UpdateAutoMerge();
+        ShowChanges();
+    }
+
+    void UpdatePlay()
+    {
         UpdateTimers();
         if (Time.Real - m_startContainerIdleTime > IdlePause)
         {
             m_startContainerIdleTime = Time.Real;
             mergeView.PlayContainerIdleEffect();
         }
-        UpdateHold();
-        UpdateAutoMerge();
-        ShowChanges();
     }
 
     /// <summary>Opens the offer of this little game that can still be taken, and says whether there was one.</summary>
-    public bool PopGift() => GameCtrl.PopGift();
+    /// <param name="popSub">Comes back to the window that is open now.</param>
+    public bool PopGift(bool popSub) => GameCtrl.PopGift(popSub);
 }

@@ -24,7 +24,7 @@ public sealed class UICollectItemGenerate : LittleGameWindow<UICollectItemGenera
             MergeDataManager catalogue = MergeDataManager.Instance!;
             MergeDataManager.ParseMergeId(data.ItemId, out int group, out int level);
             m_ground.SetSprite(game.Theme.GetRarityBg(data.Rarity));
-            m_imageIcon.SetSprite(UICollectItemMenu.LargeIconOf(data.ItemId));
+            m_imageIcon.SetSprite(LittleGameTheme.GetLargeIcon(data.ItemId));
             m_textName.Text = LocalizationManager.GetLocalizationStr(catalogue.GetItemName(group, level));
             m_textRarity.Text = LocalizationManager.GetLocalizationStr($"UI_Rarity_{data.Rarity}");
             m_textWeight.Text = UICollectItemMenu.TextOfWeight(data);

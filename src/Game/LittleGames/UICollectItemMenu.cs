@@ -70,7 +70,7 @@ public sealed class UICollectItemMenu : LittleGameLevelsMenu
 
         public void PlayCatch(CollectData data, Action onComplete)
         {
-            string icon = LargeIconOf(data.ItemId);
+            string icon = LittleGameTheme.GetLargeIcon(data.ItemId);
             m_generateItem.SetSprite(icon);
             m_generateShade?.SetSprite(icon);
             m_textCatchWeight.Text = TextOfWeight(data);
@@ -128,9 +128,6 @@ public sealed class UICollectItemMenu : LittleGameLevelsMenu
     }
 
     protected override LittleGameMenuContent MakeContent(SceneObject content) => MakePart<Menu>(content);
-
-    /// <summary>Catches are seen so large that they have pictures of their own.</summary>
-    public static string LargeIconOf(int itemId) => MergeDataManager.Instance!.GetItemIcon(itemId) + "_large";
 
     public static string TextOfWeight(CollectData data) =>
         string.Format(LocalizationManager.GetLocalizationStr($"UI_{Game!.Name}_Weight"), data.Weight.ToString("0.0", CultureInfo.InvariantCulture));
@@ -193,7 +190,7 @@ public sealed class UICollectItemMenu : LittleGameLevelsMenu
         Action unlock = LittleMergeLogic.Instance!.LockTouch();
         Cell cell = ((Menu)Content!).CellOf(data.ItemId);
         GameAudioManager.PlaySound("sound_card_fly");
-        Fly("CollectIcon_Fly", "Effect_Fish_IconFly", LargeIconOf(data.ItemId), from, cell.IconPlace, () => cell.PlayDataChange(data.ItemId, () => End(data, () =>
+        Fly("CollectIcon_Fly", "Effect_Fish_IconFly", LittleGameTheme.GetLargeIcon(data.ItemId), from, cell.IconPlace, () => cell.PlayDataChange(data.ItemId, () => End(data, () =>
         {
             unlock();
             onComplete();

@@ -20,7 +20,13 @@ public sealed class UIGetMoreHeartLittleGame : UIWindow
     [Child("AdsBtn")] readonly SceneObject btnAds = null!;
     [Child("AdsBtn_Disable")] readonly SceneObject btnAdsDisable = null!;
     [Child("AdsEnergyCount")] readonly Label adsEnergyCount = null!;
-    [Child("AdsAim")] readonly Transform adsAim = null!;
+    [Child("AdsBoard/AdsAim")] readonly Transform adsAim = null!;
+
+    /// <summary>For ads that bring more. No little game has them now.</summary>
+    [Child("AdsDoubleBoard")] readonly SceneObject adsDoubleBoard = null!;
+
+    [Child("DoubleAdsEnergyCount")] readonly Label doubleEnergyCount = null!;
+    [Child("AdsDoubleBoard/AdsAim")] readonly Transform adsDoubleAim = null!;
 
     /// <summary>Whether there was an ad when the window opened, or why not.</summary>
     ShowResult m_adsResult;
@@ -42,7 +48,8 @@ public sealed class UIGetMoreHeartLittleGame : UIWindow
         m_panel.Height = GameApp.Ads != null ? FullHeight : FullHeight - AdsHeight;
         btnAds.SetActive(canWatch);
         btnAdsDisable.SetActive(!canWatch);
-        adsEnergyCount.Text = $"+{heart.GetAdsHeartCount()}";
+        adsDoubleBoard.SetActive(false);
+        adsEnergyCount.Text = doubleEnergyCount.Text = $"+{heart.GetAdsHeartCount()}";
         if (canWatch)
             GameApp.Ads!.TrackLogicPoint(heart.GetAdsLogicPoint());
     }
@@ -68,16 +75,25 @@ public sealed class UIGetMoreHeartLittleGame : UIWindow
     [Click("AdsBtn")]
     void OnClickAds()
     {
-        if (Heart is not { } heart)
-            return;
-        AdsAdapter.Watch(heart.GetAdsLogicPoint(), () =>
-        {
-            heart.OnWatchAds();
-            Receive(heart, heart.GetAdsHeartCount(), "Ads", adsAim, AdIcons);
-        });
+        if (Heart is { } heart)
+            Watch(heart, heart.GetAdsLogicPoint(), adsAim, AdIcons);
     }
 
-    [Click("AdsBtn_Disable")]
+    [Click("AdsDoubleBtn")]
+    void OnClickAdsDouble()
+    {
+        if (Heart is { } heart)
+            Watch(heart, "AddHeartDouble", adsDoubleAim, heart.GetAdsHeartCount());
+    }
+
+    static void Watch(LittleGameHeart heart, string place, Transform from, int icons) => AdsAdapter.Watch(place, () =>
+    {
+        int count = heart.GetAdsHeartCount();
+        heart.OnWatchAds();
+        Receive(heart, count, "Ads", from, icons);
+    });
+
+    [Click("AdsBtn_Disable"), Click("AdsDoubleBtn_Disable")]
     void OnDisableAds() => Windows.Tip(m_adsResult == ShowResult.AdsNotFill ? "UIMergeItemBar_NoAds" : "UIGetMoreHeart_AdUseUp");
 
     void Refill(LittleGameHeart heart, string source)

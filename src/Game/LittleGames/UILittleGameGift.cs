@@ -1,10 +1,11 @@
 namespace Pebblewick;
 
-/// <summary>The gift of a game with levels. A tap on the sign tells what it helps with.</summary>
+/// <summary>The gift of a game with levels. A tap on the signs tells what its halves help with.</summary>
 public sealed class UILittleGameGift : UILittleGameOffer
 {
     [Child] readonly Image m_imageBg = null!;
     [Child] readonly SceneObject m_panelTip = null!;
+    [Child("m_tipPos_{1..2}")] readonly Transform[] m_tipPos = null!;
     [Child("m_panelTip/ImageIcon_{1..2}")] readonly Image[] m_tipIcons = null!;
 
     protected override LittleGameOffer? Offer => Levels?.Gift;
@@ -27,6 +28,24 @@ public sealed class UILittleGameGift : UILittleGameOffer
         }
     }
 
-    [Click("m_buttonTip")]
-    void OnClickTip() => m_panelTip.SetActive(!m_panelTip.ActiveSelf);
+    [Click("m_buttonTip_1")]
+    void OnClickTip1() => ShowTip(m_tipPos[0]);
+
+    [Click("m_buttonTip_2")]
+    void OnClickTip2() => ShowTip(m_tipPos[1]);
+
+    void ShowTip(Transform place)
+    {
+        m_panelTip.Transform.Position = place.Position;
+        m_panelTip.SetActive(true);
+        TouchEventManager.OnTouchBegin += HideTip;
+    }
+
+    /// <summary>Any touch will do.</summary>
+    void HideTip(Finger finger)
+    {
+        TouchEventManager.OnTouchBegin -= HideTip;
+        if (m_panelTip.Alive())
+            m_panelTip.SetActive(false);
+    }
 }

@@ -4,6 +4,8 @@ namespace Pebblewick;
 public abstract class UILittleGameOffer : UIWindow
 {
     [Child] readonly PurchaseButton m_buttonBuy = null!;
+    [Child] readonly SceneObject m_buttonGrey = null!;
+    [Child] readonly Label m_textPriceGrey = null!;
     [Child] readonly SceneObject m_imageLocked = null!;
     [Child] readonly Label m_textCountdown = null!;
     [Child("PanelBuy/Item_{1..3}")] readonly UIRewardItemModule[] m_buyRewards = null!;
@@ -20,6 +22,8 @@ public abstract class UILittleGameOffer : UIWindow
             return;
         m_buttonBuy.Refresh(offer.Code);
         m_buttonBuy.SetActive(!offer.IsTaken);
+        m_buttonGrey.SetActive(offer.IsTaken);
+        m_textPriceGrey.Text = GamePurchase.GetStorePurchaseString(offer.Code);
         m_imageLocked.SetActive(!offer.IsTaken);
         UIRewardItemModule.ShowRewards(m_buyRewards, offer.Rewards);
         UIRewardItemModule.ShowRewards(m_freeRewards, offer.FreeRewards);
@@ -34,6 +38,9 @@ public abstract class UILittleGameOffer : UIWindow
 
     [Click("m_buttonBuy")]
     void OnClickBuy() => Offer?.Take();
+
+    [Click("m_buttonGrey")]
+    static void OnClickTaken() => Windows.Tip("UI_CollectItemGift_HasBuy");
 
     [Click("m_buttonFree")]
     void OnClickFree()

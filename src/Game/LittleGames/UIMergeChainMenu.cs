@@ -97,8 +97,8 @@ public sealed class UIMergeChainMenu : LittleGameMenu
             End();   // they came with those of another item
             return;
         }
-        if (isLast)
-            rewards.BoxId(chain!.Theme.GetRewardBoxId());
+        if (chain != null)
+            rewards.BoxId(chain.Theme.GetRewardBoxId());
         rewards.OnAllComplete(End).Show(UIWindowManager.WindowMode.Pop);
 
         void End()

@@ -95,8 +95,12 @@ public sealed class UIMergeItemBarLittleGame : UIWindow
             return Text("Bubble");
         if (Deadline(item) > 0)
             return Text("ContainerCD" + max);
+        if (UIMergeBottom.DescribeWork(item) is { } work)
+            return work;
         if (item.products.Count + item.refillProducts.Count > 0)
             return Text("Container" + max);
+        if (Catalogue.GetSpecialConfig(group, level) is { } special)
+            return UIMergeBottom.DescribeSpecial(special.item, level, max);
         return Catalogue.GetCollectConfig(group, level) is { } held
             ? string.Format(Text("SpItem" + max), held.count, Text(held.type.ToString()))
             : Text("ItemTip" + max);
@@ -128,7 +132,7 @@ public sealed class UIMergeItemBarLittleGame : UIWindow
         }
         if (Deadline(item) is > 0 and var end)
         {
-            int cost = LittleMergeLogic.GetTimePrice(end);
+            int cost = LittleMergeLogic.GetSkipPrice(item, end);
             return item.giftCd > 0
                 ?
                 [
@@ -141,10 +145,14 @@ public sealed class UIMergeItemBarLittleGame : UIWindow
                     new("ButtonSkipCd", Price(cost), () => board.SkipCd(cost)) { Tip = cost > 0 ? null : ("ContainerItem", "ContainerFreeBtn") },
                 ];
         }
+        if (Catalogue.GetSpecialConfig(item.groupId, item.mergeLevel) != null)
+            return [new("ButtonInfoBig", "", Explain)];
         if (Catalogue.GetCollectConfig(item.groupId, item.mergeLevel) == null)
             return [];
         bool isHighest = item.mergeLevel >= Catalogue.GetGroupMaxLevel(item.groupId);
-        return [new("ButtonInfoBig", "", () => UITutorial.Open(UITutorial.TutorialType.Item, item)) { Tip = isHighest ? ("ResourceItem", "ResourceAdsBtn") : null }];
+        return [new("ButtonInfoBig", "", Explain) { Tip = isHighest ? ("ResourceItem", "ResourceAdsBtn") : null }];
+
+        void Explain() => UITutorial.Open(UITutorial.TutorialType.Item, item);
     }
 
     static string Price(int cost) => cost > 0 ? $"{cost}" : LocalizationManager.GetLocalizationStr("UI_Btn_Free");

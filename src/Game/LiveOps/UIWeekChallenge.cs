@@ -114,13 +114,13 @@ public sealed class UIWeekChallenge : UIWindow
     }
 
     /// <summary>What it asks for.</summary>
-    public static string TextOf(ChallengeItem step) => string.Format(LocalizationManager.GetLocalizationStr(step.type switch
+    public static string TextOf(ChallengeItem step, int need) => string.Format(LocalizationManager.GetLocalizationStr(step.type switch
     {
         ChallengeType.UseDiamond => "UIWeekChallenge_SpendTip",
         ChallengeType.GetStar => "UIWeekChallenge_StarTip",
         ChallengeType.DoMerge => "UIWeekChallenge_MergeTip",
         _ => "UIWeekChallenge_TaskTip",
-    }), Manager.NeedOf(step));
+    }), need);
 
     static string IconOf(ChallengeType type) => type switch
     {
@@ -151,7 +151,7 @@ public sealed class UIWeekChallenge : UIWindow
             Show(m_current);
             int count = Manager.GetTodayTypeProgress(step.type), need = Manager.NeedOf(step);
             m_icon.SetSprite(IconOf(step.type));
-            m_currentText.Text = TextOf(step);
+            m_currentText.Text = TextOf(step, need);
             (m_progress.Value, m_progressText.Text) = (count / (float)need, $"{count}/{need}");
             m_reward.Refresh(step.rewards.mergeRewards[0]);
             m_scoreIcon.SetActive(!Manager.CollectedAllWeekGift());
@@ -173,7 +173,7 @@ public sealed class UIWeekChallenge : UIWindow
         public void SetFinish(ChallengeItem step)
         {
             Show(m_finished);
-            m_finishedText.Text = TextOf(step);
+            m_finishedText.Text = TextOf(step, Manager.NeedOf(step));
         }
 
         void Show(SceneObject panel)

@@ -33,4 +33,14 @@ partial class WeekChallengeManager
         /// <summary>The ids of the gifts that came.</summary>
         public List<int> collectedReward = [];
     }
+
+    /// <summary>A step that is done, for those who show it: more may have happened since.</summary>
+    /// <param name="Need">What it asked for.</param>
+    /// <param name="Week">Null when the week has no gift left.</param>
+    public sealed record DoneStep(WeekChallengeSettingData.ChallengeItem Step, int Need, WeekSpan? Week);
+
+    /// <summary>The way from one gift of the week to the next, in coins.</summary>
+    /// <param name="Before">Without those of the step.</param>
+    /// <param name="IsReached">The player has the gift now.</param>
+    public sealed record WeekSpan(WeekChallengeSettingData.WeekItem Gift, int Before, int After, int Length, bool IsReached);
 }

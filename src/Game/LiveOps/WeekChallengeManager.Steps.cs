@@ -59,17 +59,22 @@ partial class WeekChallengeManager
             dayData.isFirstLadder = false;
             dayData.finishIndex.Clear();
         }
+        int need = NeedOf(step);
         Give(step.rewards, "ChallengeDayTask");
-        WeekItem? gift = GetWeekCoins(step.weekCoinCount);
+        WeekSpan? week = GetWeekCoins(step.weekCoinCount);
         GameApp.Instance?.SaveSoon();
-        UIChallengeDone.Tell(step, gift);
+        if (MergeLogic.Instance is { IsPlaying: true } && UIMergeTop.Current is { } board)
+            board.OnFinishDayChallenge(new(step, need, week));
+        else if (Windows.CanOpen)
+            Windows.Get<UIResPanel>().RefreshAll();
     }
 
-    /// <returns>The last gift that they brought.</returns>
-    WeekItem? GetWeekCoins(int count)
+    /// <returns>Null when no gift of the week is left.</returns>
+    WeekSpan? GetWeekCoins(int count)
     {
         if (CollectedAllWeekGift())
             return null;
+        int before = weekData.weekCoin;
         weekData.weekCoin += count;
         WeekItem? last = null;
         while (GetNextWeekChallenge() is { } gift && weekData.weekCoin >= gift.needCount)
@@ -79,7 +84,9 @@ partial class WeekChallengeManager
             Give(gift.rewards, "ChallengeWeekTask");
             last = gift;
         }
-        return last;
+        WeekItem shown = last ?? GetNextWeekChallenge()!;
+        int start = WeekRewards.IndexOf(shown) is > 0 and var index ? WeekRewards[index - 1].needCount : 0, length = shown.needCount - start;
+        return new(shown, Math.Max(0, before - start), Math.Min(length, weekData.weekCoin - start), length, last != null);
     }
 
     /// <summary>Gives rewards, which join no others that wait to be shown.</summary>

@@ -114,6 +114,27 @@ public sealed partial class WeekChallengeManager
             CountOf(step.type) = NeedOf(step) - 1;
     }
 
+    /// <summary>For developers: begins the day and the week anew.</summary>
+    public void DevReset()
+    {
+        (dayData, weekData) = (new(), new());
+        CheckEnd();
+    }
+
+    /// <summary>For developers: goes one step on through the day, and after the last one begins it anew.</summary>
+    public void OnClickTest()
+    {
+        if (CanGetDayBox())
+            GetDailyChallengeRewrad();
+        else if (GetPlayingTask() is [var step, ..])
+            FinishTask(step);
+        else
+        {
+            dayData = new();
+            CheckEnd();
+        }
+    }
+
     /// <summary>What a step asks for. Stars grow with the level that the player had when the day began.</summary>
     public int NeedOf(ChallengeItem step) => step.type == ChallengeType.GetStar ? GetStarNeedCount(step.needCount) : step.needCount;
 

@@ -223,11 +223,14 @@ public sealed class HudManager
         handler();
     };
 
+    /// <summary>The button that leads to the little game; without one that to the board.</summary>
+    public SceneObject LittleGameButton => m_bars[2].Find(LittleGameEntry) ?? m_buttonMerge;
+
     /// <summary>Flies the picture of an item to the button that leads to its board, which has it already.</summary>
     /// <param name="isLittle">It belongs to the little game.</param>
     public void OnAddReward(string icon, Vector3 from, bool isLittle, Action? onArrive)
     {
-        SceneObject button = isLittle && m_bars[2].Find(LittleGameEntry) is { } entry ? entry : m_buttonMerge;
+        SceneObject button = isLittle ? LittleGameButton : m_buttonMerge;
         AgileManager.Mode1("ItemFly").Image(icon).MoveFromTo(from, button.Transform.Position)
             .OpenEndTrigger().SetTriggers("ItemFly_Icon", button, isMain: false)
             .OnAllComplete(() =>

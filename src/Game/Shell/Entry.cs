@@ -8,7 +8,7 @@ public sealed class Entry(Entry.Place place, Action open)
 
     /// <summary>
     /// Beside the orders, where players find a feature without looking: two to a column, the upper one first. What has none, or finds it
-    /// taken, stands behind the orders.
+    /// taken, stands behind the orders. The pet looks over its card, so nothing stands above it.
     /// </summary>
     public enum Seat { Hint, RewardBox, PiggyBank, Pass, Ranking, Week, OverPet, Pet, Behind }
 
@@ -42,6 +42,9 @@ public sealed class Entry(Entry.Place place, Action open)
 
     /// <summary>A few letters for a "Mark", such as the player's place.</summary>
     public Func<string>? Mark { get; init; }
+
+    /// <summary>Shows what only this button has; after all the others.</summary>
+    public Action<SceneObject>? Draw { get; init; }
 
     /// <summary>On the board.</summary>
     public Seat SitsAt { get; init; } = Seat.Behind;

@@ -38,7 +38,7 @@ sealed class EntryButton
 
     void Draw()
     {
-        bool isShown = m_entry.IsShown();
+        bool isShown = m_entry.IsShown() && (Object != null || GameBundleManager.GetAsset<Template>(m_entry.Template) != null);   // its bundle may be on its way
         if (isShown && Object == null)
             Create();
         Object?.SetActive(isShown);
@@ -53,6 +53,7 @@ sealed class EntryButton
         ShowTip(m_entry.Tip?.Invoke() ?? "");
         ShowTime(m_entry.Time?.Invoke() ?? "");
         ShowReminders(m_entry.Reminders?.Invoke() ?? 0);
+        m_entry.Draw?.Invoke(Object!);
     }
 
     void Create()

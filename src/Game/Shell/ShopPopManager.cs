@@ -29,7 +29,7 @@ public static class ShopPopManager
     public static bool PopWindow(bool popSub, bool skipShop)
     {
         if (LittleMergeLogic.Instance is { IsPlaying: true } game)
-            return game.PopGift() || PopOffer(PopPriority.Shop, popSub);
+            return game.PopGift(popSub) || PopOffer(PopPriority.Shop, popSub);
         if (m_popPrioritys.Count == 0)
             GetPopPriorities().ForEach(m_popPrioritys.Enqueue);
         while (m_popPrioritys.TryDequeue(out PopPriority next))

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
 
@@ -53,6 +54,31 @@ public class UIMergeTopTests
         Board.RefreshArea();
         game.Tap(BoardHand.Over(cell.x, cell.y));
         Assert.Equal(data.nods, SceneObject.FindActive("CollectItem1")!.Get<ClipPlayer>()!.IsPlaying("Ani_TaskItem"));
+    });
+
+    [Fact]
+    public void Features_keep_their_places_beside_the_orders() => Fresh.Game(static game =>
+    {
+        game.Login(hasEvents: true);
+        game.EnterVillage();
+        LocalUser.Current.MergeLevel = WeekChallengeSettingData.Instance.OpenLevel;
+        foreach (string bundle in new[] { "ui/ui_battlepass", "ui/ui_piggybank", "ui/ui_weekchallenge" })
+            MapState.CheckBundle(bundle);
+        game.OpenBoard();
+        game.Seconds(2);
+        (Vector3 pass, Vector3 week) = (At(UIMergeTop.PassEntry), At(UIMergeTop.WeekEntry));
+        Assert.Equal(pass.Y, week.Y);
+
+        PiggyBankSettingData.Instance.OpenLevel = 99;
+        game.Seconds(2);
+        Assert.Null(SceneObject.FindActive(UIMergeTop.PiggyEntry));
+        Assert.Equal((pass, week), (At(UIMergeTop.PassEntry), At(UIMergeTop.WeekEntry)));
+
+        BattlePassSettingData.Instance.OpenLevelB = 99;   // both are away, so the others move up by a column
+        game.Seconds(2);
+        Assert.Equal(pass, At(UIMergeTop.WeekEntry));
+
+        static Vector3 At(string entry) => SceneObject.FindActive(entry)!.Transform.Position;
     });
 
     [Fact]

@@ -54,6 +54,24 @@ public class LittleBoardOfferTests
         Assert.Equal((sled, 100 - way.cost), (Board.GetMergeItem(bubble)!.Id, LocalUser.Current.Diamond));
     });
 
+    [Fact]
+    public void Who_works_by_himself_rests_at_first_and_can_be_woken() => Fresh.Game(static game =>
+    {
+        const int gull = 22600, price = 12;
+
+        game.EnterLittleGame("Sandbeach");
+        game.LookOn();
+        Position cell = BoardGrid.Cells.Single(static cell => Board.GetMergeItem(cell)?.Id == gull);
+        int room = BoardGrid.Around(cell).Count(static beside => Board.GetMergeItem(beside) == null), before = LittleGamePlayer.Items().Count();
+        LocalUser.Current.Diamond = price;
+        Board.SetSelectPos(cell, hideFrame: false);
+        game.Seconds(1);
+        game.Tap("ButtonGroup/ButtonSkipCd");
+        game.Seconds(1);
+        Assert.Equal((0, before + room), (LocalUser.Current.Diamond, LittleGamePlayer.Items().Count()));
+        Assert.Empty(game.ErrorLines);
+    });
+
     /// <summary>An ad brings the next part of a stock. Producers that work by themselves have none.</summary>
     [Fact]
     public void No_ad_is_offered_that_would_bring_nothing() => Fresh.Game(static game =>

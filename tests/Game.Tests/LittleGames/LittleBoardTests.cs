@@ -82,4 +82,32 @@ public class LittleBoardTests
         game.LeaveLittleGame();
         Assert.False(DebugSwitch.Instance.AutoMergeOpen);
     });
+
+    [Fact]
+    public void While_something_is_caught_nothing_else_can_be_touched() => Fresh.Game(static game =>
+    {
+        const int boat = 21205, bait = 21200, fish = 21300;
+
+        game.EnterLittleGame("Fishing");
+        game.LookOn();
+        Position cell = Board.GetEmptyAreaPos();
+        Board.AddMergeItem(cell, boat);
+        Board.GetMergeItem(cell)!.products = [bait, fish, fish];
+        int before = LittleGamePlayer.Items().Count();
+        Assert.True(Board.ContainerProduce(cell));
+        game.Seconds(1.5f);
+        Assert.Equal(before + 1, LittleGamePlayer.Items().Count());
+        Board.ContainerProduce(cell);
+        game.Seconds(1);
+        game.Tap("UICollectItemMenu/m_buttonHelp");
+        Assert.Null(Windows.CurrentPop);
+        game.RunUntil(Windows.IsActive<UICollectItemGenerate>);
+        game.Seconds(1);
+        game.Tap("UICollectItemGenerate/m_buttonCollect");
+        game.LookOn();
+        game.Tap("UICollectItemMenu/m_buttonHelp");
+        Assert.IsType<UILittleGameHelp>(Windows.CurrentPop);
+        Assert.Equal(1, ((LittleGameCtrl_CollectItem)Game).GetCollectState(fish)!.star);
+        Assert.Empty(game.ErrorLines);
+    });
 }

@@ -73,4 +73,22 @@ public class LittleGameHeartTests
         later.LoadHeart();
         Assert.Equal(100, later.HeartCount);
     });
+
+    [Fact]
+    public void Who_has_too_few_diamonds_for_hearts_comes_back_to_them_from_the_offer() => Fresh.Game(static game =>
+    {
+        game.EnterLittleGame("Forest");
+        game.LookOn();
+        while (Game.Heart.GetBuyPrice() == 0)
+            Game.Heart.OnBuyHeart();
+        LocalUser.Current.Diamond = 0;
+        Game.PopGetHeartWindow();
+        game.Seconds(1);
+        game.Tap("UIGetMoreHeartLittleGame/BuyBtn");
+        game.Seconds(1);
+        Assert.IsType<UILittleGameEnergyGift>(Windows.CurrentPop);
+        game.Back();
+        game.Seconds(1);
+        Assert.IsType<UIGetMoreHeartLittleGame>(Windows.CurrentPop);
+    });
 }

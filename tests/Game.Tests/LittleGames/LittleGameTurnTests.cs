@@ -55,6 +55,7 @@ public class LittleGameTurnTests
             game.AnswerPop();
             game.Seconds(1);
         }
+        game.Tap("UIMessageBox/ButtonCenter");
         Assert.Empty(Aim.At("UIHud/m_buttonLittleGame"));
         game.Platform.Package.Write(file, whole);
         MapState.TryLoadBundle();   // as for each new level

@@ -1,3 +1,4 @@
+using Pebblewick.Engine;
 using Pebblewick.TestHost;
 using static Pebblewick.WeekChallengeSettingData;
 
@@ -17,6 +18,7 @@ public class WeekChallengeTests
     {
         game.Login(hasEvents: true);
         game.EnterVillage();
+        MapState.CheckBundle("ui/ui_weekchallenge");
         WeekChallengeSettingData table = WeekChallengeSettingData.Instance;
         table.dayConfig = [.. Enum.GetValues<DayOfWeek>().Select(day => new DayChallenge
         {
@@ -44,6 +46,80 @@ public class WeekChallengeTests
         Manager.GetDailyChallengeRewrad();
         Manager.GetDailyChallengeRewrad();
         Assert.Equal(104, LocalUser.Current.Diamond);
+    });
+
+    [Fact]
+    public void A_developer_gets_through_a_day_step_by_step() => Fresh.Game(static game =>
+    {
+        Start(game, [Step(ChallengeType.DoMerge, 50), Step(ChallengeType.FinishTask, 50)], [Step(ChallengeType.DoMerge, 90)]);
+        foreach (int diamonds in (int[])[1, 2, 102, 103, 103, 104])   // two steps, the box, the second ladder, a new day, and on
+        {
+            Manager.OnClickTest();
+            Assert.Equal(diamonds, LocalUser.Current.Diamond);
+        }
+        Assert.Equal([0], Manager.dayData.finishIndex);
+    });
+
+    [Fact]
+    public void The_card_beside_the_orders_says_what_comes_next() => Fresh.Game(static game =>
+    {
+        Start(game, [Step(ChallengeType.DoMerge, 1), Step(ChallengeType.DoMerge, 2)], [Step(ChallengeType.DoMerge, 4, coins: 15)]);
+        game.OpenBoard();
+        Assert.Equal(("0/2", "FirstLadder"), Card());
+        Manager.OnMergeItem();
+        Assert.Equal(("1/2", "FirstLadder"), Card());
+        Manager.OnMergeItem();
+        Assert.Equal(("2/2", "CollectBtn"), Card());
+
+        game.Seconds(8);
+        game.Tap("UIWeekChallengeItem/CollectBtn");
+        Assert.Equal(102, LocalUser.Current.Diamond);
+        game.AnswerAll();
+        Assert.Equal(("", "SecondLadder"), Card());
+        Assert.Equal(("x1", "+15"), (game.TextOf("UIWeekChallengeItem/SecondRewardCount"), game.TextOf("UIWeekChallengeItem/ScoreCount")));
+        Manager.OnMergeItem();
+        Manager.OnMergeItem();
+        Assert.Equal(("1", "FinishLadder"), Card());
+
+        (string, string) Card()
+        {
+            game.Seconds(1.2f);
+            return (game.TextOf("UIWeekChallengeItem/Mark"),
+                string.Join(' ', new[] { "FirstLadder", "SecondLadder", "FinishLadder", "CollectBtn" }.Where(static face => SceneObject.FindActive("UIWeekChallengeItem/" + face) != null)));
+        }
+    });
+
+    [Fact]
+    public void What_is_done_at_the_board_is_shown_over_the_orders_one_after_another() => Fresh.Game(static game =>
+    {
+        Start(game, [Step(ChallengeType.DoMerge, 1, coins: 30), Step(ChallengeType.DoMerge, 2, coins: 30), Step(ChallengeType.DoMerge, 3)], []);
+        game.OpenBoard();
+        Manager.OnMergeItem();
+        Manager.OnMergeItem();
+        Assert.Equal((2, 60), (LocalUser.Current.Diamond, Manager.weekData.weekCoin));   // he has it before anybody tells him
+        game.Seconds(1);
+        Assert.Equal(("Merge 1 times", "0", "40"), Boards());
+        Assert.Equal(0, Orders());
+        game.Seconds(3);
+        Assert.Equal(("Merge 2 times", "30", "40"), Boards());
+        game.Seconds(1.5f);
+        Assert.Equal("40", Boards().Coins);   // and the gift that this brings
+        game.Seconds(2);
+        Assert.Null(SceneObject.FindActive("FinishTaskBoard") ?? SceneObject.FindActive("WeekTaskBoard"));
+        Assert.Equal(1, Orders());
+
+        Manager.OnMergeItem();
+        game.Seconds(1);
+        game.Tap("UIMergeBottom/m_buttonBack");   // he has no time for it
+        game.AnswerAll();
+        game.OpenBoard();
+        Assert.Null(SceneObject.FindActive("FinishTaskBoard") ?? SceneObject.FindActive("WeekTaskBoard"));
+        Assert.Equal(1, Orders());
+        Assert.Empty(game.ErrorLines);
+
+        static float Orders() => UIMergeTop.Current!.taskItems[0].transform.Object.Get<CanvasGroup>()!.Alpha;
+        (string Step, string Coins, string All) Boards() =>
+            (game.TextOf("FinishTaskTip_0"), game.TextOf("WeekProgressTextFront"), game.TextOf("WeekProgressTextBack"));
     });
 
     [Fact]

@@ -24,7 +24,7 @@ public class MotionTests
             UIAgileObject player = new SceneObject(preset, rect: true).Add<Image>().Object.Add<UIAgileObject>();
             player.MoveFromTo(new(10, 0, 0), new(300, 400, 0)).OnAllComplete(() => playing.Remove(preset)).Play(preset);
         }
-        game.Seconds(2);
+        game.Seconds(2.5f);
         Assert.Empty(playing);
         Assert.Empty(game.ErrorLines);
     });

@@ -1,14 +1,16 @@
 namespace Pebblewick;
 
 /// <summary>What a tutorial lets fingers do on the board.</summary>
-partial class MergeLogic
+partial class MergeBoard
 {
     /// <summary>Seconds in which a second tap doesn't count, so that nobody taps past a step by mistake.</summary>
     const float TutorialPause = .2f;
 
     float m_lastTouchTime = -1;
 
-    bool TutorialLetsBegin(Position cell)
+    protected static bool InTutorial => FtueManager.Instance is { IsRunning: true };
+
+    protected bool TutorialLetsBegin(Position cell)
     {
         switch (FtueManager.GetCurrentBehaviour())
         {
@@ -32,7 +34,7 @@ partial class MergeLogic
         }
     }
 
-    static bool TutorialLetsDrag(Position cell) => FtueManager.GetCurrentBehaviour() switch
+    protected static bool TutorialLetsDrag(Position cell) => FtueManager.GetCurrentBehaviour() switch
     {
         WaitingMerge step => step.CanMove(cell),
         DragItemToBag step => step.CanMove(cell),
@@ -41,7 +43,7 @@ partial class MergeLogic
     };
 
     /// <summary>Puts a dragged item back when it may not be dropped there.</summary>
-    bool TutorialLetsEnd(Finger finger, Position begin, Position target)
+    protected bool TutorialLetsEnd(Finger finger, Position begin, Position target)
     {
         if (InTutorial)
         {

@@ -1,17 +1,18 @@
 namespace Pebblewick;
 
 /// <summary>While a special item is dragged, the cells show on which of them it works.</summary>
-partial class MergeLogic
+partial class MergeBoard
 {
     const string BoosterSound = "sound_pickscissors";
 
     readonly List<Position> m_halfAlphaCells = [], m_boosterEffectCells = [];
 
-    bool PlayingBoosterEffect { get; set; }
+    protected bool PlayingBoosterEffect { get; private set; }
 
-    public void OnDragBoosterStart(MergeData.SpecialGameItem kind)
+    /// <summary>Begins when the dragged item is a special one.</summary>
+    protected void OnDragBoosterStart(MergeItem dragged)
     {
-        if (PlayingBoosterEffect)
+        if (PlayingBoosterEffect || Catalogue.GetSpecialConfig(dragged.groupId, dragged.mergeLevel) is not { item: var kind })
             return;
         PlayingBoosterEffect = true;
         switch (kind)
@@ -26,12 +27,12 @@ partial class MergeLogic
                 MarkTargets("Effect_ScissorStart", asAnimation: true, static (_, item) => item.mergeLevel > 0);
                 break;
             case MergeData.SpecialGameItem.Refill:
-                MarkTargets("Effect_AddStart", asAnimation: false, (refill, item) => item.Id == refill.Id ? null : CanRefill(item));
+                MarkTargets("Effect_AddStart", asAnimation: false, static (refill, item) => item.Id == refill.Id ? null : CanRefill(item));
                 break;
         }
     }
 
-    public void OnDragBoosterEnd()
+    protected void OnDragBoosterEnd()
     {
         if (!PlayingBoosterEffect)
             return;
@@ -51,7 +52,7 @@ partial class MergeLogic
         MergeItem booster = GetMergeItem(TouchBeginPos)!;
         foreach (Position cell in BoardGrid.Cells)
         {
-            if (cell == TouchBeginPos || userMergeData[cell] is not { IsFree: true } item || isTarget(booster, item) is not { } marked)
+            if (cell == TouchBeginPos || GetMergeItem(cell) is not { IsFree: true } item || isTarget(booster, item) is not { } marked)
                 continue;
             if (marked)
                 mergeView.PlayBlockEffect(cell.x, cell.y, effect, above: true, asAnimation, null);
@@ -61,21 +62,21 @@ partial class MergeLogic
         }
     }
 
-    static bool CanCopy(MergeItem item, int cameraLevel) => IsPlain(item) && item.mergeLevel <= PowerOf(cameraLevel, Settings.copyCamConfig);
+    protected static bool CanCopy(MergeItem item, int cameraLevel) => IsPlain(item) && item.mergeLevel <= PowerOf(cameraLevel, Settings.copyCamConfig);
 
     /// <summary>Whether an item is neither the producer of a chain, nor a gift, nor anything that does something when it is tapped.</summary>
-    static bool IsPlain(MergeItem item) =>
+    protected static bool IsPlain(MergeItem item) =>
         ChainManager.Instance?.userData.userChains.Exists(chain => chain.groupId == item.groupId) != true
         && Catalogue.GetGiftConfig(item.groupId, item.mergeLevel) == null
         && Catalogue.GetCollectConfig(item.groupId, item.mergeLevel) == null
         && Catalogue.GetSpecialConfig(item.groupId, item.mergeLevel) == null;
 
     /// <summary>Whether an item can be refilled: only producers that recharge, and baskets that show one.</summary>
-    public bool CanRefill(MergeItem item)
+    public static bool CanRefill(MergeItem item)
     {
         if (item.GetMergeItemType() != UserMergeData.MergeItemType.ContainerBag)
             return Catalogue.GetContainerConfig(item.groupId, item.mergeLevel) is { overType: MergeData.ContainerItem.OverType.CD, times: > 0 };
-        return userMergeData.GetContainerBag(item.containerBagGroupId)?.GetItem() is { } shown
+        return MergeLogic.Instance!.userMergeData.GetContainerBag(item.containerBagGroupId)?.GetItem() is { } shown
             && Catalogue.GetContainerConfig(shown.groupId, shown.mergeLevel) != null;
     }
 

@@ -1,0 +1,58 @@
+namespace Pebblewick;
+
+/// <summary>Selling items for stars.</summary>
+partial class MergeBoard
+{
+    /// <summary>What was sold last, until that is undone.</summary>
+    MergeItem? m_removedItem;
+
+    /// <summary>Whether there is a place for items in the way of one that comes back.</summary>
+    protected virtual bool HasBox => false;
+
+    /// <summary>Whether it may be sold. Nothing may, unless a board says so.</summary>
+    public virtual bool CanRemove(MergeItem item) => false;
+
+    protected virtual void PutIntoBox(MergeItem item) { }
+
+    /// <summary>Sells the selected item.</summary>
+    public void RemoveSelectItem()
+    {
+        if (GetMergeItem(SelectPos) is not { } item)
+            return;
+        m_removedItem = item;
+        RemoveMergeItem(SelectPos);
+        mergeView.RefreshItem(SelectPos);
+        int price = Catalogue.GetSellPrice(item.groupId, item.mergeLevel);
+        if (price > 0)
+        {
+            LocalUser.Current.AddStar(price, "CellItem", refresh: false);
+            mergeView.PlayCollectResEffect(SelectPos, MergeReward.RewardType.Star, price, null, null);
+        }
+        AnalyticsManager.LogEvent<AnalyticsGA>("MergeGame:SellItem:" + Catalogue.GetItemNickName(item.groupId));
+    }
+
+    /// <summary>Undoes the last sale, unless its stars are spent. What lies in the cell by now goes into the reward box.</summary>
+    public void GetRemovedItemBack()
+    {
+        MergeItem? other = GetMergeItem(SelectPos);
+        if (m_removedItem is not { } item || (other != null && !HasBox))
+            return;
+        int price = Catalogue.GetSellPrice(item.groupId, item.mergeLevel);
+        if (price > 0)
+        {
+            if (!LocalUser.Current.UseStar(price, "GetCellItemBack"))
+            {
+                mergeView.ShowTips("UI_NotEnoughStar");
+                return;
+            }
+            LocalUser.Current.RefreshUseStar(price);
+        }
+        if (other != null)
+            PutIntoBox(other);
+        Put(SelectPos, item);
+        mergeView.RefreshItem(SelectPos);
+        AnalyticsManager.LogEvent<AnalyticsGA>("MergeGame:UndoSellItem");
+        m_removedItem = null;
+        SetSelectPos(Position.UnAvailablePos, hideFrame: false);
+    }
+}
