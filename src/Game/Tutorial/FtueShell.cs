@@ -15,7 +15,7 @@ public static class FtueShell
     }
 
     /// <summary>Windows that open by themselves wait until the player has heard how the village began.</summary>
-    public static bool HasOpening => !LocalUser.Current.CloseFTUE && FtueManager.Instance!.HasOpening();
+    public static bool HasOpening => !LocalUser.Current.CloseFTUE && GameScreens.Current == GameScreen.Map && FtueManager.Instance!.HasOpening();
 
     /// <summary>Panels that open in a tutorial leave the columns of the map hidden.</summary>
     static void ShowSides()

@@ -360,7 +360,7 @@ public class VillageTests
         Assert.False(Map.mapView.IsInEdge(mill, 0, 0));
         Assert.True(Map.mapView.IsInEdge(Map.GetZone(2)!.config.cloudUIPos, 0, 0));   // one sees what will open next
         Player.MergeLevel = 9;
-        game.Frame(2);
+        MessageCenter.SendMessage(MessageName.ON_LEVEL_CHANGE);
         Assert.True(Map.mapView.IsInEdge(mill, 0, 0));
     });
 
