@@ -45,6 +45,7 @@ public sealed partial class UIBattlePass : UIWindow
     {
         BattlePassManager.PopedTipWindow = true;
         MessageCenter.AddListener(MessageName.ON_BATTLEPASS_TIMEUP, OnBackKey);
+        MessageCenter.AddListener(MessageName.ON_CARD_SEASON_ACTIVE, RefreshRows);
         m_tips.SetActive(false);
         if (Manager.CurrentData == null)
             return;
@@ -80,7 +81,11 @@ public sealed partial class UIBattlePass : UIWindow
             m_tips.SetActive(false);
     }
 
-    protected override void OnLeave() => MessageCenter.RemoveListener(MessageName.ON_BATTLEPASS_TIMEUP, OnBackKey);
+    protected override void OnLeave()
+    {
+        MessageCenter.RemoveListener(MessageName.ON_BATTLEPASS_TIMEUP, OnBackKey);
+        MessageCenter.RemoveListener(MessageName.ON_CARD_SEASON_ACTIVE, RefreshRows);
+    }
 
     [Click("ButtonClose")]
     protected override void OnBackKey() => Windows.ClosePop();
