@@ -130,9 +130,10 @@ public sealed class UILocalRankingA2() : LocalRankingPage(AllLocalRankingManager
         /// <summary>They sway as long as the player can choose.</summary>
         public void SetIdleAnim(bool on)
         {
-            if (on)
+            m_anim.AutoPlay = on;   // from the moment on which the window is seen
+            if (on && m_anim.ActiveAndEnabled)
                 m_anim.Play();
-            else
+            else if (!on)
                 m_anim.Pose("cloth_waits", 0);
         }
 
