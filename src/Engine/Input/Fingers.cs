@@ -13,6 +13,10 @@ public sealed class Fingers
     float m_span;
 
     public Action<Finger>? Down;
+
+    /// <summary>At every frame until the release.</summary>
+    public Action<Finger>? Stayed;
+
     public Action<Finger>? Moved;
     public Action<Finger>? Tapped;
     public Action<Finger>? Up;
@@ -64,8 +68,10 @@ public sealed class Fingers
     {
         for (int i = 0; i < m_held.Count; i++)
         {
-            if (m_held[i].Moved)
-                Tell(Moved, m_held[i]);
+            Finger finger = m_held[i];
+            Tell(Stayed, finger);
+            if (finger.Moved)
+                Tell(Moved, finger);
         }
         if (m_held.Count < 2)
             return;

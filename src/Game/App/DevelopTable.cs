@@ -25,6 +25,7 @@ public static class DevelopTable
         new("Stars: none", static _ => Player.UseStar(Player.Star, Source)),
         Number("Experience: add", 100, static count => Player.AddMergeExp(Math.Max(0, count), Source, refresh: true)),
         Number("Level: rise to", 10, RiseTo),
+        new("Level: its window, as after a new one", static _ => UIMergeLevel.Open(isFull: true)),
 
         Number("Item: into the reward box, by its number", 100, AddItem),
         new("Reward box: empty", static _ =>

@@ -57,7 +57,7 @@ public sealed partial class ChainManager
                 Report("Start", chain.groupId, state.ToString());
             chain.state = state;
         }
-        DB.SetInt(KEY_COUNT, userData.userChains.Count(static chain => chain.state != UserChainState.None));
+        DB.SetInt(KEY_COUNT, GetUnlockChainCount());
     }
 
     /// <summary>Comes just before the player's level rises.</summary>
@@ -101,6 +101,13 @@ public sealed partial class ChainManager
         GameDebug.LogError("容错处理", "没有当前正活跃的链,检查等级或配置是否正确");
         return GroupsIn(UserChainState.None);
     }
+
+    /// <summary>How many chains the player has met.</summary>
+    public int GetUnlockChainCount() => userData.userChains.Count(static chain => chain.state != UserChainState.None);
+
+    /// <summary>The producer of the chain that a group of goods belongs to; -1 for none.</summary>
+    public static int GetContainerId(int groupId) =>
+        ChainSettingData.Instance.chainTree.Find(tree => tree.coverGroupId.Contains(groupId))?.containerGroupId ?? -1;
 
     /// <summary>Whether a group belongs to a chain that has retired.</summary>
     public bool IsDisusedItem(int groupId) => userData.userChains.Exists(chain => chain.state == UserChainState.Disused

@@ -94,6 +94,9 @@ public sealed partial class ContainerStoreManager
     /// <summary>The first group with a place that the player doesn't know yet; -1 when there is none.</summary>
     public int GetUnlockGroup() => FirstIn(ItemState.Unlock);
 
+    /// <summary>How many places are open and empty.</summary>
+    public int GetNewItemCount() => GroupsIn(ItemState.NewGrid).Count;
+
     /// <summary>The first group that has retired and has no place; -1 when there is none.</summary>
     public int GetDisusedGroup() => FirstIn(ItemState.Disused);
 

@@ -32,6 +32,9 @@ public static class Items
     /// <summary>Building materials come in it.</summary>
     public const int SmallCrate = 7700;
 
+    /// <summary>The groups of the producers with which everybody begins.</summary>
+    public static int[] FirstProducers { get; } = [3, 6, 9, 15];
+
     /// <summary>Items that merge into each other, by the names that they have in the catalogue.</summary>
     public static class Groups
     {

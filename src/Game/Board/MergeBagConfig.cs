@@ -1,6 +1,6 @@
 namespace Pebblewick;
 
-/// <summary>What opens the cells of the board. Nobody reads it: the board itself says which levels and merges do.</summary>
+/// <summary>What opens a cell of the board besides levels and merges, as the bar below the board tells of it.</summary>
 public sealed class MergeBagConfig
 {
     public enum UnlockType : byte { None, ByItem, ByMoney, ByCoin, ByAds }

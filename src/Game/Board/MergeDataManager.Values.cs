@@ -21,6 +21,10 @@ partial class MergeDataManager
         return GetMergeGroup(GetMergeGroupId(mergeId)) is { } group ? (int)MathF.Ceiling(MathF.Pow(2, GetMergeLevel(mergeId)) * group.time + group.add) : 0;
     }
 
+    /// <summary>The level of a group that comes nearest to a value in an order, the lower one of two.</summary>
+    public int GetNearTaskValueItem(int groupId, int value) =>
+        Enumerable.Range(0, GetGroupMaxLevel(groupId) + 1).MinBy(level => Math.Abs(GetItemTaskValue(GetMergeId(groupId, level)) - value));
+
     public bool HasItemNewValue(int mergeId) => mergeData.valueConfig.ContainsKey(mergeId);
 
     /// <summary>-1 when the table has none.</summary>

@@ -42,6 +42,15 @@ public sealed partial class MergeDataManager
     /// <summary>The key of its name.</summary>
     public string GetItemName(int groupId, int mergeLevel) => GetMergeGroup(groupId) is { } group ? group.name + mergeLevel : "";
 
+    /// <summary>The lowest number that no group has.</summary>
+    public int GetCreateGroupId()
+    {
+        int groupId = 0;
+        while (GetMergeGroup(groupId) != null)
+            groupId++;
+        return groupId;
+    }
+
     public string GetItemNickName(int groupId) => GetMergeGroup(groupId)?.name ?? "";
 
     // What an item can do besides merging; null when it can't.
@@ -77,6 +86,16 @@ public sealed partial class MergeDataManager
         skipNoPoke ? giftGroups : giftGroups.FindAll(group => GetGiftConfig(group, 0) is { noPoke: false });
 
     public MergeBagConfig.LockItem GetBagLockItem(int x, int y) => bagConfig.lockItems[x, y] ??= new();
+
+    /// <summary>A picture of what opens the cell; "" when nothing has to.</summary>
+    public string GetBagLockIcon(int x, int y) => GetBagLockItem(x, y) switch
+    {
+        { unlockType: MergeBagConfig.UnlockType.ByItem, mergeId: var mergeId } => GetItemIcon(mergeId),
+        { unlockType: MergeBagConfig.UnlockType.ByMoney } => "c_diamond_1",
+        { unlockType: MergeBagConfig.UnlockType.ByCoin } => "c_coin_1",
+        { unlockType: MergeBagConfig.UnlockType.ByAds } => "c_ads",
+        _ => "",
+    };
 
     public string GetLockIcon(int lockLevel) =>
         LittleMergeLogic.Instance is { IsPlaying: true } board ? board.Theme.GetLockIcon(lockLevel) : "grid_lock_" + lockLevel;

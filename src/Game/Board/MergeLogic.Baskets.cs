@@ -34,6 +34,20 @@ partial class MergeLogic
         }
     }
 
+    /// <summary>Once a day each basket shows a producer that can work.</summary>
+    public void ResetContainerBasket()
+    {
+        if (GlobalVars.ResetContainerBagPerDay)
+            return;
+        GlobalVars.ResetContainerBagPerDay = true;
+        foreach (UserMergeData.ContainerBag bag in userMergeData.containerBag)
+        {
+            if (bag.curSelectIndex != 0 && bag.mergeItemList.FindIndex(static item => item.products.Count + item.refillProducts.Count > 0) is >= 0 and var ready)
+                bag.curSelectIndex = ready;
+        }
+        RefreshArea();
+    }
+
     bool NeedsBasket(int groupId) =>
         userMergeData.GetContainerBag(groupId) == null && ChainManager.Instance?.IsDisusedItem(groupId) != true
         && Catalogue.GetContainerConfig(groupId, Catalogue.GetGroupMaxLevel(groupId)) is { overType: MergeData.ContainerItem.OverType.CD, isAuto: false };

@@ -6,6 +6,9 @@ partial class MergeLogic
     /// <summary>The bubble that the player is about to open.</summary>
     (Position Cell, int ItemId) m_bubble = (Position.UnAvailablePos, -1);
 
+    public int GetBubbleCount() => Find(static item => item is { rewardCd: > 0, rewardFromId: > 0 }).Count;
+    public bool HasEnergyBubble() => Find(static item => item is { rewardCd: > 0, rewardFromId: Items.BubbleEnergy }).Count > 0;
+
     /// <summary>Remembers the selected bubble for <see cref="BuyBubble"/>.</summary>
     public void KeepBubbleData(int itemId) => m_bubble = (SelectPos, itemId);
 

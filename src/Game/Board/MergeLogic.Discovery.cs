@@ -35,6 +35,19 @@ partial class MergeLogic
         return level;
     }
 
+    /// <summary>The highest level of a group that the player has had or seen; 0 for none.</summary>
+    public int GetMinContainerLevel(int groupId)
+    {
+        int level = Catalogue.GetGroupMaxLevel(groupId);
+        while (level > 0 && GetUserMergedInfo(groupId, level) < Seen)
+            level--;
+        return level;
+    }
+
+    /// <summary>How far he has come with the producer that is behind all others.</summary>
+    public int GetMinContainerLevel() =>
+        Items.FirstProducers.Min(GetMinContainerLevel);
+
     /// <summary>Shows a new producer when its turn comes.</summary>
     public static void ShowNewContainerUI(int groupId, int mergeLevel)
     {

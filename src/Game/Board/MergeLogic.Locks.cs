@@ -29,6 +29,20 @@ partial class MergeLogic
         return true;
     }
 
+    /// <summary>The player's level that opens the cell; 0 when it waits for none.</summary>
+    public int GetGridOpenLevel(Position position) => GetMergeItem(position)?.openLevel ?? 0;
+
+    /// <summary>Lets a cell wait for a level of the player, in its box.</summary>
+    public void SetGridOpenLevel(Position position, int level)
+    {
+        if (GetMergeItem(position) is not { } item)
+            return;
+        item.openLevel = level;
+        if (level > 0)
+            item.lockLevel = Math.Max(item.lockLevel, 2);
+        OnItemCountChange();
+    }
+
     /// <summary>Opens the cells that waited for the player's level. Their items are still in webs.</summary>
     public void TryUnlockGrid()
     {

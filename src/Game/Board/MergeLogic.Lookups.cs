@@ -12,6 +12,11 @@ partial class MergeLogic
 
     public List<Position> GetMergeItemPos(int groupId, int mergeLevel) => GetMergeItemPos(MergeDataManager.GetMergeId(groupId, mergeLevel));
 
+    /// <summary>The free ones that would merge with the item of a cell.</summary>
+    public List<Position> GetSameMergeItemPos(Position position) => GetMergeItem(position) is { } item && item.GetLockType() <= UserMergeData.LockType.WeakLock && !IsHighest(item.Id)
+        ? FindAllItemPos(item.Id).FindAll(cell => cell != position)
+        : [];
+
     // Whatever their locks.
 
     public List<Position> GetMergeBlock(List<int> mergeIds) => [.. mergeIds.SelectMany(mergeId => Find(item => item.Id == mergeId))];

@@ -67,7 +67,8 @@ partial class MergeLogic
         Position begin = TouchBeginPos, target = GetBlockByTouch(finger.ScreenPosition);
         if (GetMergeItem(begin) is not { } item)
         {
-            SetSelectPos(Position.UnAvailablePos, hideFrame: true);
+            bool isLocked = begin.IsAvailable() && Catalogue.GetBagLockIcon(begin.x, begin.y).Length > 0;
+            SetSelectPos(isLocked ? begin : Position.UnAvailablePos, hideFrame: true);
             return;
         }
         if (finger.OverUI || !target.IsAvailable())

@@ -8,7 +8,7 @@ public sealed partial class MergeTask
     /// <summary>The main story.</summary>
     public List<TaskChapter> taskChapters = [];
 
-    /// <summary>Not read: after the story the game makes up its orders.</summary>
+    /// <summary>Nobody offers them: after the story the game makes up its orders.</summary>
     public List<TaskChapter> infiniteTaskGroupsNew = [], eliteTaskGroups = [], spContainerTaskGroups = [];
 
     /// <summary>Who makes an order, and hears of its end.</summary>

@@ -100,6 +100,11 @@ public sealed class MergeTaskManager
 
     public MergeTask.TaskItem? GetTaskItem(int id) => mergeTask.taskItems.Find(task => task.id == id);
 
+    /// <summary>Chapters of the table that have a number of their own: a level of the player after the story, and a special producer.</summary>
+    public MergeTask.TaskChapter? GetInfiniteTaskGroup(int level) => mergeTask.infiniteTaskGroupsNew.Find(chapter => chapter.chapterId == level);
+
+    public MergeTask.TaskChapter? GetSpContainerTaskGroup(int id) => mergeTask.spContainerTaskGroups.Find(chapter => chapter.chapterId == id);
+
     /// <summary>Whether the player's level is too low for it.</summary>
     public static bool IsLocked(MergeTask.TaskItem task) => LocalUser.Current.MergeLevel < task.level;
 

@@ -12,6 +12,13 @@ public static class TouchEventManager
         remove => Host.Current.Fingers.Down -= value;
     }
 
+    /// <summary>In every frame in which the finger is down, whether it moves or not.</summary>
+    public static event Action<Finger> OnTouchStay
+    {
+        add => Host.Current.Fingers.Stayed += value;
+        remove => Host.Current.Fingers.Stayed -= value;
+    }
+
     public static event Action<Finger> OnTouchMove
     {
         add => Host.Current.Fingers.Moved += value;

@@ -189,7 +189,9 @@ partial class BlockView
     {
         (int group, int level) = (item.groupId, item.mergeLevel);
         MergeData.ContainerItem? producer = Catalogue.GetContainerConfig(group, level);
-        if (producer is { times: > 0 })
+        if (item.rewardCd > 0)
+            DrawWaitingReward(item);
+        else if (producer is { times: > 0 })
         {
             SetGrey(m_icon, !DrawStock(item, producer, isResting: item.containerCd != 0));
             if (producer.overType is MergeData.ContainerItem.OverType.BecomeNew or MergeData.ContainerItem.OverType.Destory)
@@ -227,6 +229,16 @@ partial class BlockView
         }
         else if (Catalogue.GetGrowConfig(group, level) != null)
             ShowEnergy("icon_energy_charged");
+    }
+
+    /// <summary>It can't be had before its time is over.</summary>
+    void DrawWaitingReward(MergeItem item)
+    {
+        m_icon.SetSprite(Catalogue.GetItemIcon(item.rewardFromId));
+        m_fg.SetSprite("fg_reward_wait");
+        m_fg.SetAlpha(.5f);
+        m_fg.Object.SetActive(true);
+        m_countdown.Object.SetActive(true);
     }
 
     /// <summary>The energy that a producer takes, or the clock while it has nothing to give.</summary>

@@ -24,6 +24,10 @@ partial class MergeViewNormal
 
     HelpPriority m_curHelp = HelpPriority.Max;
     float m_HelpTime;
+
+    /// <summary>Hints at bubbles have a time of their own.</summary>
+    float m_helpTimeOpenBubble, m_helpTimeMergeBubble;
+
     bool m_playingHelp;
     int m_fingersLeft;
 
@@ -88,7 +92,7 @@ partial class MergeViewNormal
     /// <summary>Looks for one kind of hint a frame. The kind that was found is tried again the next time.</summary>
     public override void ProcessHelp()
     {
-        if (m_playingHelp)
+        if (m_playingHelp || CheckOpenBubble() || CheckMergeBubble())
             return;
         if (m_HelpTime < HelpInterval)
             m_HelpTime += Time.Delta;
@@ -158,6 +162,28 @@ partial class MergeViewNormal
         return true;
     }
 
+    /// <summary>A bubble that has what would open a web.</summary>
+    bool CheckOpenBubble() =>
+        CheckBubble(ref m_helpTimeOpenBubble, MergeAppSettingData.Instance.openBubbleHelpInterval, static () => Board.GetOpenBubbleTipPos());
+
+    /// <summary>A bubble that has the like of a free item, of which an order needs more.</summary>
+    bool CheckMergeBubble() =>
+        CheckBubble(ref m_helpTimeMergeBubble, MergeAppSettingData.Instance.mergeBubbleHelpInterval, static () => Board.GetMergeBubbleTipPos());
+
+    /// <summary>Both only nudge: what is in a bubble can't be dragged before it is open. The other hints don't wait for them.</summary>
+    bool CheckBubble(ref float time, float interval, Func<Queue<(Position From, Position To)>> find)
+    {
+        time += Time.Delta;
+        if (time < interval)
+            return false;
+        time = 0;
+        if (!find().TryDequeue(out (Position From, Position To) pair) || GetBlock(pair.From) is not { } item || GetBlock(pair.To) is not { } bubble)
+            return false;
+        m_playingHelp = true;
+        Nudge(item, GetGridPos(pair.From.x, pair.From.y), bubble, GetGridPos(pair.To.x, pair.To.y), () => m_playingHelp = false);
+        return true;
+    }
+
     void PlayClickFinger(Vector3 place)
     {
         m_playingHelp = true;
@@ -170,8 +196,14 @@ partial class MergeViewNormal
         if (!IsExperienced)
             FingerManager.Instance!.PlayFingerDrag(fromPlace, toPlace, EndHelp);
         GameAudioManager.PlaySound("sound_mergetip");
+        Nudge(from, fromPlace, to, toPlace, IsExperienced ? EndHelp : null);
+    }
+
+    /// <summary>Two that belong together lean towards each other.</summary>
+    static void Nudge(BlockView from, Vector3 fromPlace, BlockView to, Vector3 toPlace, Action? onComplete)
+    {
         Vector3 nudge = Vector3.Normalize(toPlace - fromPlace) * NudgeLength;
-        from.PlayHelp(fromPlace, fromPlace + nudge, IsExperienced ? EndHelp : null);
+        from.PlayHelp(fromPlace, fromPlace + nudge, onComplete);
         to.PlayHelp(toPlace, toPlace - nudge, null);
     }
 

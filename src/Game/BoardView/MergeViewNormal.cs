@@ -31,6 +31,7 @@ public sealed partial class MergeViewNormal : MergeAreaView
         TouchEventManager.OnTouchBegin -= OnTouchBegin;
         HideHelp();
         ClearCells();
+        Windows.Find<UIResPanel>()?.ShowAutoButtons(false);
     }
 
     public override void RefreshSelectFrame(Position cell, bool hideFrame)
@@ -48,6 +49,7 @@ public sealed partial class MergeViewNormal : MergeAreaView
         Windows.Show<UIMergeTop>();
         Windows.Show<UIMergeBottom>();
         SetGameAreaActive(true, onComplete);
+        Windows.Find<UIResPanel>()?.ShowAutoButtons(GameApp.DevelopMode);
     }
 
     public override void HideView(bool showHud, Action? onComplete)
@@ -60,6 +62,7 @@ public sealed partial class MergeViewNormal : MergeAreaView
         SetGameAreaActive(false, onComplete);
         HotAirBalloonManager.Instance?.HideBalloon();
         m_mergeMask.SetActive(false);
+        Windows.Find<UIResPanel>()?.ShowAutoButtons(false);
     }
 
     void SetGameAreaActive(bool on, Action? onComplete)

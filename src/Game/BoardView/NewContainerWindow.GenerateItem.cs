@@ -13,6 +13,7 @@ partial class NewContainerWindow
         [Child(".")] Image bg = null!;
         [Child("Icon")] Image icon = null!;
         [Child("New")] SceneObject newTrans = null!;
+        [Child("UIEffect_new_idle")] SceneObject effect = null!;
         [Child("UpPart")] SceneObject m_up = null!;
         [Child("NormalPart")] SceneObject m_normal = null!;
         [Child("DownPart")] SceneObject m_down = null!;
@@ -28,6 +29,9 @@ partial class NewContainerWindow
             bg.SetSprite(isNew ? "c_newcontainer_inside" : "c_newcontainer_inside_0");
             newTrans.SetActive(isNew);
         }
+
+        /// <summary>Light that stays on what is new.</summary>
+        public void ShowEffect(bool on) => effect.SetActive(on && newTrans.ActiveSelf);
 
         /// <param name="start">Its chance on the level below, in percent; that is what is seen at first.</param>
         public void ShowChance(int start, int end)

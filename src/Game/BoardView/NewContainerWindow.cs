@@ -34,8 +34,15 @@ public abstract partial class NewContainerWindow : UIWindow
         GameAudioManager.PlaySound("sound_newcontainertip");
     }
 
-    protected override void OnShowOver() => effectMidIdle.SetActive(true);
-    protected override void OnPreHide() => effectMidIdle.SetActive(false);
+    protected override void OnShowOver() => ShowEffects(true);
+    protected override void OnPreHide() => ShowEffects(false);
+
+    void ShowEffects(bool on)
+    {
+        effectMidIdle.SetActive(on);
+        foreach (GenerateItem item in (ReadOnlySpan<GenerateItem>)[.. itemGroup1, .. itemGroup2])
+            item.ShowEffect(on);
+    }
 
     [Click("m_buttonMask"), Click("UpBtn")]
     protected abstract void OnClickUp();

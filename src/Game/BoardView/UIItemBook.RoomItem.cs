@@ -1,8 +1,23 @@
+using System.Text;
+
 namespace Pebblewick;
 
 /// <summary>The maps with their progress, and the way to another one.</summary>
 partial class UIItemBook
 {
+    /// <summary>Seconds for which the book waits for a map.</summary>
+    const float LoadPatience = 5;
+
+    static readonly (int Value, string Symbol)[] s_romanNumerals =
+    [
+        (1000, "M"), (900, "CM"), (500, "D"), (400, "CD"), (100, "C"), (90, "XC"), (50, "L"), (40, "XL"), (10, "X"), (9, "IX"), (5, "V"), (4, "IV"), (1, "I"),
+    ];
+
+    /// <summary>The map for which it waits, and since when; 0 for none.</summary>
+    int loadingItem;
+
+    float loadingTime;
+
     static List<int> Maps => GameMapSettingData.Instance.activeMaps;
 
     /// <summary>Who has restored all maps is told that there will be more.</summary>
@@ -21,6 +36,45 @@ partial class UIItemBook
         effect.SetParent(place, keepWorld: false);
         effect.LocalPosition = Vector3.Zero;
         effect.Object.SetActive(true);
+    }
+
+    /// <summary>Waits with the player until <see cref="OnLoadFinish"/>, but not for ever.</summary>
+    public void ShowLoading(int map)
+    {
+        (loadingItem, loadingTime) = (map, Time.Now);
+        LockEvent();
+        m_roomScroll.View.Refresh();
+    }
+
+    public void OnLoadFinish()
+    {
+        if (loadingItem == 0)
+            return;
+        loadingItem = 0;
+        UnLockEvent();
+        m_roomScroll.View.Refresh();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (loadingItem == 0 || Time.Now - loadingTime <= LoadPatience)
+            return;
+        OnLoadFinish();
+        Windows.Tip("UI_ViewRoomFail");
+    }
+
+    protected override void OnPreHide() => OnLoadFinish();
+
+    /// <summary>"" below 1.</summary>
+    public static string IntToRomanNum(int number)
+    {
+        var roman = new StringBuilder();
+        foreach ((int value, string symbol) in s_romanNumerals)
+        {
+            for (; number >= value; number -= value)
+                roman.Append(symbol);
+        }
+        return roman.ToString();
     }
 
     void ChangeMap(int map)
@@ -53,6 +107,7 @@ partial class UIItemBook
         [Child("CompleteTrans")] SceneObject completeTrans = null!;
         [Child("LockImg")] SceneObject lockTrans = null!;
         [Child("Selected")] SceneObject selectedBtn = null!;
+        [Child("Loading")] SceneObject loading = null!;
         int m_mapIndex;
 
         static GameMapLogic Map => GameMapLogic.Instance!;
@@ -74,6 +129,7 @@ partial class UIItemBook
             progressTrans.SetActive(isInProgress);
             selectedBtn.SetActive(isHere);
             btn.SetActive(isOpen && !isHere);
+            loading.SetActive(isMap && map == Window.loadingItem);
             m_viewDot.SetActive(isOpen && !isHere && (Map.missionTask.HasMapMission(map) || Map.missionCollect.HasMapMission(map)));
             if (isInProgress)
                 ShowProgress(Map.GetMapBuildingPercent(map));

@@ -11,6 +11,8 @@ public sealed class UILevelUp : UIWindow
 
     [Child("LevelText")] Label levelText = null!;
     [Child("ItemObj_{0..2}")] UIRewardItemModule[] giftItems = null!;
+    [Child("UIEffect_NewItem_Idle{1..3}")] SceneObject[] effects = null!;
+    [Child("UIEffect_NewItem_Idle_ContainerStore")] SceneObject m_effect_containerStore = null!;
     [Child("ClaimText")] SceneObject text = null!;
     [Child("ItemObj_ContainerStore")] SceneObject m_containerStoreItem = null!;
     [Child("ItemObj_ContainerStore/Icon")] Image m_containerStoreIcon = null!;
@@ -70,6 +72,15 @@ public sealed class UILevelUp : UIWindow
         if (m_hasContainerStoreItem)
             shown = shown.Append(m_containerStoreItem);
         AgileManager.Mode2s("UI_Btn_Show", [.. shown, text]).DelySapce(Pause).Play();
+        ShowIdleEffects(true);
+    }
+
+    /// <summary>Sparks over what waits to be taken.</summary>
+    void ShowIdleEffects(bool on)
+    {
+        foreach (SceneObject effect in effects)
+            effect.SetActive(on);
+        m_effect_containerStore.SetActive(on);
     }
 
     [Click("Board")]
@@ -82,6 +93,7 @@ public sealed class UILevelUp : UIWindow
 
     protected override void OnPreHide()
     {
+        ShowIdleEffects(false);
         PLayRewardsEffect();
         ContainerStoreManager.Instance?.TryAddNewGrid();
         // What lands tells its counter. Several levels at once may have brought more than that.

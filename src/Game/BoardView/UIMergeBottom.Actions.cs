@@ -197,11 +197,15 @@ partial class UIMergeBottom
         {
             { rewardCd: > 0 } bubble => bubble.rewardFromId,
             { } item => item.Id,
+            null when curNormalBoardType == NormalBoardType.BagUnlock => UnlockingItem,
             null => m_itemId,
         };
         if (shown >= 0)
             UIMergeItemInfo.Open(MergeDataManager.GetMergeGroupId(shown), MergeDataManager.GetMergeLevel(shown));
     }
+
+    /// <summary>The item that opens the selected cell; -1 when it is opened in another way.</summary>
+    int UnlockingItem => Catalogue.GetBagLockItem(m_selectPos.x, m_selectPos.y) is { unlockType: MergeBagConfig.UnlockType.ByItem } terms ? terms.mergeId : -1;
 
     /// <summary>Tells how to use the item.</summary>
     [Click("ButtonInfoBig")]

@@ -50,6 +50,8 @@ partial class UIMergeBottom
         m_timeTrans.SetActive(false);
         if (m_item is { } item)
             ShowItem(item);
+        else if (cell.IsAvailable() && Catalogue.GetBagLockIcon(cell.x, cell.y) is { Length: > 0 } icon)
+            ShowLock(Catalogue.GetBagLockItem(cell.x, cell.y), icon);
         else
         {
             curNormalBoardType = NormalBoardType.None;
@@ -76,6 +78,16 @@ partial class UIMergeBottom
             RefreshTime();
         else
             ShowButtons(item);
+    }
+
+    /// <summary>What opens the empty cell: an item by its name, all else by its price.</summary>
+    void ShowLock(MergeBagConfig.LockItem terms, string icon)
+    {
+        bool isItem = terms.unlockType == MergeBagConfig.UnlockType.ByItem;
+        curNormalBoardType = NormalBoardType.BagUnlock;
+        SetMidText(isItem ? NameOf(terms.mergeId) : terms.price > 0 ? $"x{terms.price}" : "", isItem ? GetFrontStr(terms.mergeId) : "", "", icon);
+        buttonInfo.SetActive(isItem);
+        SetButton(BtnType.Empty);
     }
 
     /// <summary>The producer that a basket shows, or one that would fit into it.</summary>

@@ -15,6 +15,9 @@ public sealed class GameRewardManager
     readonly List<MergeReward> m_rewards = [];
     RewardReveal m_reveal = new();
 
+    /// <summary>Rewards that were kept for later.</summary>
+    readonly List<RewardReveal> m_unseen = [];
+
     /// <summary>The last rewards that were shown; others may be on their way already.</summary>
     RewardReveal? m_shown;
 
@@ -119,12 +122,29 @@ public sealed class GameRewardManager
         RewardReveal reveal = m_reveal;
         reveal.rewards = UINewItem.Arrange(m_rewards);
         Finished();
+        m_unseen.Add(reveal);
         return reveal;
     }
+
+    /// <summary>How much the player has of something that he hasn't been shown yet. Counters leave it out until then.</summary>
+    public int Unseen(RewardType type)
+    {
+        int count = 0;
+        foreach (RewardReveal reveal in m_unseen)
+        {
+            foreach (MergeReward reward in reveal.rewards)
+                count += reward.type == type ? reward.count : 0;
+        }
+        return count;
+    }
+
+    /// <summary>Rewards that were kept will not be shown after all.</summary>
+    public void Forget(RewardReveal reveal) => m_unseen.Remove(reveal);
 
     /// <summary>Shows rewards that were kept.</summary>
     public void Show(RewardReveal reveal, UIWindowManager.WindowMode mode)
     {
+        m_unseen.Remove(reveal);
         (m_shown, Flow) = (reveal, RewardFlow.PlayAnimation);
         if (reveal.rewards.Count > 0 && GetRewardWindow() is { } window)
             window.Reveal(reveal, mode);

@@ -43,6 +43,8 @@ partial class HeartManager
 
     public static void OnWatchAds() => WatchAdsTime++;
 
+    public static bool CanWatchAds() => GameApp.Ads?.IsActive(GetAdsLogicPoint()) == true;
+
     /// <summary>Whether there is an ad for energy now, or why not.</summary>
     public static ShowResult GetAdsResult() => GameApp.Ads?.GetResult(GetAdsLogicPoint()) ?? ShowResult.AdsNotFill;
 

@@ -102,6 +102,9 @@ public static partial class HeartManager
     /// <summary>The time until there is one more.</summary>
     public static string GetHeartTimeStr() => TimeOf(KEY_HEART_COUNTDOWN);
 
+    /// <summary>Seconds until there is as much as comes back by itself.</summary>
+    public static int GetFullHeartTime() => IsFullHeart() || !IsRunning(KEY_FULL_COUNTDOWN) ? 0 : (int)TimeLeft(KEY_FULL_COUNTDOWN).TotalSeconds;
+
     public static string GetInfiniteEnergyStr() => TimeOf(KEY_INFINITE_ENERGY);
 
     /// <summary>Whether energy costs nothing now.</summary>

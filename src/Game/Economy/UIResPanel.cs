@@ -53,7 +53,11 @@ public sealed partial class UIResPanel : UIWindow
     LittleGameHeart_Local? LittleHeart =>
         m_flyingHearts == 0 && LittleMergeLogic.Instance is { IsPlaying: true, GameCtrl.Heart: LittleGameHeart_Local hearts } ? hearts : null;
 
-    int HeartCount => LittleHeart?.HeartCount ?? HeartManager.heartCount;
+    int HeartCount => LittleHeart?.HeartCount ?? HeartManager.heartCount - Unseen(MergeReward.RewardType.Heart);
+
+    static int DiamondCount => Player.Diamond - Unseen(MergeReward.RewardType.Diamond);
+
+    static int Unseen(MergeReward.RewardType type) => GameRewardManager.Instance?.Unseen(type) ?? 0;
 
     public override bool IsHud => true;
     public override bool OutlivesState => true;
@@ -139,7 +143,7 @@ public sealed partial class UIResPanel : UIWindow
 
     public void RefreshAll()
     {
-        diamondText.DONumber(Player.Diamond, 0);
+        diamondText.DONumber(DiamondCount, 0);
         starText.DONumber(Player.Star, 0);
         levelText.Text = $"{Player.MergeLevel}";
         levelProgress.FillAmount = LevelShare();
@@ -177,7 +181,7 @@ public sealed partial class UIResPanel : UIWindow
     void RefreshHeartDot() => m_heartDot.SetActive(LittleHeart == null && HeartManager.heartCount < EnoughHearts && !m_imageShopDot.ActiveSelf
         && HeartManager.GetAdsResult() == ShowResult.Success);
 
-    void OnDiamondChange(object[] _) => Roll(diamondText, Player.Diamond);
+    void OnDiamondChange(object[] _) => Roll(diamondText, DiamondCount);
     void OnStarChange(object[] _) => Roll(starText, Player.Star);
 
     static void Roll(Label label, int target) =>

@@ -46,7 +46,7 @@ public static partial class GamePurchase
     }
 
     /// <summary>Whether it costs something. Only then it makes sense to show a discount.</summary>
-    public static bool HasPrice(int purchaseCode) => Numbers().IsMatch(GetStorePurchaseString(purchaseCode));
+    public static bool HasPrice(int purchaseCode) => CanBuy(purchaseCode) && Numbers().IsMatch(GetStorePurchaseString(purchaseCode));
 
     /// <summary>The price that is crossed out.</summary>
     /// <param name="discount">The part of it that the offer costs.</param>

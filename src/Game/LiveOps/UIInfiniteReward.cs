@@ -65,9 +65,8 @@ public sealed class UIInfiniteReward : UIWindow
         next.SetActive(true);
         next.Refresh(m_boards.Length - 2);
         AgileManager.Mode2("UIInfiniteReward_ItemShow", next.Object).AutoOriginal().Play();
-        for (int i = 1; i < m_boards.Length; i++)
-            Tween.Move(m_boards[i].Object.Transform, m_places[i - 1], MoveSeconds).Ease(Ease.OutBack).Play();
-        Timer.AddDelayFunc(MoveSeconds, Unlock);
+        Tween[] steps = [.. m_boards.Skip(1).Select((board, place) => Tween.Move(board.Object.Transform, m_places[place], MoveSeconds).Ease(Ease.OutBack))];
+        Tween.Join(steps).OnComplete(Unlock).Play();
     }
 
     void Unlock()

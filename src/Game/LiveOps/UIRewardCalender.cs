@@ -23,10 +23,12 @@ public sealed partial class UIRewardCalender : UIWindow
     /// <summary>How far the bar has come.</summary>
     static float MonthProgress => Manager.CurrentData.m_totalSignDays / (float)Config.monthSignTargetDays[^1];
 
-    protected override void OnPreShow()
+    protected override void OnPreShow() => Refresh();
+
+    protected override void OnLeave()
     {
+        m_opening.ForEach(static chest => GameRewardManager.Instance!.Forget(chest.Gift));
         m_opening.Clear();
-        Refresh();
     }
 
     void Refresh()

@@ -24,13 +24,19 @@ partial class UIShop
 
     sealed class DiamondItem : UIPart<UIShop>
     {
-        [Child("Icon")] SceneObject icon = null!;
+        /// <summary>How much is seen of a pack that the store doesn't have now.</summary>
+        const float Faded = .5f;
+
+        [Child("Icon")] Image icon = null!;
         [Child("Count")] Label diamondCount = null!;
         [Child("BuyBtn")] PurchaseButton m_buyBtn = null!;
 
         /// <summary>How much more one gets for one's money than with the first pack.</summary>
         [Child("More")] SceneObject m_more = null!;
         [Child("MoreText")] Label m_moreText = null!;
+
+        /// <summary>The cards that come with the diamonds.</summary>
+        [Child] UIRewardItemModule m_panelCard = null!;
         ShopSettingData.DiamondItem m_pack = null!;
 
         public void Refresh(ShopSettingData.DiamondItem pack)
@@ -38,6 +44,10 @@ partial class UIShop
             m_pack = pack;
             diamondCount.Text = $"{pack.diamondCount}";
             m_buyBtn.Refresh(pack.purchaseCode);
+            icon.Color = Color.White with { A = m_buyBtn.IsOn ? 1 : Faded };
+            m_panelCard.SetActive(false);
+            if (pack.rewards is [{ type: RewardType.CardPackage } cards, ..])
+                m_panelCard.Refresh(cards);
             m_more.SetActive(GamePurchase.HasPrice(pack.purchaseCode));
             m_moreText.Text = string.Format(LocalizationManager.GetLocalizationStr("Shop_Extra"), $"{(int)(100 * Worth(pack) / Worth(ShopSettingData.Instance.DiamondItems[0]))}%");
         }

@@ -8,7 +8,7 @@ public sealed class Entry(Entry.Place place, Action open)
 
     /// <summary>
     /// Beside the orders, where players find a feature without looking: two to a column, the upper one first. What has none, or finds it
-    /// taken, stands behind the orders.
+    /// taken, stands behind the orders. The pet looks over its card, so nothing stands above it.
     /// </summary>
     public enum Seat { Hint, RewardBox, PiggyBank, Pass, Ranking, Week, OverPet, Pet, Behind }
 

@@ -37,6 +37,9 @@ public sealed class UIUserInfo : UIWindow
     [Click("ButtonEditHead")]
     static void OnClickEditHead() => Windows.PopSub<UIChangeHead>();
 
+    [Click("ButtonLevel")]
+    static void OnClickLevel() => UIMergeLevel.Open();
+
     void Refresh()
     {
         LocalUser player = LocalUser.Current;

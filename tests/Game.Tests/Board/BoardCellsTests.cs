@@ -119,4 +119,49 @@ public class BoardCellsTests
         Assert.Equal([3001], board.userMergeData.GetContainerBag(30)!.mergeItemList.Select(static item => item.Id));
         Assert.Equal([300, 5400, 5400], TestBoard.Items());
     });
+
+    [Fact]
+    public void The_board_tells_what_lies_in_its_cells() => Fresh.Game(static game =>
+    {
+        MergeLogic board = TestBoard.Start();
+        foreach ((int x, int mergeId) in (ReadOnlySpan<(int, int)>)[(0, 402), (1, 402), (2, 402), (3, 402), (4, 408), (5, 408)])
+            TestBoard.Put(x, 0, mergeId);
+        (board.GetMergeItem(2, 0)!.lockLevel, board.GetMergeItem(3, 0)!.lockLevel) = (1, 2);
+        (int X, int[] Same)[] cases = [(0, [1]), (2, [0, 1]), (3, []), (4, []), (6, [])];   // free, in a web, in a box, the highest, none
+        foreach ((int x, int[] same) in cases)
+            Assert.Equal(same, board.GetSameMergeItemPos(new(x, 0)).Select(static cell => cell.x));
+
+        Assert.Equal((0, false), (board.GetBubbleCount(), board.HasEnergyBubble()));
+        board.userMergeData[new(0, 5)] = new() { rewardCd = 1, rewardFromId = 402 };
+        Assert.Equal((1, false), (board.GetBubbleCount(), board.HasEnergyBubble()));
+        board.userMergeData[new(1, 5)] = new() { rewardCd = 1, rewardFromId = Items.BubbleEnergy };
+        Assert.Equal((2, true), (board.GetBubbleCount(), board.HasEnergyBubble()));
+
+        Position web = new(2, 0), empty = new(6, 6);
+        board.SetGridOpenLevel(web, 7);
+        board.SetGridOpenLevel(empty, 7);
+        Assert.Equal((7, 2, 0), (board.GetGridOpenLevel(web), board.GetMergeItem(web)!.lockLevel, board.GetGridOpenLevel(empty)));
+        board.SetGridOpenLevel(web, 0);
+        Assert.Equal((0, 2), (board.GetGridOpenLevel(web), board.GetGridLockLevel(web)));
+
+        board.SetUserMergedInfo(3, 4, 1);
+        Assert.Equal((4, 8, 0), (board.GetMinContainerLevel(3), board.GetMinContainerLevel(4), board.GetMinContainerLevel()));
+    });
+
+    [Fact]
+    public void Once_a_day_a_basket_shows_a_producer_that_can_work() => Fresh.Game(static game =>
+    {
+        MergeLogic board = TestBoard.Start();
+        UserMergeData.ContainerBag basket = new() { bagGroupId = 3, curSelectIndex = 2, mergeItemList = [new(), new() { products = [400] }, new()] };
+        UserMergeData.ContainerBag first = new() { bagGroupId = 6, mergeItemList = [new(), new() { products = [400] }] };
+        board.userMergeData.containerBag = [basket, first];
+        board.ResetContainerBasket();
+        Assert.Equal((1, 0), (basket.curSelectIndex, first.curSelectIndex));
+        basket.curSelectIndex = 2;
+        board.ResetContainerBasket();
+        Assert.Equal(2, basket.curSelectIndex);
+        GlobalVars.ResetContainerBagPerDay = false;
+        board.ResetContainerBasket();
+        Assert.Equal(1, basket.curSelectIndex);
+    });
 }

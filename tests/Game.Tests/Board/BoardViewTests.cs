@@ -230,4 +230,27 @@ public class BoardViewTests
     [InlineData(.4, "")]
     [InlineData(61 * 60, "1m")]
     public void A_countdown_has_no_room_for_hours(double seconds, string text) => Assert.Equal(text, BlockView.Text(TimeSpan.FromSeconds(seconds)));
+
+    [Fact]
+    public void Developers_have_buttons_over_the_board_that_merge_and_rest_when_it_closes() => Fresh.Game(static game =>
+    {
+        game.Login();
+        GameApp.DevelopMode = true;
+        game.EnterVillage();
+        game.OpenBoard();
+        MergeLogic board = MergeLogic.Instance!;
+        int items = BoardGrid.Cells.Count(cell => board.GetMergeItem(cell) != null);
+        board.SetMergeItem(board.GetEmptyAreaPos(), 8, 0);
+        board.SetMergeItem(board.GetEmptyAreaPos(), 8, 0);
+        game.Seconds(1);
+        game.Tap("UIResPanel/ButtonAuto2");
+        game.Seconds(1.5f);
+        Assert.Equal(items + 1, BoardGrid.Cells.Count(cell => board.GetMergeItem(cell) != null));
+        game.Tap("UIResPanel/ButtonAuto");
+        Assert.Equal((true, "关自动合并"), (DebugSwitch.Instance.AutoMergeOpen, game.TextOf("UIResPanel/ButtonAuto")));
+        board.HideMergeArea(showHud: true, null);
+        game.Seconds(2);
+        Assert.Equal((false, null), (DebugSwitch.Instance.AutoMergeOpen, SceneObject.FindActive("ButtonAuto")));
+        Assert.Empty(game.ErrorLines);
+    });
 }

@@ -115,4 +115,16 @@ public class ChainTests
         Chains.OnContainerLevelUp(TestBoard.Producer);
         Assert.Equal((.5f, 1), (Chains.GetDifficultScore(TestBoard.Producer), Chains.GetDifficultScore(TestBoard.Product)));
     });
+
+    [Fact]
+    public void Chains_know_their_goods_and_are_counted_when_the_player_meets_them() => Fresh.Game(static game =>
+    {
+        TestBoard.Start();
+        Begin();
+        Assert.Equal([TestBoard.Producer, Other, -1],
+            ((int[])[TestBoard.Rare, TestBoard.Energy, TestBoard.Gift]).Select(ChainManager.GetContainerId));
+        Assert.Equal(0, Chains.GetUnlockChainCount());
+        Obtain(300);
+        Assert.Equal(1, Chains.GetUnlockChainCount());
+    });
 }

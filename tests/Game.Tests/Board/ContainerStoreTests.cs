@@ -19,7 +19,7 @@ public class ContainerStoreTests
         Store.TryUnlockStoreGrid();
         Assert.Equal((Group, false), (Store.GetUnlockGroup(), Store.m_isActive));
         Store.TryAddNewGrid();
-        Assert.Equal((ItemState.NewGrid, true), (Store.GetItemState(Group), Store.m_isActive));
+        Assert.Equal((ItemState.NewGrid, true, 1), (Store.GetItemState(Group), Store.m_isActive, Store.GetNewItemCount()));
     }
 
     [Fact]

@@ -95,4 +95,16 @@ public class MergeDataManagerTests
             Assert.NotSame(star, usual);
         }
     });
+
+    [Fact]
+    public void A_new_group_gets_the_first_free_number_and_an_order_the_level_that_fits_its_value() => Fresh.Game(static game =>
+    {
+        TestBoard.Start();
+        Assert.Equal(0, Catalogue.GetCreateGroupId());
+        for (int group = 0; group < 3; group++)
+            Catalogue.mergeData.groupConfig[group] = new();
+        Assert.Equal(10, Catalogue.GetCreateGroupId());
+        // Levels are worth 1, 2, 4, 8 and so on.
+        Assert.Equal([0, 0, 1, 2, 3, 8], ((int[])[-5, 1, 3, 5, 7, 9999]).Select(static value => Catalogue.GetNearTaskValueItem(4, value)));
+    });
 }

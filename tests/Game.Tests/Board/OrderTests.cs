@@ -145,4 +145,14 @@ public class OrderTests
         Orders.AddCurrentTask(new() { collects = [new() { mergeId = row.mergeId, count = 1 }] });
         Assert.Equal((row.isNeeded, false), (Orders.HasDisuseTask(TestBoard.Producer), Orders.HasDisuseTask(TestBoard.Plant)));
     });
+
+    [Fact]
+    public void Chapters_beside_the_story_are_found_by_their_number() => Fresh.Game(static game =>
+    {
+        Start();
+        (Orders.mergeTask.infiniteTaskGroupsNew, Orders.mergeTask.spContainerTaskGroups) = ([Chapter(5), Chapter(9)], [Chapter(9)]);
+        Assert.Same(Orders.mergeTask.infiniteTaskGroupsNew[1], Orders.GetInfiniteTaskGroup(9));
+        Assert.Same(Orders.mergeTask.spContainerTaskGroups[0], Orders.GetSpContainerTaskGroup(9));
+        Assert.Null(Orders.GetSpContainerTaskGroup(5));
+    });
 }

@@ -77,4 +77,17 @@ public class BlockViewTests
         Assert.Equal(5500, Board.GetMergeItem(card)?.Id);
         Assert.Equal(BoardGrid.GetPos(card), Board.GetMergeBlockView(card)!.GetPosition());
     });
+
+    [Fact]
+    public void A_reward_that_waits_lies_below_a_cover_with_its_time() => Fresh.Game(static game =>
+    {
+        Open(game);
+        Put(404);
+        Board.userMergeData[s_cell] = new() { rewardCd = GameApp.WaitTime.AddSeconds(65).Ticks };
+        Board.RefreshArea();
+        game.Seconds(1);
+        Assert.Equal("fg_reward_wait", Cover());
+        Assert.StartsWith("1m", View.Find("Countdown")!.Get<Label>()!.Text, StringComparison.Ordinal);
+        Assert.Empty(game.ErrorLines);
+    });
 }

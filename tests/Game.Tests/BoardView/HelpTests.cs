@@ -179,4 +179,23 @@ public class HelpTests
         Assert.Equal(3, told.Count);
         Assert.Empty(game.ErrorLines);
     });
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(12)]
+    public void A_bubble_leans_towards_the_web_that_it_would_open_and_keeps_no_other_hint_away(int level) => Fresh.Game(level, static (game, level) =>
+    {
+        Open(game, level);
+        Lay((s_first, Cherries), (new(0, 8), BestFruit), (new(3, 8), 500), (new(5, 8), 500));
+        Board.GetMergeItem(s_first)!.lockLevel = 1;
+        Board.userMergeData[s_second] = new() { rewardFromId = Cherries, rewardCd = GameApp.WaitTime.AddSeconds(600).Ticks };
+        Board.RefreshArea();
+        Vector3 place = Board.GetMergeBlockView(s_second)!.transform.Position;
+        bool HasMoved() => Board.GetMergeBlockView(s_second)!.transform.Object.Find("Ani")!.Transform.Position != place;
+        game.RunUntil(HasMoved, MergeAppSettingData.Instance.openBubbleHelpInterval + .5f);
+        Assert.Null(Finger());
+        Vector3 pair = Board.GetMergeBlockView(new Position(3, 8))!.transform.Position;
+        game.RunUntil(() => Finger() != null || Board.GetMergeBlockView(new Position(3, 8))!.transform.Object.Find("Ani")!.Transform.Position != pair, MergeViewNormal.HelpInterval * 2);
+        Assert.Empty(game.ErrorLines);
+    });
 }

@@ -49,4 +49,33 @@ public class UIItemBookTests
         Assert.True(Top() > before + 30);
         Assert.Empty(game.ErrorLines);
     });
+
+    [Fact]
+    public void The_book_waits_for_a_map_but_not_for_ever() => Fresh.Game(static game =>
+    {
+        game.EnterBoard();
+        Windows.Pop<UIItemBook>();
+        game.Seconds(1);
+        game.Tap("UIItemBook/ButtonRoom");
+        game.Seconds(1);
+        Windows.Get<UIItemBook>().ShowLoading(map: 1);
+        game.Tap("UIItemBook/m_buttonClose");
+        game.Seconds(4);
+        Assert.True(Windows.IsActive<UIItemBook>());
+        Assert.NotNull(SceneObject.FindActive("Loading"));
+        game.Seconds(1.5f);
+        Assert.Null(SceneObject.FindActive("Loading"));
+        Assert.Equal("This place couldn’t be opened. Please try again.", game.TextOf("UIGameTips"));
+        game.Tap("UIItemBook/m_buttonClose");
+        game.Seconds(1);
+        Assert.False(Windows.IsActive<UIItemBook>());
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Theory]
+    [InlineData(0, "")]
+    [InlineData(4, "IV")]
+    [InlineData(1994, "MCMXCIV")]
+    [InlineData(3888, "MMMDCCCLXXXVIII")]
+    public void Numbers_can_be_roman(int number, string roman) => Assert.Equal(roman, UIItemBook.IntToRomanNum(number));
 }

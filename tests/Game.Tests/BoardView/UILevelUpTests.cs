@@ -144,4 +144,32 @@ public class UILevelUpTests
         Close(game);
         Assert.Empty(game.ErrorLines);
     });
+
+    [Fact]
+    public void The_player_can_look_how_far_the_next_level_is_and_what_it_brings() => Fresh.Game(static game =>
+    {
+        OpenBoard(game);
+        Player.AddMergeExp(3, "", refresh: true);
+        Windows.Pop<UIUserInfo>();
+        game.Seconds(1);
+        game.Tap("UIUserInfo/ButtonLevel");
+        game.Seconds(2);
+        Assert.Equal(("Your level", "1", "3/12", "x20", "x2"), (game.TextOf("UIMergeLevel/TextTitle"), game.TextOf("UIMergeLevel/TextLevel"),
+            game.TextOf("UIMergeLevel/TextExp"), game.TextOf("UIMergeLevel/Reward1"), game.TextOf("UIMergeLevel/Reward2")));
+        Assert.Equal((.25f, .25f), (game.Find("UIMergeLevel/ImageExp").Get<Image>()!.FillAmount, game.Find("UIMergeLevel/Progress").Get<Slider>()!.Value));
+        game.Tap("UIMergeLevel/ButtonClose");
+        game.Seconds(1);
+        Assert.True(Windows.IsActive<UIUserInfo>());
+
+        bool isOver = false;
+        Player.MergeLevel = 2;
+        UIMergeLevel.Open(isFull: true, () => isOver = true);
+        game.Seconds(2);
+        Assert.Equal(("Level full!", "1", 1f, false), (game.TextOf("UIMergeLevel/TextTitle"), game.TextOf("UIMergeLevel/TextLevel"),
+            game.Find("UIMergeLevel/ImageExp").Get<Image>()!.FillAmount, isOver));
+        game.Back();
+        game.Seconds(1);
+        Assert.True(isOver);
+        Assert.Empty(game.ErrorLines);
+    });
 }

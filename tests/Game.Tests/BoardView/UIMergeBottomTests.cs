@@ -172,4 +172,34 @@ public class UIMergeBottomTests
         Assert.False(Windows.IsActive<UIHotAirBalloon>());
         Assert.Empty(game.ErrorLines);
     });
+
+    [Fact]
+    public void An_empty_cell_tells_what_opens_it() => Fresh.Game(static game =>
+    {
+        Open(game, 400);
+        Position cell = new(1, 1);
+        MergeBagConfig.LockItem terms = MergeDataManager.Instance!.GetBagLockItem(cell.x, cell.y);
+        foreach ((MergeBagConfig.UnlockType way, string picture, bool isExplained) in (ReadOnlySpan<(MergeBagConfig.UnlockType, string, bool)>)
+        [
+            (MergeBagConfig.UnlockType.ByCoin, "c_coin_1", false), (MergeBagConfig.UnlockType.ByAds, "c_ads", false),
+            (MergeBagConfig.UnlockType.ByMoney, "c_diamond_1", false), (MergeBagConfig.UnlockType.ByItem, "fruit_5", true),
+        ])
+        {
+            (terms.unlockType, terms.mergeId, terms.price) = (way, 405, 20);
+            game.Tap(BoardHand.Over(cell.x, cell.y));
+            game.Seconds(.5f);
+            Assert.Equal((picture, isExplained), (game.Find("UIMergeBottom/FrontImage").Get<Image>()!.Sprite!.Name, IsSeen("ButtonInfo")));
+        }
+        game.Tap("UIMergeBottom/ButtonInfo");
+        game.Seconds(1);
+        Assert.True(Windows.IsActive<UIMergeItemInfo>());
+        Windows.ClosePop();
+        game.Seconds(1);
+
+        terms.unlockType = MergeBagConfig.UnlockType.None;
+        game.Tap(BoardHand.Over(cell.x, cell.y));
+        game.Seconds(.5f);
+        Assert.False(IsSeen("FrontImage"));
+        Assert.Empty(game.ErrorLines);
+    });
 }

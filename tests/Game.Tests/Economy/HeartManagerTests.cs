@@ -109,4 +109,14 @@ public class HeartManagerTests
         HeartManager.PerDayLogic();
         Assert.Equal(1, HeartManager.GetBuyPrice());
     });
+
+    [Theory]
+    [InlineData(40, 1000, 1000)]
+    [InlineData(100, 0, 0)]
+    [InlineData(130, 0, 0)]
+    public void The_time_until_all_are_back_is_known(int stored, int full, int seconds) => Fresh.Game((stored, full, seconds), static (game, expected) =>
+    {
+        Load(expected.stored, expected.full);
+        Assert.InRange(HeartManager.GetFullHeartTime(), Math.Max(0, expected.seconds - 1), expected.seconds);
+    });
 }

@@ -18,7 +18,7 @@ public class UserBoosterTests
         Boosters.AddBooster(Kind, 2, 60, "Test");
         Boosters.AddBooster(Kind, 1, 30, "");
         Boosters.AddTemporaryItem(Kind, 1);
-        Assert.Equal((7, 4), (Boosters.GetBoosterCount(Kind), Boosters.GetTotalBoosterCount()));
+        Assert.Equal((7, 4, 0), (Boosters.GetBoosterCount(Kind), Boosters.GetTotalBoosterCount(), Boosters.GetNormalBoosterCount()));
 
         Assert.Equal(BoosterState.Temporary, Boosters.GetBooster(Kind)!.state);
         Assert.False(Boosters.UseBooster(Kind, 2, "PreGame"));

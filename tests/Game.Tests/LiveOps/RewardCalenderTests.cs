@@ -15,16 +15,21 @@ public class RewardCalenderTests
         game.Tap("UIRewardCalender/ClaimBtn");
         int rich = LocalUser.Current.Diamond;
         Assert.True(rich > diamonds);   // all of it, before anything moves
-        List<string> seen = [];
+        List<string> seen = [], counted = [];
         game.FrameEnded = () =>
         {
             string now = Windows.IsActive<UINewItem>() ? "gift" : Aim.At("UIRewardCalender/Stamp").Count > 0 ? "stamp" : Aim.At("UIRewardCalender/Spark").Count > 0 ? "bar" : "";
             if (now.Length > 0 && seen.LastOrDefault() != now)
+            {
                 seen.Add(now);
+                counted.Add(game.TextOf("UIResPanel/TextDiamondCount"));
+            }
         };
         game.Back();   // nobody can leave in the middle
         game.RunUntil(static () => Aim.At("UIRewardCalender/TextClaimTip").Count > 0, seconds: 15);
         Assert.Equal(["gift", "stamp", "bar", "gift"], seen);
+        int fromChest = RewardCalenderSettingData.Instance.monthSignRewards[1].mergeRewards[0].count;
+        Assert.Equal(($"{diamonds}", $"{rich - fromChest}"), (counted[0], counted[^1]));   // the chest has only just come
         game.Seconds(3);
         Assert.Equal((rich, true), (LocalUser.Current.Diamond, Windows.CurrentPop is UIRewardCalender));   // one may look at it
         game.Back();

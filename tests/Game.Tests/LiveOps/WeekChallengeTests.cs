@@ -49,6 +49,18 @@ public class WeekChallengeTests
     });
 
     [Fact]
+    public void A_developer_gets_through_a_day_step_by_step() => Fresh.Game(static game =>
+    {
+        Start(game, [Step(ChallengeType.DoMerge, 50), Step(ChallengeType.FinishTask, 50)], [Step(ChallengeType.DoMerge, 90)]);
+        foreach (int diamonds in (int[])[1, 2, 102, 103, 103, 104])   // two steps, the box, the second ladder, a new day, and on
+        {
+            Manager.OnClickTest();
+            Assert.Equal(diamonds, LocalUser.Current.Diamond);
+        }
+        Assert.Equal([0], Manager.dayData.finishIndex);
+    });
+
+    [Fact]
     public void The_card_beside_the_orders_says_what_comes_next() => Fresh.Game(static game =>
     {
         Start(game, [Step(ChallengeType.DoMerge, 1), Step(ChallengeType.DoMerge, 2)], [Step(ChallengeType.DoMerge, 4, coins: 15)]);

@@ -46,6 +46,11 @@ partial class PetManager
     public float GetPetProgress() => Current is not { } pet ? 0 : IsGrownUp(pet) ? 1 : (float)pet.exp / NextStep(pet).exp;
     public string GetPetProgressText() => Current is not { } pet ? "" : IsGrownUp(pet) ? MaxText : $"{pet.exp}/{NextStep(pet).exp}";
 
+    /// <summary>What its next level brings; null when there is none.</summary>
+    public MergeReward[]? GetPetLevelReward() => GetPetLevelReward(m_archive.currentPetId);
+
+    public MergeReward[]? GetPetLevelReward(int petId) => m_archive.GetPetArchive(petId) is { } pet && !IsGrownUp(pet) ? NextStep(pet).rewards : null;
+
     PetLevelConfig NextStep(PetItemArchive pet) => m_config.GetPetConfig(pet.id)!.levels[pet.level];
 
     public void AddPetExp(int exp)

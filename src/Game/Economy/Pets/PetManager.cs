@@ -49,6 +49,9 @@ public sealed partial class PetManager
     /// <summary>Whether one of the pets can still grow, so that orders pay coins for its stages.</summary>
     public static bool NeedTileCoin() => Instance is { m_isActive: true } pets && pets.m_archive.items.Exists(pet => !pets.IsGrownUp(pet));
 
+    /// <summary>Whether one of the pets has something to do or to give: it is new, can grow, or has a reward left.</summary>
+    public bool HasActivePet() => m_archive.items.Exists(pet => pet.isNew || !IsGrownUp(pet) || pet.claimedLevels.Count < (m_config.GetPetConfig(pet.id)?.levels.Length ?? 0));
+
     /// <summary>Whether the player can pay a stage that lets them grow.</summary>
     public static bool HasManyCoins() => Instance is { m_isActive: true } && LocalUser.Current.TileCoin >= EnoughCoins;
 
