@@ -18,6 +18,7 @@ public sealed partial class UIGameTop : UIWindow
     [Child("SoundBtn/Icon")] readonly Image m_soundImg = null!;
     [Child("VibrationBtn/Icon")] readonly Image m_vibrationImg = null!;
     [Child("m_imagePet")] readonly Image m_imagePet = null!;
+    [Child("Paw{1..2}")] readonly Image[] m_paws = null!;
     [Child("Booster{0..2}")] readonly BoosterObj[] m_booster = null!;
     [Child("ButtonAdsGrid")] readonly SceneObject m_buttonAdsGrid = null!;
     [Child("BlockSpace_7")] readonly SceneObject m_adsGridRoot = null!;
@@ -57,6 +58,8 @@ public sealed partial class UIGameTop : UIWindow
         MessageCenter.AddListener(MessageName.ON_USER_ITEM_CHANGE, RefreshBooster);
         m_clips.Pose(WonClip, 0);
         m_petJumps.SetSprite(PetManager.Instance?.GetPetIcon() ?? "");
+        foreach (Image paw in m_paws)
+            paw.SetSprite(PetManager.Instance?.GetPetPaw() ?? "");
         m_textLevel.Text = string.Format(LocalizationManager.GetLocalizationStr("UIStage_Title"), TileMatchManager.GetStageId());
         m_imagePet.SetSprite(PetManager.Instance?.GetPetHead() ?? "");
         m_maskBtn.SetActive(false);
