@@ -26,6 +26,7 @@ public class BundleDownloadTests
         Assert.True(game.Load(Shop));
         Assert.Equal("10", GetAsset<TextAsset>("PRICE")!.Text);
         Assert.Equal((4, 2), (first.Asked.Count, second.Asked.Count));
+        Assert.Equal(second.Address + PathOf(Shop), GetBundleUrl(Shop));
 
         UnLoad(Shop);
         game.OpenBundles(first.Address);
@@ -145,12 +146,16 @@ public class BundleDownloadTests
         }
         game.OpenBundles(First);
         int done = 0;
+        List<string> announced = [];
+        OnBeforeDownload += (request, goOn) => announced.Add(goOn == null ? request.GetBundleName() : "waits");
         foreach (string name in names)
             DownloadBundle(name).OnComplete(_ => done++).Start();
         Assert.Same(EmptyRequest, DownloadBundle(names[6]));
         GameBundleManager.Update();
         game.Frame(60);
         Assert.Equal(5, game.Platform.Http.Calls.Count);
+        Assert.Equal(names[..5], announced);
+        Assert.True(IsDownloadingBundle(names[6]));
 
         game.Serve(() => done == 7);
         Assert.All(names, static name => Assert.Equal((true, false), (ExistInLocal(name), HasLoaded(name))));
