@@ -125,6 +125,9 @@ public sealed class PiggyBankManager
     /// <summary>The pig goes with all that is in it.</summary>
     public void LevelDown() => Begin(CurrentLevel == Levels.Length - 1 ? CurrentLevel : CurrentLevel - 1);
 
+    /// <summary>An empty one of the smallest kind.</summary>
+    public void ResetData() => Begin(0);
+
     void OnTimeUp()
     {
         if (Windows.CurrentPop is UIPiggyBank)

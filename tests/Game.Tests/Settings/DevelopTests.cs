@@ -29,6 +29,28 @@ public class DevelopTests
         Assert.Empty(game.ErrorLines);
     });
 
+    [Fact]
+    public void The_panel_brings_features_into_their_states_and_a_forced_ranking_ends_with_the_game() => Fresh.Game(static game =>
+    {
+        game.Login();
+        game.EnterVillage();
+        GameApp.DevelopMode = true;
+        LocalUser.Current.MergeLevel = 30;
+        PiggyBankManager pig = PiggyBankManager.Instance!;
+        pig.ResetData();
+        pig.AddDiamonds(5);
+        Do("Pig: a new one", "");
+        Do("Copy the number of this machine", "");
+        Assert.Equal((0, 0, GameApp.GetDeviceId()), (pig.CurrentLevel, pig.CurDiamond, game.Platform.Copied));
+
+        Do("Ranking: only this one opens, whatever the day; nothing for the calendar", "A1_Lighthouse");
+        LocalRankingManager forced = AllLocalRankingManager.Instance!.Managers.Single(static ranking => ranking.CurrentData.Identifier == "A1_Lighthouse");
+        Assert.True(forced.IsActive);
+        Host.Current.Quit();
+        game.Seconds(1);
+        Assert.Equal(("", false), (DebugSwitch.Instance.ForcedRanking, forced.IsActive && forced.CurrentData.Identifier == "A1_Lighthouse"));
+    });
+
     /// <summary>Some belong to features that a new player doesn't have, and some are no pops.</summary>
     [Fact]
     public void The_panel_opens_all_kinds_of_windows() => Fresh.Game(static game =>
