@@ -118,6 +118,7 @@ public static class DevelopTable
             GameDebug.Log(Source, $"{AdsAdapter.GetTotalVideoWatchCount()} videos, {AdsAdapter.GetTotalInsertWatchCount()} inserts, {AdsAdapter.GetTotalAdsRevenue()}")),
         Switch("Reports: log each event", static () => Switches.ShowThinkAnalyticsLog, static on => Switches.ShowThinkAnalyticsLog = on),
         new("Flags from afar: forget them until the next start", static _ => FireBaseFlag.ClearCache()),
+        new("Copy the advertising id, which only phones have", static _ => Host.Current.Platform.CopyText(GlobalVars.GetIDFA())),
         new("Copy the number of this machine", static _ => Host.Current.Platform.CopyText(GameApp.GetDeviceId())),
         Choice("Ads and reports from the next start on", static () => StandIns.Mode, static mode => StandIns.Mode = mode),
         Switch("Ads: those between the moments of the game", static () => ExemptAdsManager.DevForceOpen, static on => ExemptAdsManager.DevForceOpen = on),

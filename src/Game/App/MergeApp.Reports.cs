@@ -52,5 +52,7 @@ partial class MergeApp
         };
         if (told != null)
             AnalyticsManager.LogEvent<AnalyticsGA>($"Server:{told}");
+        if (state == GameCloud.AccountRuntimeLoginState.LoginSuccess && LocalUser.Current.Loaded)
+            ReturnGiftManager.CheckReturnGift();
     }
 }

@@ -128,6 +128,7 @@ partial class UIMergeTop
             if (glow.EffectObj != null)
                 glow.SetTarget(transform, asChild: true).SetLocalPosition(default).SetScale(BoardGrid.BLOCK_SCALE).Play();
             Window.MoveScroll(0);
+            MessageCenter.SendMessage(MessageName.ON_FINISH_TASK, this);
         }
 
         /// <summary>Looks anew at what is there for it.</summary>

@@ -32,7 +32,7 @@ public class DevelopTests
     [Fact]
     public void The_panel_brings_features_into_their_states_and_a_forced_ranking_ends_with_the_game() => Fresh.Game(static game =>
     {
-        game.Login();
+        game.Login(hasEvents: true);
         game.EnterVillage();
         GameApp.DevelopMode = true;
         LocalUser.Current.MergeLevel = 30;
@@ -44,8 +44,8 @@ public class DevelopTests
         Assert.Equal((0, 0, GameApp.GetDeviceId()), (pig.CurrentLevel, pig.CurDiamond, game.Platform.Copied));
 
         Do("Ranking: only this one opens, whatever the day; nothing for the calendar", "A1_Lighthouse");
-        LocalRankingManager forced = AllLocalRankingManager.Instance!.Managers.Single(static ranking => ranking.CurrentData.Identifier == "A1_Lighthouse");
-        Assert.True(forced.IsActive);
+        LocalRankingManager forced = AllLocalRankingManager.Instance!.Managers.Single(static ranking => ranking.ActivityType == AllLocalRankingManager.EActivityType.A1);
+        game.RunUntil(() => forced is { IsActive: true, CurrentData.Identifier: "A1_Lighthouse" });
         Host.Current.Quit();
         game.Seconds(1);
         Assert.Equal(("", false), (DebugSwitch.Instance.ForcedRanking, forced.IsActive && forced.CurrentData.Identifier == "A1_Lighthouse"));
