@@ -43,12 +43,15 @@ public class DevelopTests
         Do("Copy the number of this machine", "");
         Assert.Equal((0, 0, GameApp.GetDeviceId()), (pig.CurrentLevel, pig.CurDiamond, game.Platform.Copied));
 
-        Do("Ranking: only this one opens, whatever the day; nothing for the calendar", "A1_Lighthouse");
-        LocalRankingManager forced = AllLocalRankingManager.Instance!.Managers.Single(static ranking => ranking.ActivityType == AllLocalRankingManager.EActivityType.A1);
-        game.RunUntil(() => forced is { IsActive: true, CurrentData.Identifier: "A1_Lighthouse" });
+        // One whose day it isn't.
+        LocalRankingSettingData table = LocalRankingSettingData.Instance;
+        LocalRankingSettingData.RankingSkinConfig skin = table.rankingSkins.First(skin => LocalRankingManager.FindOpening(table, skin.activityType, 30, GameApp.CalendarTime)?.Skin != skin);
+        LocalRankingManager ranking = AllLocalRankingManager.Instance!.GetLocalRankingManager(skin.activityType);
+        Do("Ranking: only this one opens, whatever the day; nothing for the calendar", skin.id);
+        game.RunUntil(() => ranking.IsActive && ranking.CurrentData.Identifier == skin.id);
         Host.Current.Quit();
-        game.Seconds(1);
-        Assert.Equal(("", false), (DebugSwitch.Instance.ForcedRanking, forced.IsActive && forced.CurrentData.Identifier == "A1_Lighthouse"));
+        Assert.Equal("", DebugSwitch.Instance.ForcedRanking);
+        Assert.NotEqual(skin.id, ranking.CurrentData.Identifier);
     });
 
     /// <summary>Some belong to features that a new player doesn't have, and some are no pops.</summary>
