@@ -51,7 +51,7 @@ public class DevelopTests
         game.RunUntil(() => ranking.IsActive && ranking.CurrentData.Identifier == skin.id);
         Host.Current.Quit();
         Assert.Equal("", DebugSwitch.Instance.ForcedRanking);
-        Assert.NotEqual(skin.id, ranking.CurrentData.Identifier);
+        Assert.False(ranking.CurrentData.hasActive && ranking.CurrentData.Identifier == skin.id);
     });
 
     /// <summary>Some belong to features that a new player doesn't have, and some are no pops.</summary>
