@@ -63,6 +63,16 @@ public abstract class AdsAdapter : GameSDKManager.GameSDK
     /// <summary>Whether an ad can be shown at this place of the game now.</summary>
     public virtual bool IsActive(string logicPoint) => IsInitialized && GetResult(logicPoint) == ShowResult.Success;
 
+    /// <summary>Whether one can be shown at one of these places.</summary>
+    public bool IsActive(string[] logicPoints) => Array.Exists(logicPoints, IsActive);
+
+    /// <summary>Does the one where an ad can be shown now, and else the other.</summary>
+    public void ShowAdsLogic(string logicPoint, Action? onActive = null, Action? onInactive = null)
+    {
+        if (IsInitialized)
+            (IsActive(logicPoint) ? onActive : onInactive)?.Invoke();
+    }
+
     /// <summary>Why no ad can be shown at this place now, or that one can.</summary>
     public virtual ShowResult GetResult(string logicPoint) => Setting?.GetState(logicPoint) ?? ShowResult.AdsNotFill;
 

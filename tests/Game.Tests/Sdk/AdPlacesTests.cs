@@ -89,6 +89,11 @@ public class AdPlacesTests
         AdsAdapter ads = GameApp.Ads!;
         ads.OnBeforeShowAds += (_, type, place, network) => told.Add($"before {type} {place} {network}");
         ads.OnFailedShowAds += (type, place, reason, network) => told.Add($"failed {type} {place} {reason} {network}");
+        ads.ShowAdsLogic("VideoTest", () => told.Add("on"), () => told.Add("off"));
+        ads.ShowAdsLogic("Nowhere", () => told.Add("on"), () => told.Add("off"));
+        Assert.Equal(["on", "off"], told);
+        Assert.True(ads.IsActive(["Nowhere", "VideoTest"]));
+        told.Clear();
         ads.TrackLogicPoint("VideoTest");
         StandIns.Mode = StandIns.Answer.Fails;
         AdsAdapter.Watch("VideoTest", () => told.Add("watched"));
