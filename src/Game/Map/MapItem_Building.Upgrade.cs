@@ -99,11 +99,8 @@ partial class MapItem_Building
             }
             if (effect != null)
                 Work(effect);
-            Map.After(StarSeconds, () =>
-            {
-                ShowNewLook();
-                End();
-            });
+            Map.After(StarSeconds, ShowNewLook);
+            Map.After(effect != null ? SmallSeconds : StarSeconds, End);
         });
 
         void End()
