@@ -84,6 +84,16 @@ public sealed class LittleGameHeart_Local(LittleGameConfig game) : LittleGameHea
         AnalyticsManager.LogSumEvent<AnalyticsGA>($"LittleGameHeart:{m_resource}:Add", count, 10);
     }
 
+    public string GetHeartStr() => $"{m_count}";
+
+    /// <summary>Seconds until all hearts are back.</summary>
+    public int GetFullHeartTime() => IsFullHeart ? 0 : (int)TimeLeft(m_full).TotalSeconds;
+
+    /// <summary>How far the price has risen today.</summary>
+    public int GetBuyCount() => AddHeartTime;
+
+    public bool CanWatchAds() => GameApp.Ads?.IsActive(GetAdsLogicPoint()) == true;
+
     public override int GetBuyPrice() => BuyTimes < m_config.freeTimes ? 0 : Price.price;
     public override int GetBuyGetCount() => Price.count;
 

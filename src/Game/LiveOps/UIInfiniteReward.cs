@@ -86,6 +86,9 @@ public sealed class UIInfiniteReward : UIWindow
         [Child("Lock")] readonly SceneObject m_lock = null!;
         int m_index;
 
+        /// <summary>The store has the offer again only when the tide is gone.</summary>
+        bool m_comesTooLate;
+
         public void Refresh(int index)
         {
             m_index = index;
@@ -94,6 +97,7 @@ public sealed class UIInfiniteReward : UIWindow
             m_lock.SetActive(index > 0);
             m_get.SetActive(item.IsFreeItem);
             m_pay.SetActive(!item.IsFreeItem);
+            m_comesTooLate = false;
             if (!item.IsFreeItem)
                 ShowOffer(item.PurchaseId);
             UIRewardItemModule.ShowRewards(m_items, item.Rewards);
@@ -103,7 +107,8 @@ public sealed class UIInfiniteReward : UIWindow
         void ShowOffer(int purchaseId)
         {
             m_pay.Refresh(purchaseId);
-            if (!m_pay.IsOn && !InfiniteRewardManager.ComesInTime(purchaseId))
+            m_comesTooLate = !m_pay.IsOn && !InfiniteRewardManager.ComesInTime(purchaseId);
+            if (m_comesTooLate)
                 m_pay.Text = LocalizationManager.GetLocalizationStr("UIInfiniteReward_Next");
         }
 
@@ -121,7 +126,9 @@ public sealed class UIInfiniteReward : UIWindow
         [Click("GetButton"), Click("PayBtn")]
         void OnClickTake()
         {
-            if (m_index == 0)
+            if (m_index == 0 && m_comesTooLate)
+                Windows.Tip("UIInfiniteReward_Next");
+            else if (m_index == 0)
                 InfiniteRewardManager.Take(Window.OnGetReward);
             else
                 AgileManager.Mode2("LockShake", m_lock).Sound("sound_lockshake").Play();

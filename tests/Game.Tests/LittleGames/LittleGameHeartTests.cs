@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
 
@@ -90,5 +91,23 @@ public class LittleGameHeartTests
         game.Back();
         game.Seconds(1);
         Assert.IsType<UIGetMoreHeartLittleGame>(Windows.CurrentPop);
+    });
+
+    [Fact]
+    public void Hearts_that_are_won_in_the_village_fly_to_the_button_of_the_game() => Fresh.Game(static game =>
+    {
+        game.EnterLittleGame("Forest");
+        game.LookOn();
+        game.LeaveLittleGame();
+        Vector2 button = game.ScreenPoint("UIHud/m_buttonLittleGame");
+        Windows.Get<UIResPanel>().PlayCollectEffect(game.Find("UIHud/m_buttonMerge").Transform, MergeReward.RewardType.LittleGameHeart, 1);
+        Vector2 last = default;
+        game.RunUntil(() =>
+        {
+            if (game.Find("ResFlyParent").Transform is { Count: > 0 } flying && flying[0].Object.ActiveSelf)
+                last = Aim.PointOf(flying[0].Object);
+            return last != default && !Windows.Get<UIResPanel>().IsCollecting();
+        });
+        Assert.InRange(Vector2.Distance(last, button), 0, 150);
     });
 }
