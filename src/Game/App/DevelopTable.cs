@@ -98,11 +98,18 @@ public static class DevelopTable
                 stage.SetGameFlow(TavroLogic.TGameFlow.EGameState_End);
         }),
 
+        Number("Tiles: boosters of each kind, until the game is closed", 1, static count =>
+        {
+            foreach (GameItem item in (GameItem[])[GameItem.ItemInGame_UnDo, GameItem.ItemInGame_Match3, GameItem.ItemInGame_Resort])
+                GameUserItemManager.Instance?.AddTemporaryItem(item, count);
+        }),
+
         new("Ranking: only this one opens, whatever the day; nothing for the calendar", OpenRanking) { Input = "A1_Lighthouse" },
         Number("Ranking: add points", 10, static count => EachRanking(ranking => ranking.AddScore(count))),
         Number("Ranking: the round ends in seconds", 10, static seconds => EachRanking(ranking => ranking.SetFinishOneRoundTime(seconds))),
         Number("Ranking: all ends in seconds", 10, static seconds => EachRanking(ranking => ranking.SetFinishTime(seconds))),
         new("Ranking: one of the others finishes", static _ => EachRanking(static ranking => ranking.DebugRobotWin())),
+        new("Ranking: the open window is dressed as another one", DressRanking) { Input = "B2_Derby" },
 
         Switch("Tutorials: none begins", static () => Player.CloseFTUE, static on => Player.CloseFTUE = on),
         Number("Tutorial: begin again, by its number", 1, static id => FtueManager.Instance?.Restart(id)),
@@ -113,6 +120,10 @@ public static class DevelopTable
 
         Switch("Frame rate", static () => FPSLogger.ShowFPS, static on => FPSLogger.ShowFPS = on),
         new("Content: look for newer on the server", static _ => GameBundleManager.DetectVersion().Forget(nameof(GameBundleManager))),
+        new("Content: log what comes from servers, and what went wrong", static _ => GameBundleManager.DumpInfo(Source)),
+        new("Content: log which servers answer", static _ => GameBundleManager.Ping(static (server, outcome, seconds) =>
+            GameDebug.Log(Source, $"Content server {server}: {outcome} in {seconds:0.00} s")).Forget(nameof(GameBundleManager))),
+        new("Notice: one that must be read", static text => Windows.Pop<UIGameNotice>(notice => notice.SetData(text, null))) { Input = "A storm is coming. Bring your boats in before the evening!" },
         new("Locks: log what holds them", static _ => GameDebug.Log(Source, EventStateManager.GetEventLog())),
         new("Locks: open all", static _ => EventStateManager.ClearAllEvents()),
         new("Sequences: log what they wait for", static _ => GameApp.Instance!.GlobalFlowManager.Dump()),
@@ -237,6 +248,16 @@ public static class DevelopTable
         Switches.ForcedRanking = id;
         foreach (LocalRankingManager ranking in AllLocalRankingManager.Instance?.Managers ?? [])
             ranking.DebugDetectActive();
+    }
+
+    static void DressRanking(string id)
+    {
+        if (Windows.CurrentPop is not LocalRankingWindow { Ranking: { } ranking } window)
+            return;
+        UIChangeSkinDebug skin = window.transform.Object.GetOrAdd<UIChangeSkinDebug>();
+        skin.skinId = id;
+        skin.SetUIManager(ranking);
+        skin.ChangeSkin();
     }
 
     /// <summary>Changes all rankings that run.</summary>

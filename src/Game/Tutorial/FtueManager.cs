@@ -130,7 +130,7 @@ public sealed partial class FtueManager
         }
         foreach (Ftue ftue in m_ftues)
         {
-            if (!IsFinishedFTUE(ftue.id) && ftue.Validate())
+            if (!IsFinishedFTUE(ftue.id) && !IsPassLogicPoint(ftue.knownAfter) && ftue.Validate())
                 return ftue;
         }
         return null;

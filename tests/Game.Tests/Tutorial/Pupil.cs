@@ -14,10 +14,10 @@ public static class Pupil
     /// <summary>Leads from the village to the first building and back to the board.</summary>
     const int LastOfFirstHour = 5;
 
-    public const int FirstHour = 1, Shed = 11, Pass = 28, Cards = 30;
+    public const int FirstHour = 1, Shed = 11, OrderItem = 12, Refill = 13, Pinata = 14, Pass = 28, Cards = 30;
 
     /// <summary>Lessons that come one by one, when they matter.</summary>
-    public static TheoryData<int> LaterLessons => [6, 7, 8, 9, 10, Shed, Pass, Cards];
+    public static TheoryData<int> LaterLessons => [6, 7, 8, 9, 10, Shed, OrderItem, Refill, Pinata, Pass, Cards];
 
     public static FtueManager Tutorials => FtueManager.Instance!;
 
@@ -78,6 +78,20 @@ public static class Pupil
                 board.SetMergeItem(new(3, 4), group, MergeDataManager.Instance!.GetGroupMaxLevel(group));
                 board.mergeView.RefreshItem(new(3, 4));
                 ContainerStoreManager.Instance!.SetItemState(group, ContainerStoreManager.ItemState.NewGrid);
+                break;
+            case OrderItem:
+                LocalUser.Current.MergeLevel = 2;
+                break;
+            case Refill:
+                LocalUser.Current.MergeLevel = 4;
+                LocalUser.Current.AddDiamond(100, "Test");
+                HeartManager.OnBuyHeart();
+                HeartManager.UseHeart("Test", HeartManager.heartCount, refresh: true);
+                UIGetMoreHeart.Open();
+                break;
+            case Pinata:
+                board.SetMergeItem(new(3, 4), 56, 0);
+                board.mergeView.RefreshItem(new(3, 4));
                 break;
             case Cards:
                 board.AddRewardItem(new() { type = MergeReward.RewardType.MergeItem, mergeId = 5400 }, refresh: true, "Test");   // the first package doesn't wait behind it
