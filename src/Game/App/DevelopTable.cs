@@ -67,6 +67,7 @@ public static class DevelopTable
         Switch("Cards: boxes cost no stars", static () => Switches.CardPackageFree, static on => Switches.CardPackageFree = on),
 
         Number("Pass: add experience", 100, static count => BattlePassManager.Instance?.OnGetExp(Math.Max(0, count))),
+        new("Pig: a new one", static _ => PiggyBankManager.Instance?.ResetData()),
         Number("Pig: add diamonds", 50, static count => PiggyBankManager.Instance?.AddDiamonds(Math.Max(0, count))),
         new("Little games: build the board anew", static _ => LittleMergeLogic.Instance?.RestartGame(showView: true)),
         Switch("Little games: producers bring what is collected, one after another", static () => Switches.littleGameForceTarget, static on => Switches.littleGameForceTarget = on),

@@ -94,6 +94,7 @@ static class FeatureTable
                     IsShown = static () => PetManager.Instance is { m_isActive: true } && GameBundleManager.HasLoaded("ui/ui_pet") && GameBundleManager.HasLoaded("ui/ui_tilematch"),
                     Icon = static () => PetManager.Instance!.GetPetHead(),
                     Progress = static () => PetManager.Instance!.GetPetProgress(),
+                    Mark = static () => PetManager.Instance!.GetPetProgressText(),
                     Time = static () => $"Lv.{PetManager.Instance!.GetPetLevel()}",
                     Tip = static () => BoardHints.Current == BoardHint.Pet ? $"{LocalUser.Current.TileCoin}" : "",
                     Reminders = static () => Math.Max(PetManager.Instance!.GetRedDotCount(), BoardHints.Current == BoardHint.Pet ? 1 : 0),
@@ -492,9 +493,9 @@ static class FeatureTable
         IsShown = BattlePassManager.IsActive,
         Icon = static () => "c_battlepass",
         Reminders = static () => BattlePassManager.Instance!.WaittingCollectRewardCount(),
-        Mark = static () => $"{BattlePassData.InWork(BattlePassManager.Instance!.CurrentData!.level)}",
         Progress = static () => BattlePassManager.Instance!.GetLevelProgress(),
         Time = static () => BattlePassManager.Instance!.GetDeltaTime(),
+        Draw = place == Entry.Place.Board ? static card => UIMergeTop.Current?.Draw<UIMergeTop.UIBattlePassItem>(card) : null,
     };
 
     static Entry PiggyBankEntry(Entry.Place place) => new(place, static () => Windows.Pop<UIPiggyBank>())
@@ -504,10 +505,9 @@ static class FeatureTable
         SitsAt = Entry.Seat.PiggyBank,
         IsShown = static () => PiggyBankManager.IsOpenAble() && PiggyBankManager.Instance!.userData != null,
         Icon = static () => $"a_pig_pig_{PiggyBankManager.Instance!.CurrentLevel}",
-        Reminders = static () => PiggyBankManager.Instance!.CurProgress >= 1 ? 1 : 0,
-        Mark = static () => $"{(int)(PiggyBankManager.Instance!.CurProgress * 100)}%",
         Progress = static () => PiggyBankManager.Instance!.CurProgress,
         Time = static () => PiggyBankManager.Instance!.GetTimeString(),
+        Draw = place == Entry.Place.Board ? static card => UIMergeTop.Current?.Draw<UIMergeTop.UIPiggyBankItem>(card) : null,
     };
 
     static Entry LittleGameEntry(Entry.Place place, string name, Func<bool> isShown, Action open) => new(place, open)

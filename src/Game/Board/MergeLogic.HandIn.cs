@@ -55,7 +55,8 @@ partial class MergeLogic
         }
     }
 
-    void CompleteTask(MergeTask.TaskItem task)
+    /// <summary>Pays for an order whose items are taken.</summary>
+    public void CompleteTask(MergeTask.TaskItem task)
     {
         SendTaskRewards(task);
         MergeTaskManager.Instance?.FinishTask(task);

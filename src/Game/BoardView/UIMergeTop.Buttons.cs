@@ -48,6 +48,12 @@ partial class UIMergeTop
         card.Refresh();
     }
 
+    /// <summary>The card of an <see cref="Entry.Name"/>; null while it isn't shown.</summary>
+    T? FindCard<T>(string entry) where T : UIEntryCard => m_entries.Find(entry) is { } button ? m_cards.GetValueOrDefault(button) as T : null;
+
+    static void PlayEffect(string effect, Transform place) =>
+        EffectManager.Instance!.CreateEffect<ParticleEffect>(effect).SetTarget(place, asChild: true).SetLocalPosition(default).SetScale(BoardGrid.BLOCK_SCALE).Play();
+
     /// <summary>The way to a building comes with a sound, and into sight.</summary>
     void TellBuildable()
     {

@@ -23,22 +23,40 @@ partial class UIMergeTop
             flight.Play();
             return;
         }
-        // Who serves fast has several on their way. None waits for another, and the game goes on when all have arrived.
         UITaskItem? card = GetTaskItem(task);
         m_delivering++;
         flight.OnAllComplete(() =>
         {
-            if (transform.Destroyed)
-                return;
-            OnCollectFlyEnd(task);
-            OnTaskRemoveRefreshTask();
-            if (card != null)
-                card.PlayTaskReward(() => m_delivering--);
-            else if (IsOnCar(task))
-                Windows.Get<UIResPanel>().FlyHome(task.rewards[0], carBoard.Object.Transform, () => m_delivering--);
-            else
-                m_delivering--;
+            if (transform.Alive())
+                Reward(task, card);
         }).Play();
+        AwaitDeliveries();
+    }
+
+    /// <summary>For an order that was completed with nothing.</summary>
+    void DeliverNothing(UITaskItem card)
+    {
+        m_delivering++;
+        Reward(card.taskItem, card);
+        AwaitDeliveries();
+    }
+
+    /// <summary>The order has all that it needs: its rewards rise, and it goes.</summary>
+    void Reward(MergeTask.TaskItem task, UITaskItem? card)
+    {
+        OnCollectFlyEnd(task);
+        OnTaskRemoveRefreshTask();
+        if (card != null)
+            card.PlayTaskReward(() => m_delivering--);
+        else if (IsOnCar(task))
+            Windows.Get<UIResPanel>().FlyHome(task.rewards[0], carBoard.Object.Transform, () => m_delivering--);
+        else
+            m_delivering--;
+    }
+
+    /// <summary>Who serves fast has several on their way. None waits for another, and the game goes on when all have arrived.</summary>
+    void AwaitDeliveries()
+    {
         Flow.Begin("CollectFly", FlowManager.ContextPriority.High);
         Flow.Charge("FlyCollectItem").Then(() => Timer.AddDelayFunc(() => m_delivering == 0 || transform.Destroyed, () =>
         {

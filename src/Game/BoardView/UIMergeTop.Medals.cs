@@ -1,35 +1,44 @@
 namespace Pebblewick;
 
-/// <summary>Medals fly from the board to the button of the pass.</summary>
+/// <summary>Medals rise from their cell and fly to the card of the pass. They are counted already.</summary>
 partial class UIMergeTop
 {
-    /// <summary>The name of that button.</summary>
-    public const string PassEntry = "PassEntry";
-
-    /// <summary>A new level of the pass shows itself when they have arrived.</summary>
+    /// <summary>When all have arrived and the bar has run, a new level shows itself.</summary>
     public void PlayCollectMedal(Position cell, Action? onComplete)
     {
         MergeLogic board = MergeLogic.Instance!;
-        if (m_entries.Find(PassEntry) is not { } entry || board.GetMergeItem(cell) is not { } medal)
+        if (FindCard<UIBattlePassItem>(PassEntry) is not { } entry || board.GetMergeItem(cell) is not { } medal)
         {
             onComplete?.Invoke();
             return;
         }
         string icon = MergeDataManager.Instance!.GetItemIcon(medal.Id);
         Vector3 from = board.GetGridPos(cell.x, cell.y);
-        MoveScroll(entry.Rect, withAnim: true, () =>
+        m_landing++;
+        MoveScroll(entry.Object.Rect, withAnim: true, () =>
         {
-            if (entry.Destroyed)
+            if (transform.Destroyed)
                 return;
-            FlyToButton(AgileManager.Mode1("CollectElement").Image(icon).MoveFromTo(from, entry.Transform.Position).SetTimeScale(FlightPace).Sound("sound_battlepass_progress"), () =>
+            AgileManager.Mode1Agile flight = AgileManager.Mode1("CollectElement_Before").Image(icon).SetStartPos(from);
+            flight.OnAllComplete(() => flight.HangOn().GoOn("CollectElement_Fly").MoveFromTo(from, entry.Target.Position).Sound("sound_battlepass_progress").OnAllComplete(() =>
             {
-                if (entry.Alive())
-                    AgileManager.Mode2("BpCollect", entry).Play();
-                m_entries.Refresh();
                 onComplete?.Invoke();
-                if (BattlePassManager.Instance is { waittingPlayLevelUpEffect: true } pass && pass.NeedPopTipWindow() && MapPopManager.IsScreenFree())
-                    Windows.Pop<UIBattlePass>();
-            });
+                if (transform.Alive())
+                    LandMedal(entry);
+            }).Play()).Play();
+        });
+    }
+
+    void LandMedal(UIBattlePassItem entry)
+    {
+        AgileManager.Mode2("BpCollect", entry.Target.Object).Play();
+        PlayEffect("Effect_Plane_Collect", entry.Target);
+        entry.PlayProgress(() =>
+        {
+            m_landing--;
+            m_entries.Refresh();
+            if (m_landing == 0 && BattlePassManager.Instance is { waittingPlayLevelUpEffect: true } pass && pass.NeedPopTipWindow() && MapPopManager.IsScreenFree())
+                Windows.Pop<UIBattlePass>();
         });
     }
 }

@@ -3,14 +3,21 @@ namespace Pebblewick;
 /// <summary>Diamonds fly from a served order into the piggy bank. They are in it already.</summary>
 partial class UIMergeTop
 {
-    /// <summary>The name of its button.</summary>
-    public const string PiggyEntry = "PiggyEntry";
+    const int Savings = 3;
+    const float SavingPause = .06f;
 
     void PlaySavings(Transform card)
     {
-        if (FindInSight(PiggyEntry) is { } button)
-            FlyToButton(AgileManager.Mode1("ItemFly").Image(new MergeReward { type = MergeReward.RewardType.Diamond }.GetRewardIcon())
-                .MoveFromTo(card.Position, button.Transform.Position).Sound("sound_piggycollect")
-                .OpenEndTrigger().SetTriggers("ItemFly_Icon", button, isMain: false), m_entries.Refresh);
+        if (FindInSight(PiggyEntry) == null || FindCard<UIPiggyBankItem>(PiggyEntry) is not { } pig)
+            return;
+        string icon = new MergeReward { type = MergeReward.RewardType.Diamond }.GetRewardIcon();
+        for (int i = 0; i < Savings; i++)
+        {
+            AgileManager.BaseMode flight = AgileManager.Mode1("ItemFly").Image(icon).MoveFromTo(card.Position, pig.Object.Transform.Position).Delay(i * SavingPause);
+            if (i == 0)
+                FlyToButton(flight.OpenEndTrigger().SetTriggers("ItemFly_Icon", pig.Object, isMain: false), pig.RefreshWithAnim);
+            else
+                flight.Play();
+        }
     }
 }

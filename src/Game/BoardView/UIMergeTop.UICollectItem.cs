@@ -17,15 +17,21 @@ partial class UIMergeTop
         /// <summary>A tap lets the board show where it comes from, and only without such a place opens its window.</summary>
         public bool ShowsSources { get; set; }
 
+        /// <param name="type">Special orders and those of a mission have cells of their own colour.</param>
         /// <returns>Whether there is enough of it.</returns>
-        public bool RefreshView(MergeTask.CollectItem need, int count)
+        public bool RefreshView(MergeTask.CollectItem need, int count, MergeTask.TaskType type)
         {
             bool isThere = count >= need.count;
             m_mergeId = need.mergeId;
             SetActive(true);
             frame.SetActive(false);
             imageIcon.SetSprite(MergeDataManager.Instance!.GetItemIcon(m_mergeId));
-            imageBg.SetSprite(isThere ? "c_props_bg1" : "c_props_bg");
+            imageBg.SetSprite(isThere ? "c_props_bg1" : type switch
+            {
+                MergeTask.TaskType.SpContainer => "c_props_spcontainer_bg",
+                MergeTask.TaskType.MapMission => "c_props_elite_bg",
+                _ => "c_props_bg",
+            });
             finishIcon.SetActive(isThere);
             flashSaleIcon.SetActive(!isThere && IsForSale());
             return isThere;

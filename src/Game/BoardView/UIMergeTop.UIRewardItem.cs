@@ -8,9 +8,15 @@ partial class UIMergeTop
         /// <summary>When the icons leave for their counter, as a part of the way up.</summary>
         const float Leaving = .85f;
 
+        /// <summary>Seconds between two stars that fly to a race.</summary>
+        const float StarPause = .1f;
+
         [Child("ImageIcon")] Image imageIcon = null!;
         [Child("TextCount")] Label textCount = null!;
         MergeReward? m_reward;
+
+        /// <summary>Whether it brings stars.</summary>
+        public bool HasStars => IsShown && m_reward is { type: MergeReward.RewardType.Star };
 
         public bool IsShown => Object is { Destroyed: false, ActiveSelf: true };
 
@@ -32,6 +38,18 @@ partial class UIMergeTop
             AgileManager.BaseMode rise = AgileManager.Mode1("UI_RewardFly").SetStartPos(Object.Transform.Position).Object(Object.Copy());
             rise.TimeAction(rise.GetDuration() * Leaving, picture => Windows.Get<UIResPanel>().FlyHome(reward, picture.Transform))
                 .OnStart(_ => Object.Transform.LocalScale = default).OnAllComplete(() => onComplete?.Invoke()).Delay(delay).Play();
+        }
+
+        /// <summary>Lets its stars fly one by one, for a race that counts them.</summary>
+        public void PlayRaceScore(Vector3 toPos, Action onComplete)
+        {
+            for (int i = 1; i <= m_reward!.count; i++)
+            {
+                AgileManager.BaseMode flight = AgileManager.Mode1("ItemFly").Image(m_reward.GetRewardIcon()).MoveFromTo(imageIcon.Transform.Position, toPos).Delay(i * StarPause);
+                if (i == m_reward.count)
+                    flight.OnAllComplete(onComplete);
+                flight.Play();
+            }
         }
     }
 }

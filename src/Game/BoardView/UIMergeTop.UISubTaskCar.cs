@@ -49,7 +49,7 @@ partial class UIMergeTop
                 return;
             int present = 0;
             for (int i = 0; i < m_items.Length; i++)
-                present += m_items[i].RefreshView(taskItem.collects[i], MergeLogic.Instance!.GetAreaItemCount(taskItem.collects[i])) ? 1 : 0;
+                present += m_items[i].RefreshView(taskItem.collects[i], MergeLogic.Instance!.GetAreaItemCount(taskItem.collects[i]), taskItem.type) ? 1 : 0;
             finished = present == m_items.Length;
             if (finished && !btn.ActiveSelf)
                 AgileManager.Mode2("UI_Btn_Show", btn).Sound("sound_truckfinish").Play();

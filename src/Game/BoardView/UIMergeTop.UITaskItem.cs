@@ -3,7 +3,7 @@ namespace Pebblewick;
 partial class UIMergeTop
 {
     /// <summary>The card of an order: who wants what, and what it brings.</summary>
-    public sealed class UITaskItem : UIPart<UIMergeTop>
+    public sealed partial class UITaskItem : UIPart<UIMergeTop>
     {
         /// <summary>Villagers who give orders.</summary>
         public const int Roles = 6;
@@ -23,6 +23,7 @@ partial class UIMergeTop
         [Child("Ball")] ClipPlayer m_ball = null!;
         [Child("Effect_Balloon_Close")] ParticleSystem m_ballEffect = null!;
         [Child("Bg")] Image bg = null!;
+        [Child("Seal")] Image m_seal = null!;
         [Child("NPC_{1..6}_Template")] TaskRoleAnim[] m_npcAnim = null!;
         [Child("Npc")] TaskRoleAnim m_npc = null!;
         [Child("Npc/Body")] Image m_npcPicture = null!;
@@ -30,11 +31,14 @@ partial class UIMergeTop
         [Child("CollectItem{1..3}")] UICollectItem[] collectItems = null!;
         [Child("Reward")] SceneObject m_panelReward = null!;
         [Child("RewardItem{1..3}")] UIRewardItem[] rewardItems = null!;
-        [Child("DailyGift")] Image m_dailyGift = null!;
+        [Child("TaskDailyReward")] TaskDailyReward m_dailyReward = null!;
         [Child("RankingSign")] Image m_rankingSign = null!;
         [Child("RankingScore")] Label m_rankingScore = null!;
         [Child("Locked")] SceneObject m_panelLocked = null!;
         [Child] Label m_textLevel = null!;
+        [Child("IDTrans")] SceneObject idTrans = null!;
+        [Child("IDText")] Label idText = null!;
+        [Child("ValueText")] Label valueText = null!;
 
         /// <summary>The card was asked for its end, and shows nothing new from then on.</summary>
         bool m_collected;
@@ -46,6 +50,15 @@ partial class UIMergeTop
 
         /// <summary>The villager who gives it; -1 for somebody on the map.</summary>
         public int m_npcIndex { get; private set; } = -1;
+
+        /// <summary>The card, and the seal that says the same without a colour.</summary>
+        (string Card, string? Seal) Kind => taskItem.type switch
+        {
+            MergeTask.TaskType.Sub => ("c_task_sub_bg", "order-seal-side"),
+            MergeTask.TaskType.SpContainer => ("c_task_spcontainer_bg", "order-seal-special"),
+            MergeTask.TaskType.MapMission => ("c_task_elite_bg", "order-seal-mission"),
+            _ => ("c_task_bg", null),
+        };
 
         TaskRoleAnim Villager => m_npcIndex < 0 ? m_npc : m_npcAnim[m_npcIndex];
 
@@ -73,6 +86,10 @@ partial class UIMergeTop
             m_npc.Object.SetActive(m_npcIndex < 0);
             for (int i = 0; i < Roles; i++)
                 m_npcAnim[i].Object.SetActive(i == m_npcIndex);
+            m_seal.SetActive(Kind.Seal != null);
+            if (Kind.Seal is { } seal)
+                m_seal.SetSprite(seal);
+            ShowNumbers();
             int rewards = 0;
             for (int i = 0; i < Slots; i++)
                 rewards += ShownReward(i) == null ? 0 : 1;
@@ -95,10 +112,8 @@ partial class UIMergeTop
                 for (int i = 0; i < Slots; i++)
                     rewardItems[i].Show(ShownReward(i));
             }
-            MergeReward? gift = isLocked ? null : TaskDailyRewardManager.Instance?.GetReward(taskItem);
-            m_dailyGift.SetActive(gift != null);
-            if (gift != null)
-                m_dailyGift.SetSprite(gift.GetRewardIcon());
+            if (!m_collected)
+                m_dailyReward.Show(!isLocked && TaskDailyRewardManager.Instance?.GetReward(taskItem) != null ? taskItem : null);
             RankingScoreFinishTask? ranking = m_collected ? null : RankingOf(taskItem);
             m_rankingSign.SetActive(ranking != null);
             if (ranking != null)
@@ -107,7 +122,7 @@ partial class UIMergeTop
                 m_rankingScore.Text = $"+{RankingScoreFinishTask.Score}";
             }
             CheckFinished();
-            bg.SetSprite(m_finished || m_collected ? "c_task_ready" : ranking?.TaskIcon ?? (m_npcIndex < 0 ? "c_task_elite_bg" : "c_task_bg"));
+            bg.SetSprite(m_finished || m_collected ? "c_task_ready" : ranking?.TaskIcon ?? Kind.Card);
             if (!m_finished)
                 m_playFinish = false;
             else if (!m_playFinish && MergeLogic.Instance!.IsPlaying)
@@ -130,6 +145,9 @@ partial class UIMergeTop
             Window.MoveScroll(0);
         }
 
+        /// <summary>The countdown of its gift.</summary>
+        public void Update() => m_dailyReward.Update();
+
         /// <summary>Looks anew at what is there for it.</summary>
         public void CheckFinished()
         {
@@ -146,7 +164,7 @@ partial class UIMergeTop
             {
                 if (i >= taskItem.collects.Count)
                     collectItems[i].SetActive(false);
-                else if (collectItems[i].RefreshView(taskItem.collects[i], CountFor(i)))
+                else if (collectItems[i].RefreshView(taskItem.collects[i], CountFor(i), taskItem.type))
                     finished++;
             }
             m_finished = finished == taskItem.collects.Count;
@@ -200,12 +218,12 @@ partial class UIMergeTop
             if (PiggyBankManager.Instance?.CurDiamond > saved)
                 Window.PlaySavings(transform);
             if (gift != null)
-                Windows.Get<UIResPanel>().FlyHome(gift, m_dailyGift.Transform);
+            {
+                Windows.Get<UIResPanel>().FlyHome(gift, m_dailyReward.Icon);
+                m_dailyReward.Show(null);
+            }
             m_finished = m_playFinish = false;
         }
-
-        [Click("DailyGift")]
-        void OnClickGift() => Window.m_dailyRewardTip.Show(m_dailyGift.Transform, TaskDailyRewardManager.Instance!.GetPoolRewards(taskItem));
 
         /// <summary>Who gave an order on this map takes the things there. False for all other orders.</summary>
         bool GoToMission()
@@ -254,6 +272,16 @@ partial class UIMergeTop
                 return;
             for (int i = 0; i < taskItem.collects.Count && i < Slots; i++)
                 collectItems[i].PlayTrigger(groupId, level);
+        }
+
+        /// <summary>Lets the stars that it brings fly to a race, for each reward that has some.</summary>
+        public void PlayRaceScore(Vector3 toPos, Action onComplete)
+        {
+            foreach (UIRewardItem item in rewardItems)
+            {
+                if (item.HasStars)
+                    item.PlayRaceScore(toPos, onComplete);
+            }
         }
 
         /// <summary>Lets the rewards rise, the last one first.</summary>

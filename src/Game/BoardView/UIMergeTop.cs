@@ -66,6 +66,8 @@ public partial class UIMergeTop : UIWindow
             m_needSortItem = false;
         }
         UpdateScroll();
+        foreach (UITaskItem item in taskItems)
+            item.Update();
         UpdateWeekBoards();
         carBoard.Update();
         m_footEntries.Update();

@@ -32,6 +32,15 @@ public sealed partial class BattlePassManager
 
     public int tmp_level { get; private set; } = -1;
 
+    /// <summary>The time of the year, from which the pass has its name and its land.</summary>
+    public static string Season => GameApp.CalendarTime.Month switch
+    {
+        12 or < 3 => "Winter",
+        < 6 => "Spring",
+        < 9 => "Summer",
+        _ => "Autumn",
+    };
+
     /// <summary>Whether the player has a ticket.</summary>
     public bool IsPaidUser => CurrentData?.IsPaid() == true;
 
@@ -59,6 +68,9 @@ public sealed partial class BattlePassManager
 
     /// <summary>The way to the next level, from 0 to 1.</summary>
     public float GetLevelProgress() => CurrentData is not { } pass ? 0 : FinishPass() ? 1 : pass.exp / (float)BattlePassData.GetNextLevelExp(pass.level);
+
+    /// <summary>What came with the ticket that the player has.</summary>
+    public static MergeReward[] GetTicketRewards(BattlePassData pass) => pass.paidSuper ? Config.superRewards : Config.vipRewards;
 
     public int WaittingCollectRewardCount() => CurrentData is { } pass ? pass.Waiting(free: true).Count() + pass.Waiting(free: false).Count() : 0;
 
@@ -118,7 +130,7 @@ public sealed partial class BattlePassManager
     {
         if (CurrentData is not { } pass || !pass.IsCanCollectReward(index, free))
             return null;
-        MergeRewards rewards = free || index > 0 ? GetRewardByLv(index, free) : new() { mergeRewards = [.. pass.paidSuper ? Config.superRewards : Config.vipRewards] };
+        MergeRewards rewards = free || index > 0 ? GetRewardByLv(index, free) : new() { mergeRewards = [.. GetTicketRewards(pass)] };
         pass.SetCollectData(index, free);
         Save();
         rewards.Accept(free ? Source : PaidSource);

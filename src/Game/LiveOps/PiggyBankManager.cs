@@ -47,6 +47,9 @@ public sealed class PiggyBankManager
     public float CurProgress => userData == null ? 0 : CurDiamond / (float)CurMaxDiamond;
     public int CurPurchaseId => Levels[CurrentLevel].purchaseCode;
 
+    /// <summary>The part of a full price that the player saves.</summary>
+    public float CurDiscount => Levels[CurrentLevel].showDiscount;
+
     /// <summary>Whether there is enough in it.</summary>
     public bool CanTake => userData != null && CurProgress >= Enough;
 
@@ -125,10 +128,23 @@ public sealed class PiggyBankManager
     /// <summary>The pig goes with all that is in it.</summary>
     public void LevelDown() => Begin(CurrentLevel == Levels.Length - 1 ? CurrentLevel : CurrentLevel - 1);
 
-    void OnTimeUp()
+    /// <summary>For developers: the first pig, and nothing in it.</summary>
+    public void ResetData()
+    {
+        CloseWindow();
+        Begin(0);
+    }
+
+    /// <summary>It shows what is over.</summary>
+    static void CloseWindow()
     {
         if (Windows.CurrentPop is UIPiggyBank)
-            Windows.ClosePop();   // it shows what is over
+            Windows.ClosePop();
+    }
+
+    void OnTimeUp()
+    {
+        CloseWindow();
         if (CurProgress <= Enough)
         {
             LevelDown();

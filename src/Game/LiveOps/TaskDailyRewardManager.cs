@@ -76,6 +76,9 @@ public sealed class TaskDailyRewardManager
     /// <summary>What an order brings besides; null for those that bring nothing. The first question decides it.</summary>
     public MergeReward? GetReward(MergeTask.TaskItem order) => GetIndex(order) is { } index ? GetRewardByIndex(index) : null;
 
+    /// <summary>The box in which it comes: a better one for orders that are worth more.</summary>
+    public string GetRewardIcon(MergeTask.TaskItem order) => $"task_gift_{GetIndex(order) / (2 * PoolStep) + 1}";
+
     /// <summary>All gifts among which that of an order was drawn.</summary>
     public List<MergeReward> GetPoolRewards(MergeTask.TaskItem order) =>
         GetIndex(order) is { } index ? Config.taskRewards.ElementAtOrDefault(index / PoolStep)?.rewards ?? [] : [];

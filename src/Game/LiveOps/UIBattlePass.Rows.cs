@@ -9,6 +9,7 @@ partial class UIBattlePass
         [Child("Level")] readonly Image m_badge = null!;
         [Child("Progress")] readonly Image m_way = null!;
         [Child("SelectedBg")] readonly SceneObject m_selected = null!;
+        [Child("Effect_BattlePassIGlow")] readonly SceneObject m_paidGlow = null!;
         [Child("Free")] readonly RewardCell m_free = null!;
         [Child("Paid")] readonly RewardCell m_paid = null!;
         int m_index;
@@ -28,8 +29,23 @@ partial class UIBattlePass
             m_selected.SetActive(isCurrent);
             m_badge.SetSprite(isCurrent ? "pass-level-now" : m_index < Pass.level ? "pass-level-done" : "pass-level-later");
             m_way.FillAmount = isCurrent ? Manager.GetLevelProgress() / 2 : m_index < Pass.level ? 1 : 0;
+            m_paidGlow.SetActive(!Pass.IsCollectedReward(m_index, free: false));
             m_free.Refresh(Pass.IsCanCollectReward(m_index, free: true), Pass.IsCollectedReward(m_index, free: true), isLocked: false);
             m_paid.Refresh(Pass.IsCanCollectReward(m_index, free: false), Pass.IsCollectedReward(m_index, free: false), isLocked: !Manager.IsPaidUser);
+        }
+
+        /// <summary>The light leaves the level that was in work.</summary>
+        public void HideLine() => AgileManager.Mode2("UIBattlePass_Line_Hide", m_selected).AutoOriginal().OnAllComplete(() =>
+        {
+            if (m_selected.Alive())
+                m_selected.SetActive(false);
+        }).Play();
+
+        /// <summary>It comes to the next one when the list has moved there.</summary>
+        public void ShowLine(float delay)
+        {
+            m_selected.SetActive(false);
+            AgileManager.Mode2("UIBattlePass_Line_Show", m_selected).Delay(delay).Play();
         }
 
         public void PlayUnlock()

@@ -6,11 +6,19 @@ public sealed partial class UIBattlePass : UIWindow
     /// <summary>The height from one level to the next, and what is seen above the one in work.</summary>
     const float RowHeight = 380, AboveCurrent = 500;
 
+    /// <summary>Seconds in which the list moves on to a new level.</summary>
+    const float MoveSeconds = .5f;
+
     const float TipSeconds = 2.5f, ScreenEdge = 16;
 
     /// <summary>After so many levels whoever has no ticket is reminded of it.</summary>
     const int OfferLevels = 5;
 
+    [Child("TextTitle")] Label m_title = null!;
+    [Child("Lands")] Transform m_lands = null!;
+    [Child("Head/Snow")] SceneObject m_snow = null!;
+    [Child("Effect_UIBattlePassGlow")] SceneObject m_glow = null!;
+    [Child("Effect_Battle_Show")] SceneObject m_opening = null!;
     [Child("Timer")] SceneObject m_timer = null!;
     [Child("TimeText")] Label m_time = null!;
     [Child("LvText")] Label m_level = null!;
@@ -46,10 +54,20 @@ public sealed partial class UIBattlePass : UIWindow
         BattlePassManager.PopedTipWindow = true;
         MessageCenter.AddListener(MessageName.ON_BATTLEPASS_TIMEUP, OnBackKey);
         m_tips.SetActive(false);
+        m_glow.SetActive(true);
+        ShowSeason(BattlePassManager.Season);
         if (Manager.CurrentData == null)
             return;
         ShowHeader(FirstLevel, Manager.waittingPlayLevelUpEffect ? Manager.tmp_exp : Pass.exp);
         RefreshRows();
+    }
+
+    void ShowSeason(string season)
+    {
+        m_title.Text = LocalizationManager.GetLocalizationStr($"UIBattlePass_Title_{season}");
+        for (int i = 0; i < m_lands.Count; i++)
+            m_lands[i].Object.SetActive(m_lands[i].Object.Name == season);
+        m_snow.SetActive(season == "Winter");
     }
 
     /// <summary>The list has its height only when it is there.</summary>
@@ -66,6 +84,7 @@ public sealed partial class UIBattlePass : UIWindow
 
     protected override void OnShowOver()
     {
+        m_opening.SetActive(true);
         if (!Manager.waittingPlayLevelUpEffect || Manager.CurrentData == null)
             return;
         Manager.waittingPlayLevelUpEffect = false;
@@ -80,7 +99,12 @@ public sealed partial class UIBattlePass : UIWindow
             m_tips.SetActive(false);
     }
 
-    protected override void OnLeave() => MessageCenter.RemoveListener(MessageName.ON_BATTLEPASS_TIMEUP, OnBackKey);
+    protected override void OnLeave()
+    {
+        MessageCenter.RemoveListener(MessageName.ON_BATTLEPASS_TIMEUP, OnBackKey);
+        m_glow.SetActive(false);
+        m_opening.SetActive(false);
+    }
 
     [Click("ButtonClose")]
     protected override void OnBackKey() => Windows.ClosePop();
@@ -150,9 +174,12 @@ public sealed partial class UIBattlePass : UIWindow
         GameAudioManager.PlaySound("sound_battlepass_newlevel");
         ShowHeader(Pass.level, Pass.exp);
         RefreshRows();
+        rewardObjs[Manager.tmp_level].HideLine();
+        if (Pass.level < rewardObjs.Length)
+            rewardObjs[Pass.level].ShowLine(MoveSeconds);
         for (int i = Manager.tmp_level; i < Pass.level; i++)
             rewardObjs[i].PlayUnlock();
-        Tween.Anchored(m_content, new(m_content.AnchoredPosition.X, PlaceOf(Pass.level)), .5f).OnComplete(() =>
+        Tween.Anchored(m_content, new(m_content.AnchoredPosition.X, PlaceOf(Pass.level)), MoveSeconds).OnComplete(() =>
         {
             if (Windows.CurrentPop == this && Manager.CurrentData is { level: var level } && level % OfferLevels == 0)
                 OnClickPurchase();
@@ -193,7 +220,7 @@ public sealed partial class UIBattlePass : UIWindow
         m_tipEnd = Time.Now + TipSeconds;
         m_tipsText.Text = LocalizationManager.GetLocalizationStr(
             Pass.IsCollectedReward(index, free) ? "UIBattlePass_RewardGot" : free || Manager.IsPaidUser ? "UIBattlePass_RewardLowLevel" : "UIBattlePass_RewardVip");
-        UIRewardItemModule.ShowRewards(m_tipsItems, BattlePassManager.GetRewardByLv(index, free).mergeRewards);
+        UIRewardItemModule.ShowRewards(m_tipsItems, free || index > 0 ? BattlePassManager.GetRewardByLv(index, free).mergeRewards : BattlePassManager.GetTicketRewards(Pass));
         if (!free && !Manager.IsPaidUser)
             cell.ShakeLock();
     }

@@ -3,8 +3,12 @@ namespace Pebblewick;
 /// <summary>The pig: how full it is, and a button to take it, or the way to where it fills.</summary>
 public sealed class UIPiggyBank : UIWindow
 {
-    [Child("Piggy")] SceneObject m_piggy = null!;
-    [Child("Diamonds")] Image m_diamonds = null!;
+    [Child("Piggy")] PiggyPicture m_piggy = null!;
+    [Child("PigIcon")] Image m_icon = null!;
+    [Child("Wall")] Image m_wall = null!;
+    [Child("LastChanceFire_{1..2}")] SceneObject[] m_fires = null!;
+    [Child("Effect_UIPig_Collect")] SceneObject m_collected = null!;
+    [Child("Effect_UIPig_CollectFull")] SceneObject m_collectedFull = null!;
     [Child("Progress")] Slider m_progress = null!;
     [Child("TimeText")] Label m_time = null!;
     [Child("CurDiamondCount")] Label m_count = null!;
@@ -13,15 +17,22 @@ public sealed class UIPiggyBank : UIWindow
     [Child("TextTip")] Label m_tip = null!;
     [Child("HalfTick")] SceneObject m_halfTick = null!;
     [Child("BuyButton")] PurchaseButton m_buy = null!;
+    [Child("Tag")] SceneObject m_tag = null!;
+    [Child("OffPercent")] Label m_discount = null!;
     [Child("MergeBtn")] SceneObject m_merge = null!;
 
     static PiggyBankManager Bank => PiggyBankManager.Instance!;
 
     protected override void OnPreShow()
     {
-        m_diamonds.FillAmount = m_progress.Value = Bank.CurProgress;
+        m_piggy.Show(Bank.CurrentLevel, Bank.CurProgress, Bank.WaittingResetData);
+        m_icon.SetSprite($"a_pig_pig_{Bank.CurrentLevel}");
+        m_wall.SetSprite(Bank.WaittingResetData ? "piggy-wall_last" : $"piggy-wall_{Bank.CurrentLevel}");
+        foreach (SceneObject fire in m_fires)
+            fire.SetActive(Bank.WaittingResetData);
+        m_progress.Value = Bank.CurProgress;
         m_count.Text = $"{Bank.CurDiamond}";
-        m_half.Text = $"{Bank.CurMinDiamond}";
+        m_half.Text = $"{Bank.CurMaxDiamond / 2}";
         m_max.Text = $"{Bank.CurMaxDiamond}";
         m_halfTick.SetActive(Bank.CanTake);
         m_tip.Text = string.Format(LocalizationManager.GetLocalizationStr(
@@ -29,8 +40,12 @@ public sealed class UIPiggyBank : UIWindow
         m_buy.SetActive(Bank.CanTake);
         m_buy.Refresh(Bank.CurPurchaseId);
         m_merge.SetActive(!Bank.CanTake);
+        m_tag.SetActive(Bank is { CanTake: true, CurDiscount: > 0 } && GamePurchase.HasPrice(Bank.CurPurchaseId));
+        m_discount.Text = $"{(int)(Bank.CurDiscount * 100)}%";
+        m_collected.SetActive(Bank.diamondChanged && Bank.CurProgress < 1);
+        m_collectedFull.SetActive(Bank.diamondChanged && Bank.CurProgress >= 1);
         if (Bank.diamondChanged)
-            AgileManager.Mode2("UIPiggy_Shake", m_piggy).Sound("sound_piggyshake").Play();
+            AgileManager.Mode2("UIPiggy_Shake", m_piggy.Object).Sound("sound_piggyshake").Play();
         Bank.OnPopTipWindow();
     }
 

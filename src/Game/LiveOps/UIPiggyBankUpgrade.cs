@@ -3,8 +3,12 @@ namespace Pebblewick;
 /// <summary>A pig was taken: it opens, its diamonds fly to the player, and a larger one comes. Each tap leads on.</summary>
 public sealed class UIPiggyBankUpgrade : UIWindow
 {
-    [Child("Piggy")] Image m_piggy = null!;
+    /// <summary>Seconds between the last diamond and the next pig.</summary>
+    const float NextSeconds = .7f;
+
+    [Child("Piggy")] PiggyPicture m_piggy = null!;
     [Child("DiamondImg")] SceneObject m_diamonds = null!;
+    [Child("Effect_UIPig_Upgrade")] SceneObject m_welcome = null!;
     [Child("Text")] Label m_count = null!;
     [Child("TextTip")] Label m_tip = null!;
     int clickCount;
@@ -14,9 +18,10 @@ public sealed class UIPiggyBankUpgrade : UIWindow
     protected override void OnPreShow()
     {
         clickCount = 0;
-        m_piggy.SetSprite($"a_pig_pig_{Bank.LastTaken.Level}");
         m_piggy.SetActive(true);
+        m_piggy.Show(Bank.LastTaken.Level, 1);
         m_diamonds.SetActive(false);
+        m_welcome.SetActive(false);
         m_count.Text = $"{Bank.LastTaken.Diamonds}";
         m_tip.Text = LocalizationManager.GetLocalizationStr("UIPiggyBankUpgrade_Open");
     }
@@ -27,11 +32,7 @@ public sealed class UIPiggyBankUpgrade : UIWindow
         switch (clickCount++)
         {
             case 0:
-                GameAudioManager.PlaySound("sound_piggybreak");
-                m_piggy.SetActive(false);
-                m_diamonds.SetActive(true);
-                AgileManager.Mode2("UI_Btn_Show", m_diamonds).Play();
-                m_tip.Text = LocalizationManager.GetLocalizationStr("UIPiggyBankUpgrade_Take");
+                Break();
                 break;
             case 1:
                 LockEvent();
@@ -44,12 +45,27 @@ public sealed class UIPiggyBankUpgrade : UIWindow
         }
     }
 
+    void Break()
+    {
+        LockEvent();
+        GameAudioManager.PlaySound("sound_piggybreak");
+        m_piggy.SetActive(false);
+        m_diamonds.SetActive(true);
+        AgileManager.Mode2("UI_Btn_Show", m_diamonds).Play();
+        m_tip.Text = LocalizationManager.GetLocalizationStr("UIPiggyBankUpgrade_Take");
+        EffectManager.Instance!.CreateEffect<ParticleEffect>($"UIEffect_pigbank_broken_{Bank.LastTaken.Level}")
+            .SetTarget(transform, asChild: true).SetPosition(m_piggy.Object.Transform.Position).SetScale(new(100, 100, 1)).OnComplete(UnLockEvent).Play();
+    }
+
     void ShowNext()
     {
-        UnLockEvent();
-        m_piggy.SetSprite($"a_pig_pig_{Bank.CurrentLevel}");
-        m_piggy.SetActive(true);
+        m_piggy.Show(Bank.CurrentLevel, 0);   // it is seen when it comes
         m_tip.Text = LocalizationManager.GetLocalizationStr("UIPiggyBankUpgrade_New");
-        AgileManager.Mode2("UI_Btn_Show", m_piggy.Object).Sound("sound_piggylevelup").Play();
+        AgileManager.Mode2("UINewPiggy", m_piggy.Object).Sound("sound_piggylevelup").Delay(NextSeconds).OnAllComplete(() =>
+        {
+            UnLockEvent();
+            if (m_welcome.Alive())
+                m_welcome.SetActive(true);
+        }).Play();
     }
 }

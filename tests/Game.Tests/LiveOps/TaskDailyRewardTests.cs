@@ -13,13 +13,13 @@ public class TaskDailyRewardTests
         game.EnterVillage();
         game.OpenBoard();
         UIMergeTop.Current!.taskItems[0].taskItem.type = MergeTask.TaskType.Auto;
-        bool HasGift() => UIMergeTop.Current!.taskItems[0].transform.Object.Find("DailyGift")!.ActiveSelf;
+        bool HasGift() => UIMergeTop.Current!.taskItems[0].transform.Object.Find("TaskDailyReward")!.ActiveSelf;
         TaskDailyRewardManager.Instance!.StartCountDown();
         game.RunUntil(HasGift, 3);
         game.RunUntil(Windows.IsActive<UITaskDailyReward>);
         game.Back();
         game.Seconds(1);
-        game.Tap("Content/DailyGift");
+        game.Tap("TaskDailyReward/m_imageIcon");
         List<UIRewardItemModule> gifts = [];
         game.Find("UIMergeTop/DailyRewardTip").All(gifts, inactive: false);
         Assert.Contains(TaskDailyRewardManager.Instance.GetReward(UIMergeTop.Current!.taskItems[0].taskItem), gifts.ConvertAll(static gift => gift.GetReward()));

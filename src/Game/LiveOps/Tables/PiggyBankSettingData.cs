@@ -16,7 +16,7 @@ public sealed class PiggyBankSettingData : DataSetting<PiggyBankSettingData>
         /// <summary>The offer, in the catalogue of the shop.</summary>
         public int purchaseCode;
 
-        /// <summary>Not read: the window shows no discount.</summary>
+        /// <summary>The part of the full price that the player saves, for a store that takes money.</summary>
         public float showDiscount;
 
         /// <summary>Hours that it stays.</summary>

@@ -24,6 +24,9 @@ sealed record Daylight(
         ["evening"] = new(
             new(.95f, .24f), Rgb(0x33266E, 118), Rgb(0xA2C06A), [Rgb(0x557F4E), Rgb(0xE9E79A)], (Rgb(0xB08A72), Rgb(0xE9CFA8), Rgb(0xFFEBC8)),
             [Rgb(0xFFE9C4), Rgb(0xF6CEC4), Rgb(0xC2B8E8)], Rgb(0xFFC070, 90), Rgb(0x4A4AA8, 90), Lamps: true),
+        ["winter"] = new(
+            new(.95f, .24f), Rgb(0x28347E, 120), Rgb(0xD6E0FF), [Rgb(0x9FB0EC), Rgb(0xFFFFFF)], (Rgb(0x8FA4DC), Rgb(0xB4C6F2), Rgb(0xD2DEFA)),
+            [Rgb(0xFFF4EA), Rgb(0xE2E8FF), Rgb(0xB0BCF0)], Rgb(0xFFC070, 90), Rgb(0x4A4AA8, 90), Lamps: true),
         ["morning"] = new(
             new(1, .2f), Rgb(0x4A2E6E, 112), Rgb(0xB4D060), [Rgb(0x7F9A3C), Rgb(0xFFF2A8)], (Rgb(0xB9784A), Rgb(0xF3CC94), Rgb(0xFFE6BE)),
             [Rgb(0xFFFBEC), Rgb(0xFFF6E2), Rgb(0xE0D2E6)], Rgb(0xFFC060, 90), Rgb(0x5A3AA0, 90)),

@@ -1,0 +1,75 @@
+using Pebblewick.Engine;
+using Pebblewick.TestHost;
+
+namespace Pebblewick.Tests.BoardView;
+
+public class EntryCardTests
+{
+    static void Enter(TestGame game, bool isDeveloper = false)
+    {
+        game.Login(hasEvents: true);
+        RewardCalenderSettingData.Instance.openLevel = TaskDailyRewardSettingData.Instance.openLevel = 999;   // their windows would come, too
+        BattlePassManager.PopedTipWindow = true;
+        LocalUser.Current.MergeLevel = Math.Max(BattlePassSettingData.Instance.OpenLevelB, PiggyBankSettingData.Instance.OpenLevel);
+        game.EnterVillage();
+        MapState.CheckBundle("ui/ui_battlepass");
+        MapState.CheckBundle("ui/ui_piggybank");
+        GameApp.DevelopMode = isDeveloper;
+        game.OpenBoard();
+        game.RunUntil(static () => SceneObject.FindActive(UIMergeTop.PassEntry) != null && SceneObject.FindActive(UIMergeTop.PiggyEntry) != null, 5);
+    }
+
+    [Fact]
+    public void The_pass_tells_a_new_level_only_when_its_bar_has_run() => Fresh.Game(static game =>
+    {
+        Enter(game);
+        BattlePassManager pass = BattlePassManager.Instance!;
+        Label level = game.Find("PassEntry/LVText").Get<Label>()!;
+        Slider bar = game.Find("PassEntry/Progress").Get<Slider>()!;
+        (string before, string after) = ($"{BattlePassData.InWork(1)}", $"{BattlePassData.InWork(3)}");
+        Position cell = BoardGrid.Cells.First(static cell => MergeLogic.Instance!.GetMergeItem(cell) is { IsFree: true });
+        UIMergeTop.Current!.PlayCollectMedal(cell, null);
+        pass.OnGetExp(BattlePassData.GetNextLevelExp(1) + BattlePassData.GetNextLevelExp(2) + 1);   // two levels at once
+        bool wasFull = false;
+        game.RunUntil(() =>
+        {
+            wasFull |= bar.Value > .9f;
+            Assert.True(level.Text == after || level.Text == before);
+            return level.Text == after;
+        }, 8);
+        Assert.True(wasFull);
+        Assert.Equal(pass.GetLevelProgress(), bar.Value, .01f);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void A_full_pig_can_be_taken_beside_the_orders() => Fresh.Game(static game =>
+    {
+        Enter(game);
+        PiggyBankManager.OnPopFullWindow();
+        PiggyBankManager bank = PiggyBankManager.Instance!;
+        bank.AddDiamonds(bank.CurMaxDiamond - 1);
+        game.Seconds(1.5f);
+        Assert.False(game.Find("PiggyEntry").Find("CollectBtn")!.ActiveSelf);
+        bank.AddDiamonds(1);
+        game.Seconds(1.5f);
+        Assert.Equal("100%", game.Find("PiggyEntry/Mark").Get<Label>()!.Text);
+        game.Tap("PiggyEntry/CollectBtn");
+        game.RunUntil(Windows.IsActive<UIPiggyBank>, 3);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void Developers_serve_an_order_with_nothing_and_get_what_it_brings() => Fresh.Game(static game =>
+    {
+        Enter(game, isDeveloper: true);
+        UIMergeTop.UITaskItem card = UIMergeTop.Current!.taskItems[0];
+        int stars = LocalUser.Current.Star, items = MergeLogic.Instance!.GetEmptyAreaCount();
+        game.Tap("IDTrans");
+        game.RunUntil(() => !UIMergeTop.Current!.taskItems.Contains(card), 5);
+        Assert.Equal(stars + card.taskItem.rewards.Where(static reward => reward.type == MergeReward.RewardType.Star).Sum(static reward => reward.count), LocalUser.Current.Star);
+        Assert.DoesNotContain(card.taskItem, MergeTaskManager.Instance!.currentTasks);
+        Assert.Equal(items, MergeLogic.Instance.GetEmptyAreaCount());
+        Assert.Empty(game.ErrorLines);
+    });
+}
