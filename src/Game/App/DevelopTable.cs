@@ -55,6 +55,16 @@ public static class DevelopTable
         Switch("Map: nobody talks", static () => Switches.skipDialog, static on => Switches.skipDialog = on),
         Switch("Map: buildings are there at once", static () => Switches.skipBuildingAnim, static on => Switches.skipBuildingAnim = on),
 
+        Switch("Map: one looks everywhere and touches nothing", static () => EventStateManager.HasEvent(EventStateManager.EventType.MapEditorMode), static on =>
+        {
+            if (on)
+                EventStateManager.BeginEvent(EventStateManager.EventType.MapEditorMode);
+            else
+                EventStateManager.EndEvent(EventStateManager.EventType.MapEditorMode);
+        }),
+        new("Map: no clouds, until a zone opens", static _ => GameMapLogic.Instance?.GetZones().ForEach(static zone => zone.HideCloud())),
+        new("Map: put a thing where the camera looks, by its template, until the map is left", PutOnMap) { Input = "Building_market" },
+
         new("Week challenge: one is missing everywhere", static _ => WeekChallengeManager.Instance?.OnDev()),
         new("Week challenge: go on by a step", static _ => WeekChallengeManager.Instance?.OnClickTest()),
         new("Week challenge: begin the day and the week anew", static _ => WeekChallengeManager.Instance?.DevReset()),
@@ -251,6 +261,14 @@ public static class DevelopTable
     {
         if (typed.Split(' ', 2) is [{ Length: > 0 } account, var password])
             GameCloud.Instance?.UseOtherUserSavesByAccount(account, password);
+    }
+
+    static void PutOnMap(string template)
+    {
+        if (GameMapLogic.Instance is not { } map || Assets.Find<Template>(template) == null)
+            return;
+        Vector3 at = map.mapView.GameCamera.Transform.LocalPosition;
+        map.mapView.ShowDeco(map.mapManager.AddDeco(new(at.X, at.Y), template));
     }
 
     static void GoToMap(int id)

@@ -179,7 +179,7 @@ static class FeatureTable
                 },
             ],
         },
-        new("Pinata", Span.Run) { Bundles = ["ui/ui_spcontainer"], NeedsBundles = static () => LocalUser.Current.FinishMainChapter },
+        new("Pinata", Span.Run) { Bundles = ["ui/ui_spcontainer"] },
         new(nameof(WeekChallengeManager), Span.Run)
         {
             Make = static () => _ = new WeekChallengeManager(),
