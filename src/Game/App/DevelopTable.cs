@@ -98,11 +98,18 @@ public static class DevelopTable
                 stage.SetGameFlow(TavroLogic.TGameFlow.EGameState_End);
         }),
 
+        Number("Tiles: boosters of each kind, until the game is closed", 1, static count =>
+        {
+            foreach (GameItem item in (GameItem[])[GameItem.ItemInGame_UnDo, GameItem.ItemInGame_Match3, GameItem.ItemInGame_Resort])
+                GameUserItemManager.Instance?.AddTemporaryItem(item, count);
+        }),
+
         new("Ranking: only this one opens, whatever the day; nothing for the calendar", OpenRanking) { Input = "A1_Lighthouse" },
         Number("Ranking: add points", 10, static count => EachRanking(ranking => ranking.AddScore(count))),
         Number("Ranking: the round ends in seconds", 10, static seconds => EachRanking(ranking => ranking.SetFinishOneRoundTime(seconds))),
         Number("Ranking: all ends in seconds", 10, static seconds => EachRanking(ranking => ranking.SetFinishTime(seconds))),
         new("Ranking: one of the others finishes", static _ => EachRanking(static ranking => ranking.DebugRobotWin())),
+        new("Ranking: the open window is dressed as another one", DressRanking) { Input = "B2_Derby" },
 
         Switch("Tutorials: none begins", static () => Player.CloseFTUE, static on => Player.CloseFTUE = on),
         Number("Tutorial: begin again, by its number", 1, static id => FtueManager.Instance?.Restart(id)),
@@ -237,6 +244,16 @@ public static class DevelopTable
         Switches.ForcedRanking = id;
         foreach (LocalRankingManager ranking in AllLocalRankingManager.Instance?.Managers ?? [])
             ranking.DebugDetectActive();
+    }
+
+    static void DressRanking(string id)
+    {
+        if (Windows.CurrentPop is not LocalRankingWindow { Ranking: { } ranking } window)
+            return;
+        UIChangeSkinDebug skin = window.transform.Object.GetOrAdd<UIChangeSkinDebug>();
+        skin.skinId = id;
+        skin.SetUIManager(ranking);
+        skin.ChangeSkin();
     }
 
     /// <summary>Changes all rankings that run.</summary>
