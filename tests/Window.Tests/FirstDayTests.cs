@@ -11,6 +11,10 @@ public sealed class FirstDayTests : Journey
         Play($"""
             tap SkipBtn
             tap UILogin/BtnLogin
+            until UIDialog/TextButtonBegin
+            wait 1
+            shot 0-story.png
+            tap UIDialog/TextButtonBegin
             until UIDialog/m_textNameLeft Nell
             wait 1
             shot 0-welcome.png

@@ -32,6 +32,8 @@ public abstract class Journey : IDisposable
         Play("""
             tap SkipBtn
             tap UILogin/BtnLogin
+            until UIDialog/TextButtonBegin
+            tap UIDialog/TextButtonBegin
             until UIDialog/m_textNameLeft Nell
             tap UIDialog/m_buttonSkip
             until no UIDialog

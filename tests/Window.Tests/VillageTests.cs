@@ -4,7 +4,7 @@ namespace Pebblewick.Window.Tests;
 public sealed class VillageTests : Journey
 {
     [WindowFact]
-    public void A_level_opens_the_next_part_of_the_village_and_people_ask_and_thank()
+    public void A_level_opens_the_next_part_of_the_village_and_people_ask_and_thank_and_take_a_no()
     {
         Begin(level: 8);
         const int clues = 101, biscuits = 201;
@@ -40,8 +40,15 @@ public sealed class VillageTests : Journey
             until UIDialog
             tap UIDialog/m_buttonSkip
             until no UIDialog
+            tap MapUI_MissionInfo_Task/m_buttonCancel
+            until UIMessageBox/ButtonRight
+            wait 4
+            shot 18-given-up.png
+            tap UIMessageBox/ButtonRight
+            until no UIMessageBox
             tap MapUI_MissionInfo_Task/m_buttonClose
             until no MapUI_MissionInfo_Task
+            until MapUI_MissionTip_{biscuits}/m_imageAccept
             wait 1
             tap MapUI_MissionTip_{clues}/m_buttonMission
             until MapUI_MissionInfo_Collect
@@ -49,6 +56,7 @@ public sealed class VillageTests : Journey
             tap MapUI_MissionInfo_Collect/m_buttonMission
             until no MapUI_MissionTip_{clues}
             """);
+        Assert.Empty(GameSerialization.FromEngineJson<MissionArchive_Task>(Stored(nameof(MissionArchive_Task), ""))!.currentMissions);
         Assert.Equal([clues], GameSerialization.FromEngineJson<MissionArchive_Collect>(Stored(nameof(MissionArchive_Collect), ""))!.finishMissions);
     }
 }

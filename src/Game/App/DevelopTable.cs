@@ -55,6 +55,16 @@ public static class DevelopTable
         Switch("Map: nobody talks", static () => Switches.skipDialog, static on => Switches.skipDialog = on),
         Switch("Map: buildings are there at once", static () => Switches.skipBuildingAnim, static on => Switches.skipBuildingAnim = on),
 
+        Switch("Map: one looks everywhere and touches nothing", static () => EventStateManager.HasEvent(EventStateManager.EventType.MapEditorMode), static on =>
+        {
+            if (on)
+                EventStateManager.BeginEvent(EventStateManager.EventType.MapEditorMode);
+            else
+                EventStateManager.EndEvent(EventStateManager.EventType.MapEditorMode);
+        }),
+        new("Map: no clouds, until a zone opens", static _ => GameMapLogic.Instance?.GetZones().ForEach(static zone => zone.HideCloud())),
+        new("Map: put a thing where the camera looks, by its template, until the map is left", PutOnMap) { Input = "Building_market" },
+
         new("Week challenge: one is missing everywhere", static _ => WeekChallengeManager.Instance?.OnDev()),
         new("Week challenge: go on by a step", static _ => WeekChallengeManager.Instance?.OnClickTest()),
         new("Week challenge: begin the day and the week anew", static _ => WeekChallengeManager.Instance?.DevReset()),
@@ -88,11 +98,18 @@ public static class DevelopTable
                 stage.SetGameFlow(TavroLogic.TGameFlow.EGameState_End);
         }),
 
+        Number("Tiles: boosters of each kind, until the game is closed", 1, static count =>
+        {
+            foreach (GameItem item in (GameItem[])[GameItem.ItemInGame_UnDo, GameItem.ItemInGame_Match3, GameItem.ItemInGame_Resort])
+                GameUserItemManager.Instance?.AddTemporaryItem(item, count);
+        }),
+
         new("Ranking: only this one opens, whatever the day; nothing for the calendar", OpenRanking) { Input = "A1_Lighthouse" },
         Number("Ranking: add points", 10, static count => EachRanking(ranking => ranking.AddScore(count))),
         Number("Ranking: the round ends in seconds", 10, static seconds => EachRanking(ranking => ranking.SetFinishOneRoundTime(seconds))),
         Number("Ranking: all ends in seconds", 10, static seconds => EachRanking(ranking => ranking.SetFinishTime(seconds))),
         new("Ranking: one of the others finishes", static _ => EachRanking(static ranking => ranking.DebugRobotWin())),
+        new("Ranking: the open window is dressed as another one", DressRanking) { Input = "B2_Derby" },
 
         Switch("Tutorials: none begins", static () => Player.CloseFTUE, static on => Player.CloseFTUE = on),
         Number("Tutorial: begin again, by its number", 1, static id => FtueManager.Instance?.Restart(id)),
@@ -229,6 +246,16 @@ public static class DevelopTable
             ranking.DebugDetectActive();
     }
 
+    static void DressRanking(string id)
+    {
+        if (Windows.CurrentPop is not LocalRankingWindow { Ranking: { } ranking } window)
+            return;
+        UIChangeSkinDebug skin = window.transform.Object.GetOrAdd<UIChangeSkinDebug>();
+        skin.skinId = id;
+        skin.SetUIManager(ranking);
+        skin.ChangeSkin();
+    }
+
     /// <summary>Changes all rankings that run.</summary>
     static void EachRanking(Action<LocalRankingManager> change)
     {
@@ -251,6 +278,14 @@ public static class DevelopTable
     {
         if (typed.Split(' ', 2) is [{ Length: > 0 } account, var password])
             GameCloud.Instance?.UseOtherUserSavesByAccount(account, password);
+    }
+
+    static void PutOnMap(string template)
+    {
+        if (GameMapLogic.Instance is not { } map || Assets.Find<Template>(template) == null)
+            return;
+        Vector3 at = map.mapView.GameCamera.Transform.LocalPosition;
+        map.mapView.ShowDeco(map.mapManager.AddDeco(new(at.X, at.Y), template));
     }
 
     static void GoToMap(int id)

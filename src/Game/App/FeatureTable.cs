@@ -179,7 +179,7 @@ static class FeatureTable
                 },
             ],
         },
-        new("Pinata", Span.Run) { Bundles = ["ui/ui_spcontainer"], NeedsBundles = static () => LocalUser.Current.FinishMainChapter },
+        new("Pinata", Span.Run) { Bundles = ["ui/ui_spcontainer"] },
         new(nameof(WeekChallengeManager), Span.Run)
         {
             Make = static () => _ = new WeekChallengeManager(),
@@ -528,7 +528,8 @@ static class FeatureTable
         SitsAt = Entry.Seat.Ranking,
         IsShown = () => AllLocalRankingManager.Instance?.GetLocalRankingManager(type) is { IsActive: true } ranking && !ranking.IsUserWinAll(),
         Icon = () => Ranking(type).GetSkinImage("icon"),
-        Mark = () => Ranking(type) is { UserCount: > 1 } ranking ? $"{ranking.Place}/{ranking.UserCount}" : "",
+        Mark = () => Ranking(type).UI.GetMark(place == Entry.Place.Board),
+        Draw = place == Entry.Place.Board ? button => Ranking(type).UI.DrawCard(button) : null,
         Progress = () => Ranking(type) is { HasRounds: false } ranking ? ranking.GetScoreProgress(ranking.GetSelf()!.score) : 0,
         Time = () => Ranking(type) is { HasRounds: true, HasConfirmStart: true } ranking ? ranking.GetRoundLeftTime().GetCountdownStr() : Ranking(type).GetLeftTime().GetCountdownStr(),
     };

@@ -147,6 +147,13 @@ partial class UIItemBook
         [Click("ViewBtn")]
         void OnClickView() => Window.ChangeMap(Maps[m_mapIndex]);
 
+        [Click("LockImg")]
+        void OnClickLock()
+        {
+            if (m_mapIndex >= Maps.Count)
+                Windows.PopSub<UIComingSoon>();
+        }
+
         [Click("Selected")]
         void OnClickSelected() => Windows.ClosePop();
     }

@@ -35,7 +35,7 @@ partial class UIItemBook
         public void ShowCount(int count)
         {
             m_dot.SetActive(count > 0);
-            m_textDot.Text = $"{count}";
+            m_textDot.Text = Badge.TextOf(count);
         }
     }
 }

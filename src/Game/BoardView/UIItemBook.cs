@@ -98,7 +98,7 @@ public sealed partial class UIItemBook : UIWindow
             tab.ShowCount(CountOf(tab.Type));
         int total = Manual.TotalCount;
         m_buttonClaimAll.Object.SetActive(total > 0);
-        m_textClaimAllDot.Text = $"{total}";
+        m_textClaimAllDot.Text = Badge.TextOf(total);
         if (total < 1)
             return;
         m_buttonClaimAll.Play("Ani_UIButtonClaimAll");

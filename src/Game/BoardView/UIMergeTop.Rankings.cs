@@ -48,8 +48,11 @@ partial class UIMergeTop
     void ShowPlace(LocalRankingManager ranking, int before)
     {
         m_entries.Refresh();
-        if (ranking.Place != before && FindInSight(LocalRankingUI.EntryOf(ranking.ActivityType)) is { } button)
-            AgileManager.Mode2("RankingNumChange", button).Play();
+        if (ranking.Place == before || FindInSight(LocalRankingUI.EntryOf(ranking.ActivityType)) is not { } button
+            || GameApp.Instance!.CurentState!.Pool.CreateTemplate("UIEffect_RankingText", null, SceneObjectPool.CacheLevel.NoRelease) is not { } mark)
+            return;
+        mark.Find<Label>()!.Text = $"{ranking.Place}";
+        AgileManager.Mode1("RankingNumChange").Object(mark).SetStartPos(button.Transform.Position).Play();
     }
 
     /// <summary>Null while the button is scrolled away.</summary>

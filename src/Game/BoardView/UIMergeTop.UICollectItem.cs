@@ -5,6 +5,9 @@ partial class UIMergeTop
     /// <summary>Something that an order needs.</summary>
     sealed class UICollectItem : UIPart
     {
+        /// <summary>The player has found out that he can ask what is needed.</summary>
+        const string Asked = "OrderItem";
+
         [Child(".")] ClipPlayer anim = null!;
         [Child("ImageBg")] Image imageBg = null!;
         [Child("ImageIcon")] Image imageIcon = null!;
@@ -66,7 +69,10 @@ partial class UIMergeTop
             FingerManager.Instance?.HideAllFinger();
             UIMergeBottom.Current?.SetSelectItem(m_mergeId);
             if (lesson == null)
+            {
                 frame.SetActive(true);
+                FtueManager.Instance?.PassLogicPoint(Asked);
+            }
             if (lesson == null && !ShowsSources || !ShowSourcesOnBoard(lesson))
                 UIMergeItemInfo.Open(MergeDataManager.GetMergeGroupId(m_mergeId), MergeDataManager.GetMergeLevel(m_mergeId));
         }

@@ -53,6 +53,7 @@ public sealed partial class UIBattlePass : UIWindow
     {
         BattlePassManager.PopedTipWindow = true;
         MessageCenter.AddListener(MessageName.ON_BATTLEPASS_TIMEUP, OnBackKey);
+        MessageCenter.AddListener(MessageName.ON_CARD_SEASON_ACTIVE, RefreshRows);
         m_tips.SetActive(false);
         m_glow.SetActive(true);
         ShowSeason(BattlePassManager.Season);
@@ -104,6 +105,7 @@ public sealed partial class UIBattlePass : UIWindow
         MessageCenter.RemoveListener(MessageName.ON_BATTLEPASS_TIMEUP, OnBackKey);
         m_glow.SetActive(false);
         m_opening.SetActive(false);
+        MessageCenter.RemoveListener(MessageName.ON_CARD_SEASON_ACTIVE, RefreshRows);
     }
 
     [Click("ButtonClose")]

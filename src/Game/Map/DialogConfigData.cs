@@ -13,6 +13,9 @@ public sealed partial class DialogConfigData
     /// <summary>The dialogs of buildings, by the id of the building.</summary>
     public SerializableDictionary<int, DialogGroup> buildingGroups = [];
 
+    /// <summary>What one sees behind people who talk.</summary>
+    [Names("sprite")] public string backdrop = "";
+
     public DialogBeginData beginData = new();
     public DialogFinishData finishData = new();
 
@@ -41,7 +44,7 @@ public sealed partial class DialogConfigData
         [Names("key")] public string content = "";
     }
 
-    /// <summary>The three pictures with which the story of the map begins.</summary>
+    /// <summary>The three pictures with which the story of the map begins. Below each stands a text of its name: "Story_begin_square_1".</summary>
     public sealed class DialogBeginData
     {
         [Names("sprite")] public string image1 = "", image2 = "", image3 = "";
@@ -51,6 +54,10 @@ public sealed partial class DialogConfigData
     public sealed class DialogFinishData
     {
         [Names("sprite")] public string finishImg = "";
+
+        /// <summary>The place as it was, and as it is now.</summary>
+        [Names("sprite")] public string was = "", now = "";
+
         [Names("key")] public List<string> finishTexts = [];
     }
 

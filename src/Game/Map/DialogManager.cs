@@ -29,6 +29,23 @@ public sealed class DialogManager
         m_finishedMissionGroup = ArchiveLoader.Load<SerializableDictionary<int, int>>(KEY_FINISHED_MISSION_GROUP + mapId);
     }
 
+    static string BundleOf(int mapId) => $"mapdialog/map{mapId}";
+
+    /// <summary>Lets the map bring the pictures with which its story begins and ends.</summary>
+    public static void PrepareLoadRoom(State map, int mapId)
+    {
+        if (ModuleSwitch.Instance.Dialog.IsActive() && BundleStructure.Find(BundleOf(mapId)) != null)
+            map.SubscribeBundle(BundleOf(mapId), autoLoadAtlas: true);
+    }
+
+    public static void PrepareUnLoadRoom(State map, int mapId) => map.UnLoadSubscribeBundle(BundleOf(mapId), unSubscribe: true);
+
+    /// <summary>Nobody has welcomed the player to this map yet.</summary>
+    public bool IsNewHere => GetBuildingGroupFinishIndex(WelcomeGroup) < 0;
+
+    /// <summary>The picture behind people who talk.</summary>
+    public string Backdrop => m_configData.backdrop;
+
     public void SaveUserData()
     {
         if (m_mapId == 0)
@@ -79,7 +96,16 @@ public sealed class DialogManager
         });
     }
 
-    public void ShowBeginStory(Action onComplete) => Windows.Get<UIDialog>().ShowBeginStory(m_configData.beginData, onComplete);
+    bool HasPictures => GameBundleManager.HasLoaded(BundleOf(m_mapId));
+
+    /// <summary>Without its pictures there is nothing to show.</summary>
+    public void ShowBeginStory(Action onComplete)
+    {
+        if (HasPictures)
+            Windows.Get<UIDialog>().ShowBeginStory(m_configData.beginData, onComplete);
+        else
+            onComplete();
+    }
 
     /// <param name="onComplete">Called in any case.</param>
     public void TriggerOnEnterMap(Action? onComplete) =>
@@ -118,10 +144,15 @@ public sealed class DialogManager
         Windows.Get<UIDialog>().ShowDialog(group, index, UIWindowManager.WindowMode.Pop, showAll: false, () =>
         {
             // The last building of a map ends its story, and the player has seen both or neither.
-            if (type == TriggerType.UpgradeBuilding && GameMapLogic.Instance?.buildingManager.IsFinishAllBuildings() == true && GetMapFinishData() is { } finish)
+            if (type != TriggerType.UpgradeBuilding || GameMapLogic.Instance?.buildingManager.IsFinishAllBuildings() != true)
+                Complete();
+            else if (HasPictures && GetMapFinishData() is { } finish)
                 Windows.Get<UIDialog>().ShowFinishImage(finish, Complete);
             else
+            {
                 Complete();
+                UIDialog.GoToNewMap();
+            }
         });
 
         void Complete()

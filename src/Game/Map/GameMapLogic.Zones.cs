@@ -117,17 +117,20 @@ partial class GameMapLogic
     static int LeadBuilding(MapZone zone) => zone.config.buildingGroups is [{ buildings: [var lead, ..] }, ..] ? lead : 0;
 
     /// <summary>Whether it waits for a building of an earlier zone.</summary>
-    public bool IsBuildingLocked(int buildingId)
+    public bool IsBuildingLocked(int buildingId) => GetBuildingBefore(buildingId) != 0;
+
+    /// <summary>The building that has to be finished first, or 0. What was begun before an update asked for that goes on.</summary>
+    public int GetBuildingBefore(int buildingId)
     {
         foreach (MapDataConfig.ZoneConfig zone in mapManager.GetConfig().zones.Values)
         {
             foreach (MapDataConfig.BuildingGroup group in zone.buildingGroups)
             {
                 if (group.buildings.Contains(buildingId))
-                    return zone.unlockBuildingId > 0 && !buildingManager.IsFinish(zone.unlockBuildingId);
+                    return zone.unlockBuildingId > 0 && !buildingManager.IsFinish(zone.unlockBuildingId) && buildingManager.GetArchive(buildingId) == null ? zone.unlockBuildingId : 0;
             }
         }
-        return false;
+        return 0;
     }
 
     /// <summary>

@@ -67,6 +67,13 @@ partial class GameMapView
         m_glideEdge.AnchoredPosition = new((border.MaxX + border.MinX) / 2, (border.MaxY + border.MinY) / 2);
     }
 
+    /// <summary>Whether the camera may come to a place, or so near to it.</summary>
+    public bool IsInEdge(Vector2 place, int offsetX, int offsetY)
+    {
+        Vector2 way = Vector2.Abs(place - m_glideEdge.AnchoredPosition), room = m_glideEdge.Size / 2 + new Vector2(offsetX, offsetY);
+        return way.X < room.X && way.Y < room.Y;
+    }
+
     void SetZoomClamp(float min, float max) => (m_glideMapPinch.Min, m_glideMapPinch.Max) = (min, max);
 
     /// <summary>A zoom at which the camera can rest in this window.</summary>

@@ -34,7 +34,7 @@ partial class GameMapView
     void SetLock(bool locked)
     {
         m_lockEvent = locked;
-        m_glideMapDrag.Enabled = m_glideMapPinch.Wheel = !locked;
+        m_glideMapDrag.Enabled = m_glideMapPinch.Wheel = !locked || HasEvent(EventType.MapEditorMode);   // who only looks may look everywhere
     }
 
     void OnFingerDown(Finger finger)

@@ -61,9 +61,7 @@ public sealed partial class GameMapView
         int made = 0;
         foreach (MapDataConfig.DecoConfig config in m_logic.mapManager.GetConfig().decos)
         {
-            if (!m_itemViews.TryGetValue(config.zoneId, out List<MapItemView>? zone))
-                m_itemViews.Add(config.zoneId, zone = []);
-            zone.Add(new(this, config));
+            ShowDeco(config);
             if (++made <= frameLoadSize)
                 continue;
             made = 0;
@@ -129,6 +127,17 @@ public sealed partial class GameMapView
         foreach (MapItem_Mission_Task mission in m_missionTaskItems.Values)
             mission.RefreshView();
     }
+
+    /// <summary>Shows something that was added to the table after the map was built.</summary>
+    public void ShowDeco(MapDataConfig.DecoConfig deco)
+    {
+        if (!m_itemViews.TryGetValue(deco.zoneId, out List<MapItemView>? zone))
+            m_itemViews.Add(deco.zoneId, zone = []);
+        zone.Add(new(this, deco));
+    }
+
+    /// <summary>The ground of the map, for those who look at what lies on it.</summary>
+    public void SetTileActive(bool active) => m_roots[EMapLayer.Ground].Object.SetActive(active);
 
     public void ClearGame()
     {

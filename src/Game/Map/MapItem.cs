@@ -22,6 +22,9 @@ public class MapItem
     /// <summary>The object on the map; null when there is no such template.</summary>
     public SceneObject? Object { get; }
 
+    /// <summary>It has left the map.</summary>
+    public event Action? OnDestroy;
+
     protected static GameMapLogic Map => GameMapLogic.Instance!;
 
     public bool IsItemNull()
@@ -53,7 +56,26 @@ public class MapItem
         m_position = place;
     }
 
-    public virtual void Destroy() => Object?.Destroy();
+    /// <summary>Stands on a tile.</summary>
+    /// <param name="back">How much further back than the tile.</param>
+    public void SetMapPosition(Position tile, float back = 0)
+    {
+        SetMapPosition(GameMapView.TransTileToMap(tile), order: true);
+        if (Object.Alive())
+            Object.Transform.LocalPosition += new Vector3(0, 0, back);
+    }
+
+    public void SetActive(bool active)
+    {
+        if (!IsItemNull())
+            Object!.SetActive(active);
+    }
+
+    public virtual void Destroy()
+    {
+        Object?.Destroy();
+        OnDestroy?.Invoke();
+    }
 
     protected void PlayAnim(string name)
     {

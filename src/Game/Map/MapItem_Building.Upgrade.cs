@@ -7,8 +7,8 @@ namespace Pebblewick;
 /// <summary>How a building grows: paid and saved at once, and shown as soon as nothing else is.</summary>
 partial class MapItem_Building
 {
-    const string Source = "BuildingUpgrade", BigEffect = "321_BuildingUpgrading_Big";
-    const float SmallSeconds = 1.5f, BigSeconds = 2, StarSeconds = .95f, AfterwardsSeconds = .2f, RestDamping = 10, NextStar = .08f;
+    const string Source = "BuildingUpgrade", BigEffect = "321_BuildingUpgrading_Big", SmallEffect = "321_BuildingUpgrading_Small";
+    const float SmallSeconds = 1.5f, BigSeconds = 2, StarSeconds = .95f, HammerSeconds = .6f, AfterwardsSeconds = .2f, RestDamping = 10, NextStar = .08f;
     const int FlyingStars = 5;
 
     /// <param name="panel">Where the player has paid.</param>
@@ -90,14 +90,20 @@ partial class MapItem_Building
             FlyStars();
             Map.mapView.HideFocusWindow(withAnim: true, force: true);
             m_ui.Hide();
-            if (levelUp && m_config.upgradeEffect.Length > 0 && !(GameApp.DevelopMode && DebugSwitch.Instance.skipBuildingAnim) && CreateEffect() is { } effect)
+            string name = levelUp ? m_config.upgradeEffect : SmallEffect;
+            SceneObject? effect = name.Length > 0 && !(GameApp.DevelopMode && DebugSwitch.Instance.skipBuildingAnim) ? CreateEffect(name) : null;
+            if (levelUp && effect != null)
+            {
                 Grow(effect, End);
-            else
-                Map.After(StarSeconds, () =>
-                {
-                    ShowNewLook();
-                    End();
-                });
+                return;
+            }
+            if (effect != null)
+                Work(effect);
+            Map.After(StarSeconds, () =>
+            {
+                ShowNewLook();
+                End();
+            });
         });
 
         void End()
@@ -108,11 +114,11 @@ partial class MapItem_Building
     }
 
     /// <summary>Stands before the building. Null when there is none, or none that ends.</summary>
-    SceneObject? CreateEffect()
+    SceneObject? CreateEffect(string name)
     {
         Transform building = m_item.Object!.Transform;
         Transform anchor = (m_item.Object.Find($"effect{m_currentLevel}") ?? m_item.Object.Find("effect"))?.Transform ?? building;
-        SceneObject? effect = State.StateObjectPool.Current.CreateTemplate(m_config.upgradeEffect, building.Parent, SceneObjectPool.CacheLevel.NoRelease, logError: true);
+        SceneObject? effect = State.StateObjectPool.Current.CreateTemplate(name, building.Parent, SceneObjectPool.CacheLevel.NoRelease, logError: true);
         if (effect?.Find("Ani")?.Get<ClipPlayer>() is not { Default: not null })
         {
             if (effect != null)
@@ -122,6 +128,13 @@ partial class MapItem_Building
         effect.Transform.Position = anchor.Position with { Z = building.Position.Z - .5f };
         effect.Transform.LocalScale = anchor == building ? GameMapUtils.ITEM_SCALE : anchor.LocalScale * GameMapUtils.ITEM_SCALE;
         return effect;
+    }
+
+    /// <summary>A step within a level leaves the look as it is, but one sees and hears that something is done.</summary>
+    static void Work(SceneObject effect)
+    {
+        Map.After(HammerSeconds, static () => GameAudioManager.PlaySound("sound_building_small"));
+        PlayClip(effect, static () => { });
     }
 
     /// <summary>With a small effect the old look goes and the new one comes at the end; a big one has the new look in its middle.</summary>
@@ -138,6 +151,11 @@ partial class MapItem_Building
                 look?.SetActive(false);
             Map.After(SmallSeconds, onComplete);
         }
+        PlayClip(effect, isBig ? onComplete : ShowNewLook);
+    }
+
+    static void PlayClip(SceneObject effect, Action onComplete)
+    {
         SceneObjectPool pool = State.StateObjectPool.Current;
         ClipPlayer clips = effect.Find("Ani")!.Get<ClipPlayer>()!;
         clips.CustomPlay(clips.Default!.Name).OnComplete(() =>
@@ -145,10 +163,7 @@ partial class MapItem_Building
             if (!effect.Alive())
                 return;   // it went with its map
             pool.BackToPool(effect, SceneObjectPool.BackPoolMode.Hide);
-            if (isBig)
-                onComplete();
-            else
-                ShowNewLook();
+            onComplete();
         }).Start();
     }
 

@@ -5,9 +5,17 @@ public sealed class MapItem_Cloud : MapItem
 {
     const float NextPart = .02f;
 
-    public MapItem_Cloud(MapZone zone) : base(zone.config.cloudTemplate, EMapLayer.Cloud) => SetMapPosition(zone.config.cloudPos, order: true);
+    public MapItem_Cloud(MapZone zone, Action onTap) : base(zone.config.cloudTemplate, EMapLayer.Cloud)
+    {
+        SetMapPosition(zone.config.cloudPos, order: true);
+        if (Object?.Get<MapItemEventTrigger>() is { } trigger)
+            trigger.OnFingerTap += _ => onTap();
+    }
 
     SceneObject? Root => IsItemNull() ? null : Object!.Find("Root");
+
+    /// <summary>The cloud gives way under a finger, and comes back.</summary>
+    public void PlayClickAnim() => PlayAnim("cloud_click");
 
     /// <summary>The cloud drifts apart.</summary>
     public void PlayAnimHide(Action onComplete)

@@ -61,6 +61,20 @@ public sealed class MapManager
             m_archive.openZones.Add(zoneId);
     }
 
+    // What changes the map itself, until it is loaded again.
+
+    /// <summary>Puts something on the map, in the zone of the start.</summary>
+    public MapDataConfig.DecoConfig AddDeco(Vector2 mapPos, string template)
+    {
+        var deco = new MapDataConfig.DecoConfig { template = template, mapPos = mapPos, mapLayer = EMapLayer.DecoBottom };
+        m_config.decos.Add(deco);
+        return deco;
+    }
+
+    public void RemoveDeco(MapDataConfig.DecoConfig deco) => m_config.decos.Remove(deco);
+    public void AddZone(MapDataConfig.ZoneConfig zone) => m_config.zones.Add(zone.id, zone);
+    public void RemoveZone(int zoneId) => m_config.zones.Remove(zoneId);
+
     public int GetLastOpenZoneId() => m_archive.openZones[^1];
 
     /// <summary>Null for a zone that the map doesn't have.</summary>

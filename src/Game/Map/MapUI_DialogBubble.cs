@@ -19,6 +19,7 @@ public sealed class MapUI_DialogBubble : MapItem
             return;
         Children.Bind(this, Object!);
         m_panel = new(Object!);
+        AddClickEvent(m_buttonContent!.Get<Button>()!, static () => { });   // it only makes its sound
         Object!.GetOrAdd<DragThrough>();
         AddStateBeginListener(OnStateBegin);
     }

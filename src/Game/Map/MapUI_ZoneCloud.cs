@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace Pebblewick;
 
-/// <summary>Tells at which level a zone opens.</summary>
+/// <summary>Tells what stands in a closed zone, and at which level it opens.</summary>
 public sealed class MapUI_ZoneCloud : MapLabel
 {
     readonly MapZone m_zone;
     readonly Action m_onRefused;
-    [Child] readonly Label? m_textTip = null;
+    [Child] readonly Label? m_textTip = null, m_textName = null;
 
     /// <param name="onRefused">The player wants in too early.</param>
     public MapUI_ZoneCloud(MapZone zone, Action onRefused) : base(nameof(MapUI_ZoneCloud))
@@ -23,11 +23,17 @@ public sealed class MapUI_ZoneCloud : MapLabel
     {
         bool opens = m_zone.state == EMapZoneState.Locked;
         m_textTip!.Text = opens ? LocalizationManager.GetLocalizationStr("UI_ZoneUnlock") : WithLevel("UI_ZoneLocked");
+        m_textName!.Text = Names.FirstOrDefault("");
         if (!opens)
             StopAnim();
         else if (!IsAnimating)
             PlayAnim("cloud_lock_idle");
     }
+
+    /// <summary>The buildings that wait there.</summary>
+    IEnumerable<string> Names =>
+        m_zone.config.buildingGroups.SelectMany(static group => group.buildings).Select(Map.buildingManager.GetConfig).OfType<MapBuildingConfig.BuildingConfig>()
+            .Select(static building => LocalizationManager.GetLocalizationStr(building.name));
 
     public void PlayAnimHide() => PlayAnim("cloud_lock_open");
 
@@ -36,7 +42,7 @@ public sealed class MapUI_ZoneCloud : MapLabel
     {
         if (m_zone.state != EMapZoneState.UnderCloud)
             return;
-        Windows.Get<UIGameTips>().ShowTextTips(WithLevel("UI_ZoneLocked_Tip"), 2);
+        Windows.Get<UIGameTips>().ShowTextTips($"{string.Join(" · ", Names)}\n{WithLevel("UI_ZoneLocked_Tip")}", 2);
         m_onRefused();
     }
 

@@ -1,7 +1,7 @@
 namespace Pebblewick;
 
 /// <summary>A part of the map that opens as one.</summary>
-public sealed class MapZone(MapDataConfig.ZoneConfig config, EMapZoneState state)
+public sealed class MapZone(MapZoneLogic zones, MapDataConfig.ZoneConfig config, EMapZoneState state)
 {
     public readonly MapDataConfig.ZoneConfig config = config;
     public EMapZoneState state = state;
@@ -12,13 +12,20 @@ public sealed class MapZone(MapDataConfig.ZoneConfig config, EMapZoneState state
     public void LoadView()
     {
         if (m_view == null)
-            m_view = new(this);
+            m_view = new(zones, this);
         else
             Refresh();
     }
 
     public void Refresh() => m_view?.RefreshZone();
     public void Clear() => m_view?.Clear();
+
+    /// <summary>Shows what lies below its cloud, until the zone is refreshed.</summary>
+    public void HideCloud()
+    {
+        m_view?.HideCloud();
+        m_view?.HideCloudUI();
+    }
 
     /// <summary>The cloud of the zone goes.</summary>
     public void PlayAnimClearCloud(Action onFinish)

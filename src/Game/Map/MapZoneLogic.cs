@@ -21,11 +21,11 @@ public sealed class MapZoneLogic(GameMapLogic logic)
         }
         foreach (int id in Map.GetOpenZones())
         {
-            if (zones.TryGetValue(id, out MapDataConfig.ZoneConfig? zone) && !m_zones.TryAdd(id, new(zone, EMapZoneState.Open)))
+            if (zones.TryGetValue(id, out MapDataConfig.ZoneConfig? zone) && !m_zones.TryAdd(id, new(this, zone, EMapZoneState.Open)))
                 GameDebug.LogError(TAG, $"区域加载错误：{id}");
         }
         foreach ((int id, MapDataConfig.ZoneConfig zone) in zones)
-            m_zones.TryAdd(id, new(zone, EMapZoneState.UnderCloud));
+            m_zones.TryAdd(id, new(this, zone, EMapZoneState.UnderCloud));
     }
 
     public void RefreshView(bool showAll)
@@ -61,6 +61,17 @@ public sealed class MapZoneLogic(GameMapLogic logic)
 
     /// <summary>The zones by their ids.</summary>
     public List<MapZone> GetZones() => [.. m_zones.Values];
+
+    /// <summary>The first zone for which the player's level is too low; the largest number when there is none.</summary>
+    public int GetZoneMin_UnderCloud()
+    {
+        foreach (MapZone zone in m_zones.Values)
+        {
+            if (zone.state == EMapZoneState.UnderCloud)
+                return zone.id;
+        }
+        return int.MaxValue;
+    }
 
     public bool IsZoneOpen(int id)
     {

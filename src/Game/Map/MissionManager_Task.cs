@@ -33,12 +33,7 @@ public sealed class MissionManager_Task
         }
     }
 
-    /// <summary>One that was given up still stands until the next map.</summary>
-    static void Offer(MissionConfig config)
-    {
-        if (!Orders.currentTasks.Exists(order => order.id == config.item.id))
-            Orders.AddCurrentTask(config.item);
-    }
+    static void Offer(MissionConfig config) => Orders.AddCurrentTask(config.item);
 
     public void SaveArchive() => ArchiveLoader.Save(PATH_ARCHIVE, m_archive);
 
@@ -67,10 +62,18 @@ public sealed class MissionManager_Task
         GameApp.Instance?.SaveSoon();
     }
 
+    /// <summary>Its order goes with it, or the player would still work for it.</summary>
     public void CancelMission(int missionId)
     {
-        if (m_archive.currentMissions.Remove(missionId))
-            ShuShuSDK.Track_side_quest(missionId, "abandon");
+        if (!m_archive.currentMissions.Remove(missionId))
+            return;
+        if (GetConfig(missionId) is { } config && Orders.currentTasks.Find(order => order.id == config.item.id) is { } order)
+        {
+            Orders.RemoveCurrentTasks(order);
+            MergeLogic.Instance?.mergeView.OnTaskRemoveRefreshTask();
+        }
+        ShuShuSDK.Track_side_quest(missionId, "abandon");
+        GameApp.Instance?.SaveSoon();
     }
 
     public void FinishMission(int missionId)

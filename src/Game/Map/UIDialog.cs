@@ -13,6 +13,7 @@ public sealed partial class UIDialog : UIWindow
     /// <summary>What is shown from the opening of the window to its end.</summary>
     sealed record Play(List<DialogItem> Lines, DialogBeginData? Begin, DialogFinishData? Finish, UIWindowManager.WindowMode Mode, Action OnComplete);
 
+    [Child("Backdrop")] readonly Image m_backdrop = null!;
     [Child("DialogItem")] readonly UIDialogItem m_dialogItem = null!;
     Play? m_play;
 
@@ -96,6 +97,10 @@ public sealed partial class UIDialog : UIWindow
     protected override void OnPreShow()
     {
         m_dialogIndex = 0;
+        m_backdrop.SetSprite(DialogManager.Instance!.Backdrop);
+        m_backdrop.Object.Get<AdaptationFillImage>()?.Refresh();
+        if (m_play?.Begin is { } begin)
+            PrepareBegin(begin);
         foreach (DialogItem line in m_play?.Lines ?? [])
             UIDialogItem.Picture(line.role).Prepare();
         if (HudManager.Instance is { IsActive: true } hud)

@@ -104,13 +104,16 @@ public sealed class UIMissionModule_Collect : UIPart
         .SetRightButton(null, LocalizationManager.GetLocalizationStr("UI_Btn_Cancel")).ShowMessage();
 
     [Click("m_buttonCancel")]
-    void OnClickCancel() => Ask("UI_AbandonMission_Title", "UI_AbandonMission_Tip")
+    void OnClickCancel() => AskToGiveUp(() =>
+    {
+        Missions.CancelMission();
+        RefreshMarker();
+    });
+
+    /// <summary>For missions of any kind.</summary>
+    internal static void AskToGiveUp(Action giveUp) => Ask("UI_AbandonMission_Title", "UI_AbandonMission_Tip")
         .SetLeftButton(null, LocalizationManager.GetLocalizationStr("UI_Btn_Reserved"))
-        .SetRightButton(() =>
-        {
-            Missions.CancelMission();
-            RefreshMarker();
-        }, LocalizationManager.GetLocalizationStr("UI_Btn_GiveUp_Quest"))
+        .SetRightButton(giveUp, LocalizationManager.GetLocalizationStr("UI_Btn_GiveUp_Quest"))
         .SetWaitDuration(ThinkSeconds).ShowMessage();
 
     static UIMessageBox Ask(string title, string text) =>

@@ -1,8 +1,22 @@
+using static Pebblewick.LocalRankingUserData;
+
 namespace Pebblewick;
 
 /// <summary>What the panel for developers does to a ranking.</summary>
 partial class LocalRankingManager
 {
+    /// <summary>Dresses the windows as another ranking of this format, until the game ends.</summary>
+    public string? ForcedSkin { get; set; }
+
+    /// <summary>How somebody plays, and when he gets his next points.</summary>
+    public string Describe(RankingUser user)
+    {
+        if (user.isSelf)
+            return "自己";
+        string next = user.hasFinished ? "已完成" : LeftUntil(user.nextUpdateTicks).GetCountdownStr();
+        return $"{user.robotLevelId}: {GetRobotConfig(user.robotLevelId).name}\n{next}";
+    }
+
     public void SetFinishTime(int seconds)
     {
         CurrentData.finishTicks = GameApp.WaitTime.AddSeconds(seconds).Ticks;

@@ -77,9 +77,9 @@ public sealed partial class LocalRankingManager
     TimeSpan LeftUntil(long ticks) => IsActive ? new(Math.Max(0, ticks - Now)) : default;
 
     /// <summary>A text, or a picture, of the ranking that runs.</summary>
-    public string GetSkinStr(string key) => LocalizationManager.GetLocalizationStr($"{SkinId}_{key}");
+    public string GetSkinStr(string key) => LocalizationManager.GetLocalizationStr($"{ForcedSkin ?? SkinId}_{key}");
 
-    public string GetSkinImage(string name) => $"{name}_{SkinId.ToLowerInvariant()}";
+    public string GetSkinImage(string name) => $"{name}_{(ForcedSkin ?? SkinId).ToLowerInvariant()}";
 
     /// <summary>For each second in which a map is open.</summary>
     public void Update()
@@ -194,7 +194,7 @@ public sealed partial class LocalRankingManager
     {
         CurrentRankingScore?.RemoveListener();
         CurrentRankingScore = null;
-        (Skin, IsRoundTimeout) = (null, false);
+        (Skin, ForcedSkin, IsRoundTimeout) = (null, null, false);
         CurrentData.Clear();
         HudManager.Instance?.RefreshData();
         DetectActive();

@@ -13,9 +13,21 @@ public abstract class LocalRankingPage(EActivityType format) : LocalRankingWindo
 
     const float TipSeconds = 3;
 
+    /// <summary>What a tip is wide for each reward and around them, and how far its tail stands out.</summary>
+    const float TipCell = 140, TipEdge = 44, TailLength = 12;
+
+    /// <summary>Seconds between two who introduce themselves.</summary>
+    const float HeadPause = .1f;
+
     [Child("RewardTip")] readonly SceneObject m_tip = null!;
     [Child("RewardTip/Item{1..4}")] readonly UIRewardItemModule[] m_tipItems = null!;
+    [Child("RewardTip/Tail")] readonly RectTransform m_tail = null!;
     float m_tipTime;
+
+    [Child("Hint")] readonly Label? m_hint = null;
+
+    /// <summary>For developers.</summary>
+    [Child("DebugLevel")] readonly Label? m_debugLevel = null;
 
     /// <summary>Points are counted up, or a reward is on its way.</summary>
     protected bool m_isPlaying;
@@ -30,8 +42,27 @@ public abstract class LocalRankingPage(EActivityType format) : LocalRankingWindo
         {
             ranking.UpdateRobot();
             ranking.CurrentData.hasPopUpStart |= ranking.HasConfirmStart;
+            if (m_hint != null)
+                m_hint.Text = LocalizationManager.GetLocalizationStr(ranking.UI.HintKey);
+            if (m_debugLevel != null)
+                m_debugLevel.Text = GameApp.DevelopMode ? $"Level: {ranking.GetCurrentLevel() + 1}/{ranking.GetMaxLevel()}" : "";
         }
         base.OnPreShow();
+        foreach (SceneObject head in Heads)
+            head.Transform.LocalScale = Ranking is { IsActive: true, CurrentData.hasShowHeadAnim: false } ? default : Vector3.One;
+    }
+
+    /// <summary>Everybody's picture, which come one after another when a level is seen first.</summary>
+    protected virtual IEnumerable<SceneObject> Heads => [];
+
+    void ShowHeads(LocalRankingUserData record)
+    {
+        if (record.hasShowHeadAnim)
+            return;
+        record.hasShowHeadAnim = true;
+        float delay = 0;
+        foreach (SceneObject head in Heads)
+            AgileManager.Mode2("UILocalRanking_Head_Show", head).Delay(delay += HeadPause).Play();
     }
 
     protected override void OnUpdate()
@@ -54,6 +85,7 @@ public abstract class LocalRankingPage(EActivityType format) : LocalRankingWindo
     {
         if (Ranking is not { IsActive: true } ranking)
             return;
+        ShowHeads(ranking.CurrentData);
         if (!ranking.IsUserWin() && !ranking.IsRobotWin())
             ShowGoal();
         m_isPlaying = true;
@@ -102,11 +134,23 @@ public abstract class LocalRankingPage(EActivityType format) : LocalRankingWindo
             return;
         UIRewardItemModule.ShowRewards(m_tipItems, rewards.mergeRewards);
         m_tip.SetActive(true);
+        m_tip.Rect.Width = TipEdge + TipCell * Math.Min(rewards.mergeRewards.Count, m_tipItems.Length);
         m_tip.Transform.Position = at.Position;
+        float aim = m_tip.Rect.AnchoredPosition.X;
         Vector2 place = m_tip.Rect.AnchoredPosition + offset;
         float most = (PageWidth - m_tip.Rect.Width) / 2;
         m_tip.Rect.AnchoredPosition = place with { X = Math.Clamp(place.X, -most, most) };
         m_tipTime = Time.Now + TipSeconds;
+        PointBack(offset, aim - m_tip.Rect.AnchoredPosition.X);
+    }
+
+    /// <summary>Puts the tail on the side of what the tip tells about.</summary>
+    void PointBack(Vector2 offset, float aside)
+    {
+        bool isBeside = offset.X != 0;
+        Vector2 edge = new Vector2(m_tip.Rect.Width, m_tip.Rect.Height) / 2 + new Vector2(TailLength);
+        m_tail.AnchoredPosition = isBeside ? new(-edge.X, 0) : new(aside, offset.Y < 0 ? edge.Y : -edge.Y);
+        m_tail.LocalAngles = new(0, 0, isBeside ? -90 : offset.Y < 0 ? 180 : 0);
     }
 
     /// <summary>Goes on to what follows from the points, if anything does.</summary>

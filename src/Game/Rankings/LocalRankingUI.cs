@@ -16,6 +16,22 @@ public sealed class LocalRankingUI(LocalRankingManager ranking)
     /// <summary>The name of its buttons.</summary>
     public static string EntryOf(EActivityType type) => "ButtonLocalRanking" + type;
 
+    /// <summary>The text that tells what brings points.</summary>
+    public string HintKey => $"{ranking.ActivityType}_{(ranking.ActivityType == EActivityType.B2 ? "UI_Desc" : "Tips")}_{(int)(ranking.Skin?.scoreType ?? 0)}";
+
+    /// <param name="isWide">Whether there is room for points.</param>
+    public string GetMark(bool isWide) => isWide && !ranking.HasRounds ? $"{ranking.GetSelf()!.score}/{ranking.GetCurrentLevelMaxScore()}"
+        : HasNotice ? $"{ranking.Place}/{ranking.UserCount}" : "";
+
+    /// <summary>Shows on the card beside the orders what is counted there, and the player's place in a race.</summary>
+    public void DrawCard(SceneObject card)
+    {
+        card.Find("IconSub")!.Get<Image>()!.SetSprite(ranking.GetSkinImage("pionts"));
+        SceneObject place = card.Find("Rank")!;
+        place.SetActive(HasNotice && !ranking.HasRounds);
+        place.Find("RankTxt")!.Get<Label>()!.Text = $"{ranking.Place}";
+    }
+
     bool HasNotice => ranking.UserCount > 1;
 
     /// <summary>A level was won and the next one waits. Meanwhile the player may have begun it, or another ranking may run.</summary>

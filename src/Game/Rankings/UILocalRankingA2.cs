@@ -6,7 +6,7 @@ public sealed class UILocalRankingA2() : LocalRankingPage(AllLocalRankingManager
     const int None = -1, Levels = 8;
 
     /// <summary>Seconds from the choice to its reward, so that one sees how it looks.</summary>
-    const float WearSeconds = 1.2f;
+    const float WearSeconds = 1.5f;
 
     [Child("ScoreText")] readonly Label m_score = null!;
     [Child("Progerss")] readonly Slider m_progress = null!;
@@ -15,6 +15,7 @@ public sealed class UILocalRankingA2() : LocalRankingPage(AllLocalRankingManager
     [Child("ButtonClose")] readonly SceneObject m_close = null!;
     [Child("TextTips")] readonly Label m_tips = null!;
     [Child("RewardCell_{1..8}")] readonly Level[] m_levels = null!;
+    [Child("RoleRoot")] readonly SceneObject m_role = null!;
     [Child("dress_{1..8}")] readonly Image[] m_dress = null!;
     [Child("ClothRootLeft")] readonly Cloth m_left = null!;
     [Child("ClothRootRight")] readonly Cloth m_right = null!;
@@ -30,7 +31,7 @@ public sealed class UILocalRankingA2() : LocalRankingPage(AllLocalRankingManager
         m_levelBox.SetSprite(Level.BoxOf(Math.Min(level, Levels - 1)));
         ShowScore(ranking, ranking.Users[0], ranking.Users[0].oldScore);
         bool wins = ranking.IsUserWin();
-        m_tips.Text = LocalizationManager.GetLocalizationStr(wins ? "A2_Choose" : $"A2_Tips_{(int)ranking.Skin!.scoreType}");
+        m_tips.Text = LocalizationManager.GetLocalizationStr(wins ? "A2_Choose" : ranking.UI.HintKey);
         m_close.SetActive(!wins);   // first he chooses
         Choose(ranking, wins ? 0 : None);
     }
@@ -60,6 +61,8 @@ public sealed class UILocalRankingA2() : LocalRankingPage(AllLocalRankingManager
         m_left.Refresh(ranking.GetSkinImage($"icon_dress_{level + 1}_1"), cloth == 0);
         m_right.Refresh(ranking.GetSkinImage($"icon_dress_{level + 1}_2"), cloth == 1);
         m_claim.Interactable = cloth != None;
+        m_left.SetIdleAnim(cloth != None);
+        m_right.SetIdleAnim(cloth != None);
     }
 
     void OnClickSelectCloth(int cloth)
@@ -78,7 +81,9 @@ public sealed class UILocalRankingA2() : LocalRankingPage(AllLocalRankingManager
         if (m_isPlaying || m_choice == None || Ranking is not { IsActive: true } ranking || !ranking.IsUserWin())
             return;
         m_isPlaying = true;
-        AgileManager.Mode2("UIBattlePass_Unlock", m_dress[ranking.GetCurrentLevel()].Object).Play();
+        SceneObject cloth = m_dress[ranking.GetCurrentLevel()].Object;
+        AgileManager.Mode2("UIBattlePass_Unlock", cloth).Play();
+        EffectManager.Instance!.CreateEffect<ParticleEffect>("UIEffect_ChangeCloth").SetTarget(m_role.Transform, asChild: true).SetPosition(cloth.Transform.Position).SetScale(UIEffectModule.ITEM_SCALE).Play();
         Timer.AddDelayFunc(WearSeconds, () =>
         {
             m_isPlaying = false;
@@ -120,6 +125,17 @@ public sealed class UILocalRankingA2() : LocalRankingPage(AllLocalRankingManager
         [Child("ClothBg")] readonly Image m_ground = null!;
         [Child("ClothImg")] readonly Image m_picture = null!;
         [Child("Checked")] readonly SceneObject m_checked = null!;
+        [Child("ClothImg")] readonly ClipPlayer m_anim = null!;
+
+        /// <summary>They sway as long as the player can choose.</summary>
+        public void SetIdleAnim(bool on)
+        {
+            m_anim.AutoPlay = on;   // from the moment on which the window is seen
+            if (on && m_anim.ActiveAndEnabled)
+                m_anim.Play();
+            else if (!on)
+                m_anim.Pose("cloth_waits", 0);
+        }
 
         public void Refresh(string picture, bool isChosen)
         {

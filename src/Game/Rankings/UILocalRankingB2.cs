@@ -41,6 +41,8 @@ public sealed class UILocalRankingB2() : LocalRankingPage(AllLocalRankingManager
     [Click("ButtonReward_{1..3}")]
     void ShowReward(int place) => ShowTips(Ranking?.GetRewards(place), m_chests[place].Transform, new(0, -190));
 
+    protected override IEnumerable<SceneObject> Heads => m_lanes.Select(static lane => lane.Head);
+
     protected override string ChestOf(int place) => $"rank-chest-{place}";
 
     sealed class Lane : UIPart
@@ -57,6 +59,9 @@ public sealed class UILocalRankingB2() : LocalRankingPage(AllLocalRankingManager
         [Child("Runner")] readonly RectTransform m_runner = null!;
         [Child("ScoreText")] readonly Label m_score = null!;
         [Child("Medal")] readonly Image m_medal = null!;
+        [Child("DebugBg")] readonly RankingDebug m_debug = null!;
+
+        public SceneObject Head => m_face.Object;
 
         public void Refresh(LocalRankingManager ranking, RankingUser user)
         {
@@ -67,8 +72,9 @@ public sealed class UILocalRankingB2() : LocalRankingPage(AllLocalRankingManager
             m_face.SetSprite(user.isSelf ? "derby-face-you" : "derby-face");
             m_nameBg.SetSprite(user.isSelf ? "derby-name-you" : "derby-name");
             m_horse.SetSprite(user.isSelf ? "derby-horse-you" : $"derby-horse-{user.id}");
-            m_medal.SetActive(user.ranking <= ranking.GetCurrentRewardUserCount() && user.score > 0);
+            m_medal.SetActive(GameApp.DevelopMode || user.ranking <= ranking.GetCurrentRewardUserCount() && user.score > 0);
             m_medal.SetSprite($"rank-medal-{Math.Clamp(user.ranking, 1, 3)}");
+            m_debug.Refresh(ranking, user);
             ShowScore(ranking, user.oldScore);
         }
 

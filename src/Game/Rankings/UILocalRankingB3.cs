@@ -94,6 +94,8 @@ public sealed class UILocalRankingB3() : LocalRankingPage(AllLocalRankingManager
             DoGetReward(ranking);
     }
 
+    protected override IEnumerable<SceneObject> Heads => m_rows.Select(static row => row.Head);
+
     protected override string ChestOf(int place) => $"rank-chest-{Math.Clamp(place, 1, 3)}";
 
     sealed class Row : UIPart<UILocalRankingB3>
@@ -101,12 +103,16 @@ public sealed class UILocalRankingB3() : LocalRankingPage(AllLocalRankingManager
         [Child("Bg")] readonly Image m_ground = null!;
         [Child("RankBg")] readonly Image m_medal = null!;
         [Child("RankTxt")] readonly Label m_place = null!;
+        [Child("HeadFrame")] readonly SceneObject m_headFrame = null!;
         [Child("HeadImg")] readonly Image m_head = null!;
         [Child("UserNameTxt")] readonly Label m_name = null!;
         [Child("BoxImg")] readonly Image m_chest = null!;
         [Child("ScoreBg")] readonly Image m_scoreGround = null!;
         [Child("ScoreTxt")] readonly Label m_score = null!;
+        [Child("DebugBg")] readonly RankingDebug m_debug = null!;
         int m_rank;
+
+        public SceneObject Head => m_headFrame;
 
         public void Refresh(LocalRankingManager ranking, RankingUser user)
         {
@@ -123,7 +129,8 @@ public sealed class UILocalRankingB3() : LocalRankingPage(AllLocalRankingManager
             m_chest.SetActive(m_rank <= ranking.GetCurrentRewardUserCount());
             m_chest.SetSprite(Window.ChestOf(m_rank));
             m_scoreGround.SetSprite(user.isSelf ? "lantern-points-you" : "lantern-points");
-            ShowScore(user.score);
+            m_debug.Refresh(ranking, user);
+            ShowScore(user.isSelf ? user.oldScore : user.score);
         }
 
         public void ShowScore(float score) => m_score.Text = $"{(int)score}";

@@ -89,6 +89,6 @@ sealed class EntryButton
         m_reminderCount = count;
         m_redDot?.SetActive(count > 0);
         if (m_reminders != null)
-            m_reminders.Text = $"{count}";
+            m_reminders.Text = Badge.TextOf(count);
     }
 }

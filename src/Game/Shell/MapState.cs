@@ -49,6 +49,7 @@ public sealed class MapState : State
     void BeginLoad()
     {
         Subscribe(BundleOf(m_curMapIndex));   // its land is the first that the player sees
+        DialogManager.PrepareLoadRoom(this, m_curMapIndex);
         foreach (string bundle in s_bundles)
             Subscribe(bundle);
         foreach ((string name, Func<bool>? isNeeded) in Features.Bundles())
@@ -145,14 +146,15 @@ public sealed class MapState : State
         if (isFirstLoad)
             FtueShell.Connect();
         GameMapLogic.Instance!.TryFixedUnlockZone();
-        DialogManager.Instance!.TriggerOnEnterMap(DialogManager.Instance.TriggerMissed);
+        if (!FtueShell.HasOpening)
+            DialogManager.Instance!.TriggerOnEnterMap(DialogManager.Instance.TriggerMissed);
         return Task.CompletedTask;
     }
 
     protected override void OnUpdate()
     {
         Features.Update();
-        if (GameApp.Instance!.CanControl() && MapPopManager.NeedPopWindow())
+        if (GameApp.Instance!.CanControl() && !FtueShell.HasOpening && MapPopManager.NeedPopWindow())
             MapPopManager.PopWindow();
     }
 
@@ -164,8 +166,10 @@ public sealed class MapState : State
         Features.Drop();
         UI.Dispose();
         Pool.Dispose();
-        if (m_lastMapIndex != 0 && m_lastMapIndex != m_curMapIndex)
-            UnLoadSubscribeBundle(BundleOf(m_lastMapIndex), unSubscribe: true);
+        if (m_lastMapIndex == 0 || m_lastMapIndex == m_curMapIndex)
+            return Task.CompletedTask;
+        UnLoadSubscribeBundle(BundleOf(m_lastMapIndex), unSubscribe: true);
+        DialogManager.PrepareUnLoadRoom(this, m_lastMapIndex);
         return Task.CompletedTask;
     }
 }

@@ -30,6 +30,9 @@ public static class MessageName
     public const string ON_FLASHSALE_REFRESH = nameof(ON_FLASHSALE_REFRESH);
     public const string ON_DAILY_REWARD_CHANGE = nameof(ON_DAILY_REWARD_CHANGE);
 
+    /// <summary>The player has a card season, and rewards may hold packages.</summary>
+    public const string ON_CARD_SEASON_ACTIVE = nameof(ON_CARD_SEASON_ACTIVE);
+
     /// <summary>Another little game has its turn.</summary>
     public const string ON_LITTLE_CTRL_CHANGE = nameof(ON_LITTLE_CTRL_CHANGE);
     public const string ON_LITTLE_GAME_HEART_CHANGE = nameof(ON_LITTLE_GAME_HEART_CHANGE);

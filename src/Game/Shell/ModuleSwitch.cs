@@ -7,12 +7,12 @@ public sealed class ModuleSwitch : DataSetting<ModuleSwitch>
         RateUs = new(), DailyReward = new(), HotAirBalloon = new(), InfiniteReward = new(), BattlePass = new(), EnergyBooster = new(), WeeklyGift = new(),
         WeekChallenge = new(), ThinkingAnalytics = new(), ThinkingAnalyticsOptimize = new(), NewBubbleGenerate = new(), TaxCoin = new(), ManualReward = new(),
         ContainerStore = new(), NewValueConfig = new(), FlashSales = new(), RewardCalender = new(), CardSeason = new(),
-        TaskDailyReward = new(), LittleGame = new(), JigsawPuzzle = new(), Pet = new(), DynamicDifficulty = new();
+        TaskDailyReward = new(), LittleGame = new(), JigsawPuzzle = new(), Pet = new(), DynamicDifficulty = new(), Dialog = new();
 
     /// <summary>Nobody asks for these, so they turn nothing off.</summary>
     public SwitchItem
         Ads = new(), GoldRate = new(), FBLogin = new(), IDFATips = new(), HatLottery = new(), SpContainerTask = new(), LoopSpContainer = new(),
-        ExtraStar = new(), MergeRace = new(), Mail = new(), Dialog = new();
+        ExtraStar = new(), MergeRace = new(), Mail = new();
 
     public override Importance GetImportance() => Importance.Vital;
 

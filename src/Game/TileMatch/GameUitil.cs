@@ -16,6 +16,11 @@ public static class GameUitil
     /// <summary>What lies below others and can't be taken.</summary>
     public static readonly Color CustomGray = new(.65f, .65f, .65f);
 
+    /// <summary>There are so many gardens, from 0 on.</summary>
+    public const int BackGroundCount = 8;
+
+    public static string GetGameBackGroundStr(int background) => $"g_background_{background}";
+
     /// <summary>Colours count from 1, their pictures from 0.</summary>
     public static string GetBlockIconStr(int color) => $"item_icon{color - 1}";
 }

@@ -1,6 +1,6 @@
 namespace Pebblewick;
 
-/// <summary>What the player has for the tile game: kept until it is used, or for some time.</summary>
+/// <summary>What the player has for the tile game: kept until it is used, for some time, or until the game is closed.</summary>
 public sealed class GameUserItemManager
 {
     public enum UserItemType { Normal, Time, FreeBox }
@@ -8,6 +8,9 @@ public sealed class GameUserItemManager
     const string Key = "UserItemData";
 
     readonly UserItemData userItemDatas = ArchiveLoader.Load<UserItemData>(Key);
+
+    /// <summary>Lent until the game is closed, and only for stages.</summary>
+    readonly List<GameUserItem> m_temporaryItem = [];
 
     public GameUserItemManager()
     {
@@ -31,14 +34,47 @@ public sealed class GameUserItemManager
             entry.Count += count;
         else
             userItemDatas.m_normalItems.Add(new() { Item = item, Count = count });
+        MessageCenter.SendMessage(MessageName.ON_USER_ITEM_CHANGE);
     }
 
-    /// <summary>Takes what ends first.</summary>
+    public void AddTemporaryItem(GameItem item, int count)
+    {
+        if (m_temporaryItem.Find(entry => entry.Item == item) is { } entry)
+            entry.Count += count;
+        else
+            m_temporaryItem.Add(new() { Item = item, Count = count, Type = UserItemType.FreeBox });
+        MessageCenter.SendMessage(MessageName.ON_USER_ITEM_CHANGE);
+    }
+
+    public void ClearTemporaryItem()
+    {
+        m_temporaryItem.Clear();
+        MessageCenter.SendMessage(MessageName.ON_USER_ITEM_CHANGE);
+    }
+
+    /// <summary>The gardens that the player has played in.</summary>
+    public IReadOnlyList<int> GetBackGroundList() => userItemDatas.m_backGroundIds;
+
+    public void AddBackGround(int background)
+    {
+        if (userItemDatas.m_backGroundIds.Contains(background))
+            return;
+        userItemDatas.m_backGroundIds.Add(background);
+        MessageCenter.SendMessage(MessageName.ON_USER_ITEM_CHANGE);
+    }
+
+    /// <summary>Takes what is lent, then what ends first.</summary>
     public bool UseItem(GameItem item, int count)
     {
-        if (Entries(item).Where(static entry => entry.Count > 0).OrderBy(static entry => entry.Type == UserItemType.Time ? entry.EndTime : long.MaxValue).FirstOrDefault() is not { } entry || entry.Count < count)
+        if (Entries(item).Where(static entry => entry.Count > 0).OrderBy(static entry => entry.Type switch
+            {
+                UserItemType.FreeBox => 0,
+                UserItemType.Time => entry.EndTime,
+                _ => long.MaxValue,
+            }).FirstOrDefault() is not { } entry || entry.Count < count)
             return false;
         entry.Count -= count;
+        MessageCenter.SendMessage(MessageName.ON_USER_ITEM_CHANGE);
         return true;
     }
 
@@ -46,7 +82,8 @@ public sealed class GameUserItemManager
     IEnumerable<GameUserItem> Entries(GameItem item)
     {
         long now = GameApp.WaitTime.Ticks;
-        return userItemDatas.m_timerItems.Where(entry => entry.Item == item && entry.EndTime > now).Concat(userItemDatas.m_normalItems.Where(entry => entry.Item == item));
+        IEnumerable<GameUserItem> lent = TileMatchManager.Instance is { IsPlaying: true } ? m_temporaryItem.Where(entry => entry.Item == item) : [];
+        return lent.Concat(userItemDatas.m_timerItems.Where(entry => entry.Item == item && entry.EndTime > now)).Concat(userItemDatas.m_normalItems.Where(entry => entry.Item == item));
     }
 
     public sealed class GameUserItem
@@ -62,5 +99,6 @@ public sealed class GameUserItemManager
     public sealed class UserItemData
     {
         public List<GameUserItem> m_normalItems = [], m_timerItems = [];
+        public List<int> m_backGroundIds = [];
     }
 }

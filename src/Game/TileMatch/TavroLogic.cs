@@ -21,6 +21,9 @@ public sealed partial class TavroLogic
     readonly TileTray m_tray = new();
     float m_curStateStartTime;
 
+    /// <summary>The pet is glad, or was.</summary>
+    bool m_shownLevelPassEffect;
+
     /// <param name="archive">A stage that begins, or one that was left.</param>
     public TavroLogic(StageArchive archive)
     {
@@ -90,8 +93,13 @@ public sealed partial class TavroLogic
                 View.OnChangePart();
                 SetGameFlow(TGameFlow.EGameState_Playing);
                 break;
-            case TGameFlow.EGameState_SugarCrushAnim when !View.Tray.PlayingEffect:
-                SetGameFlow(TGameFlow.EGameState_End);
+            case TGameFlow.EGameState_SugarCrushAnim when !View.Tray.PlayingEffect && !m_shownLevelPassEffect:
+                m_shownLevelPassEffect = true;
+                View.Top.PlayStageWon(() =>
+                {
+                    if (Instance == this)
+                        SetGameFlow(TGameFlow.EGameState_End);
+                });
                 break;
             case TGameFlow.EGameState_End when !AgileManager.IsPlaying():
                 SetGameFlow(TGameFlow.EGameState_WaittingUserAction);

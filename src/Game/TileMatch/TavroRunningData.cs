@@ -35,6 +35,7 @@ public sealed class TavroRunningData
 
     public int currentPart { get; private set; }
     public bool IsLastPart => currentPart == m_parts.Count - 1;
+    public IReadOnlyList<RunningStage> Parts => m_parts;
     public RunningStage CurrentData => m_parts[currentPart];
 
     public void OnChangePart()

@@ -21,6 +21,7 @@ public sealed partial class TavroView
         Top = Windows.Get<UIGameTop>();
         m_area = Create("TavroArea", GlobalVars.matchRoot!.Transform);
         m_caps = m_area.Find("CapsPool")!.Transform;
+        SetBackground();
         OnChangePart();
         Aside.Show(logic.RunningData);
     }
@@ -39,6 +40,21 @@ public sealed partial class TavroView
 
     /// <summary>From a place on the board to the one in the world of the windows that is seen there.</summary>
     internal static Vector3 ToWindow(Vector3 board) => GlobalVars.cameraUI!.ScreenToWorld(GlobalVars.cameraMatch!.WorldToScreen(board));
+
+    void SetBackground()
+    {
+        List<Image> pictures = [];
+        m_area.Find("Garden")!.All(pictures);
+        foreach (Image image in pictures)
+            image.SetSprite(GetGameBackGroundStr(TileMatchManager.Instance!.GetBackground()));
+    }
+
+    /// <summary>Goes on to the next garden in the middle of a stage.</summary>
+    public void NextBg()
+    {
+        TileMatchManager.Instance!.NextBackground();
+        SetBackground();
+    }
 
     /// <summary>Lays out the part that begins.</summary>
     public void OnChangePart()

@@ -5,4 +5,7 @@ public sealed class TileMatchArchive
 {
     /// <summary>Lost stages since the last one that was won.</summary>
     public int failedTimes;
+
+    /// <summary>The garden in which the next stage is played; see <see cref="GameUitil.BackGroundCount"/>.</summary>
+    public int background;
 }

@@ -39,6 +39,16 @@ public sealed class TileMatchManager
             Stage?.ProcessState();
     }
 
+    /// <summary>Saves may come from a version with more of them.</summary>
+    public int GetBackground() => Math.Clamp(m_archive.background, 0, GameUitil.BackGroundCount - 1);
+
+    /// <summary>The next garden of the round, which the player has from now on.</summary>
+    public void NextBackground()
+    {
+        m_archive.background = (GetBackground() + 1) % GameUitil.BackGroundCount;
+        GameUserItemManager.Instance!.AddBackGround(m_archive.background);
+    }
+
     /// <summary>Begins the stage of the current pet, or takes it up again.</summary>
     public bool EnterGame()
     {
@@ -91,6 +101,7 @@ public sealed class TileMatchManager
     {
         PetManager.Instance?.OnStageFinished(m_archive.failedTimes);
         m_archive.failedTimes = 0;
+        NextBackground();
         foreach (MergeReward reward in Config.rewards)
             reward.Accept("FinishTileStage");
         GameRewardManager.Instance!.Finished();   // the window of the stage shows them

@@ -12,7 +12,7 @@ partial class UIGameTop
         [Child("Dot")] readonly SceneObject m_normalDot = null!;
         [Child("BuyMode")] readonly SceneObject m_buy = null!;
         [Child("Text_unable")] readonly CanvasGroup? m_explain = null;
-        [Child(".")] readonly CanvasGroup m_look = null!;
+        [Child(".")] readonly GreyImageGroup m_look = null!;
 
         GameItem m_item;
         bool m_isUsable = true;
@@ -30,7 +30,10 @@ partial class UIGameTop
         public void SetUsable(bool isUsable)
         {
             m_isUsable = isUsable;
-            m_look.Alpha = isUsable ? 1 : .55f;
+            if (isUsable)
+                m_look.ChangeToWhite();
+            else
+                m_look.ChangeToGrey();
             Refresh();
         }
 

@@ -3,7 +3,10 @@ namespace Pebblewick;
 /// <summary>Frames a stage of the tile game: its number, the tray, what was set aside, and what helps.</summary>
 public sealed partial class UIGameTop : UIWindow
 {
-    const string ExtraPlaceAd = "LevelAddGrid";
+    const string ExtraPlaceAd = "LevelAddGrid", WonClip = "tile_stage_won";
+
+    /// <summary>The pet lands on its wall.</summary>
+    const float LandSeconds = .5f;
 
     /// <summary>Where the tray stands with nothing beside it.</summary>
     const float MiddleOfTray = 53;
@@ -15,9 +18,20 @@ public sealed partial class UIGameTop : UIWindow
     [Child("SoundBtn/Icon")] readonly Image m_soundImg = null!;
     [Child("VibrationBtn/Icon")] readonly Image m_vibrationImg = null!;
     [Child("m_imagePet")] readonly Image m_imagePet = null!;
+    [Child("Paw{1..2}")] readonly Image[] m_paws = null!;
     [Child("Booster{0..2}")] readonly BoosterObj[] m_booster = null!;
     [Child("ButtonAdsGrid")] readonly SceneObject m_buttonAdsGrid = null!;
     [Child("BlockSpace_7")] readonly SceneObject m_adsGridRoot = null!;
+    [Child("EffectAdsGrid")] readonly SceneObject m_effectAdsGrid = null!;
+    [Child("CollectBoard")] readonly ClipPlayer m_trayClips = null!;
+    [Child(".")] readonly ClipPlayer m_clips = null!;
+    [Child("Wall")] readonly Transform m_wall = null!;
+    [Child("PetJumps")] readonly Image m_petJumps = null!;
+
+    // For developers.
+    [Child("StageColor")] readonly SceneObject m_stageColor = null!;
+    [Child("StageColor/Text")] readonly Label m_stageColorText = null!;
+    [Child("TestBtn")] readonly SceneObject m_testBtn = null!;
 
     /// <summary>The drop-down is on its way.</summary>
     bool m_lockSetting;
@@ -41,6 +55,11 @@ public sealed partial class UIGameTop : UIWindow
 
     protected override void OnPreShow()
     {
+        MessageCenter.AddListener(MessageName.ON_USER_ITEM_CHANGE, RefreshBooster);
+        m_clips.Pose(WonClip, 0);
+        m_petJumps.SetSprite(PetManager.Instance?.GetPetIcon() ?? "");
+        foreach (Image paw in m_paws)
+            paw.SetSprite(PetManager.Instance?.GetPetPaw() ?? "");
         m_textLevel.Text = string.Format(LocalizationManager.GetLocalizationStr("UIStage_Title"), TileMatchManager.GetStageId());
         m_imagePet.SetSprite(PetManager.Instance?.GetPetHead() ?? "");
         m_maskBtn.SetActive(false);
@@ -49,6 +68,31 @@ public sealed partial class UIGameTop : UIWindow
         RefreshUndoBtn(Logic?.CurrentClickBlock != null);
         RefreshBooster();
         RefreshAdsGrid();
+        RefreshPart();
+    }
+
+    protected override void OnLeave() => MessageCenter.RemoveListener(MessageName.ON_USER_ITEM_CHANGE, RefreshBooster);
+
+    /// <summary>Tells developers how many kinds of tiles each part has.</summary>
+    void RefreshPart()
+    {
+        m_stageColor.SetActive(GameApp.DevelopMode);
+        m_testBtn.SetActive(GameApp.DevelopMode);
+        if (GameApp.DevelopMode && Logic is { } logic)
+            m_stageColorText.Text = string.Join(' ', logic.RunningData.Parts.Select(static (part, i) => $"part{i + 1}:{part.ColorCount}"));
+    }
+
+    /// <summary>The pet leaps onto its wall, and is glad for a moment.</summary>
+    public void PlayStageWon(Action onComplete)
+    {
+        m_clips.Play(WonClip, onComplete);
+        Timer.AddDelayFunc(LandSeconds, () =>
+        {
+            if (!m_clips.IsPlaying(WonClip))
+                return;
+            GameAudioManager.PlaySound("sound_collect_finished");
+            EffectManager.Instance!.CreateEffect<ParticleEffect>("UIEffect_StageWon").SetTarget(m_wall, asChild: true).SetScale(UIEffectModule.ITEM_SCALE).Play();
+        });
     }
 
     /// <summary>Whether there is something to take back.</summary>
@@ -68,6 +112,7 @@ public sealed partial class UIGameTop : UIWindow
         m_adsGridRoot.SetActive(isOpen);
         bool isOffered = !isOpen && GameApp.Ads?.IsActive(ExtraPlaceAd) == true;
         m_buttonAdsGrid.SetActive(isOffered);
+        m_effectAdsGrid.SetActive(false);
         if (isOffered && !GameApp.Ads!.HasLogicalPointBits(ExtraPlaceAd))
             GameApp.Ads.TrackLogicPoint(ExtraPlaceAd);
         RectTransform tray = collectBoard.Object.Rect;
@@ -77,7 +122,9 @@ public sealed partial class UIGameTop : UIWindow
     public void OpenAdsGrid()
     {
         RefreshAdsGrid();
-        AgileManager.Mode2("UI_Btn_Show", m_adsGridRoot).Play();
+        m_effectAdsGrid.SetActive(true);
+        m_trayClips.Play("Ani_CollectBoard_Add");
+        AgileManager.Mode2("AdsGrid_Show", m_adsGridRoot).Play();
     }
 
     [Click("ButtonAdsGrid")]
@@ -149,6 +196,23 @@ public sealed partial class UIGameTop : UIWindow
     {
         if (IsPlaying)
             TileMatchManager.Instance!.OnStagePause();
+    }
+
+    [Click("ButtonMoney")]
+    static void OnClickMoney()
+    {
+        if (IsPlaying)
+            Windows.Pop<UIShop>();
+    }
+
+    [Click("TestBtn")]
+    static void OnClickTest() => Logic?.View.NextBg();
+
+    [Click("StageColor")]
+    static void OnClickStageColor()
+    {
+        if (GameApp.DevelopMode && IsPlaying)
+            Logic!.SetGameFlow(TavroLogic.TGameFlow.EGameState_End);
     }
 
     [Click("m_buttonHelp")]

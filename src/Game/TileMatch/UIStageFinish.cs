@@ -1,16 +1,18 @@
 namespace Pebblewick;
 
-/// <summary>The stage is won: the pet grows, and the rewards fly to the player.</summary>
+/// <summary>The stage is won: the pet has hopped from its wall onto the ribbon and grows, and the rewards fly to the player.</summary>
 public sealed class UIStageFinish : UIWindow
 {
-    const float GrowSeconds = .3f;
+    const float GrowSeconds = .5f, RewardPause = .12f;
 
-    [Child] readonly Image m_imageBG = null!;
+    [Child("Board")] readonly SceneObject m_board = null!;
     [Child] readonly Image m_imageHead = null!;
     [Child] readonly Image m_imageLevel = null!;
     [Child] readonly Label m_textLevel = null!;
     [Child] readonly Image m_imageProgress = null!;
+    [Child] readonly RectTransform m_spark = null!;
     [Child] readonly Label m_textExp = null!;
+    [Child] readonly SceneObject m_buttonBack = null!;
     [Child] readonly SceneObject m_buttonContinue = null!;
     [Child] readonly SceneObject m_textLevelUp = null!;
     [Child("RewardItem_{1..3}")] readonly UIRewardItemModule[] m_rewardItems = null!;
@@ -23,6 +25,7 @@ public sealed class UIStageFinish : UIWindow
         Show(Pets.LastPet);
         m_buttonContinue.SetActive(Pets.GetPetState() != PetManager.PetState.MaxLevel);
         m_textLevelUp.SetActive(false);
+        m_spark.Object.SetActive(false);
         for (int i = 0; i < m_rewardItems.Length; i++)
         {
             if (i < Rewards.Length)
@@ -30,14 +33,21 @@ public sealed class UIStageFinish : UIWindow
             else
                 m_rewardItems[i].SetActive(false);
         }
+        foreach (SceneObject item in LateComers())
+            item.Transform.LocalScale = default;
+        AgileManager.Mode2("Sheet_Show", m_board).Play();
+        AgileManager.Mode2("UIStageFinish_Hop", m_imageHead.Object).OnAllComplete(() => PlayAnimation().Forget(nameof(UIStageFinish))).Play();
     }
 
-    protected override void OnShowOver() => PlayAnimation().Forget(nameof(UIStageFinish));
+    /// <summary>The rewards, then the ways on.</summary>
+    IEnumerable<SceneObject> LateComers() => [.. m_rewardItems.Select(static item => item.Object), m_buttonBack, m_buttonContinue];
 
     /// <summary>A pet that has reached a level fills its bar first.</summary>
     async Task PlayAnimation()
     {
         PetManager.LastPetInfo now = Pets.Snapshot();
+        if (!m_spark.Alive())
+            return;
         LockEvent();
         try
         {
@@ -51,8 +61,15 @@ public sealed class UIStageFinish : UIWindow
                 AgileManager.Mode2("UI_Btn_Show", m_textLevelUp).Play();
             }
             await Fill(now.Progress);
-            if (m_textLevelUp.Alive())
-                Show(now);
+            if (!m_textLevelUp.Alive())
+                return;
+            Show(now);
+            float delay = 0;
+            foreach (SceneObject item in LateComers())
+            {
+                if (item.ActiveSelf)
+                    AgileManager.Mode2("UI_Btn_Show", item).Delay(delay += RewardPause).Play();
+            }
         }
         finally
         {
@@ -60,14 +77,24 @@ public sealed class UIStageFinish : UIWindow
         }
     }
 
-    Task Fill(float share) => Tween.To(m_imageProgress, static bar => bar.FillAmount, static (bar, value) => bar.FillAmount = value, share, GrowSeconds).Play().Ended;
+    /// <summary>A spark runs at the tip of the bar, and one hears it.</summary>
+    async Task Fill(float share)
+    {
+        GameAudioManager.PlaySound("sound_progress");
+        m_spark.Object.SetActive(true);
+        await Tween.To(m_imageProgress, static bar => bar.FillAmount, (bar, value) =>
+        {
+            bar.FillAmount = value;
+            m_spark.AnchoredPosition = new((value - .5f) * ((RectTransform)bar.Transform).Width, 0);
+        }, share, GrowSeconds).Play().Ended;
+        if (m_spark.Alive())
+            m_spark.Object.SetActive(false);
+    }
 
     void Show(PetManager.LastPetInfo pet)
     {
-        bool isMax = pet.State == PetManager.PetState.MaxLevel;
-        m_imageBG.SetSprite(isMax ? "frame_max" : "frame");
-        m_imageLevel.SetSprite(isMax ? "framelevel_max" : "framelevel");
-        m_imageHead.SetSprite(Pets.GetPetHead());
+        m_imageLevel.SetSprite(pet.State == PetManager.PetState.MaxLevel ? "framelevel_max" : "framelevel");
+        m_imageHead.SetSprite(Pets.GetPetIcon());
         m_textLevel.Text = $"{pet.Level}";
         m_imageProgress.FillAmount = pet.Progress;
         m_textExp.Text = pet.ProgressText;

@@ -15,6 +15,9 @@ partial class FtueManager
         /// <summary>Who starts the game at this level needs it no more. 0 stands for nobody.</summary>
         public int knownFrom;
 
+        /// <summary>Who has passed this point has found it out himself; see <see cref="PassLogicPoint"/>.</summary>
+        public string knownAfter = "";
+
         /// <summary>All must hold. Without any it never starts.</summary>
         public List<IFtueTrigger> Triggers = [];
 

@@ -130,10 +130,21 @@ public sealed partial class FtueManager
         }
         foreach (Ftue ftue in m_ftues)
         {
-            if (!IsFinishedFTUE(ftue.id) && ftue.Validate())
+            if (!IsFinishedFTUE(ftue.id) && !IsPassLogicPoint(ftue.knownAfter) && ftue.Validate())
                 return ftue;
         }
         return null;
+    }
+
+    /// <summary>The story of this map is about to begin, and nothing else may come before it.</summary>
+    public bool HasOpening()
+    {
+        foreach (Ftue ftue in m_ftues)
+        {
+            if (ftue.Triggers is [EnterMapTrigger { isNew: true, IsThere: true }, ..] && !IsFinishedFTUE(ftue.id))
+                return true;
+        }
+        return false;
     }
 
     /// <summary>Starts a tutorial, whatever its triggers say.</summary>

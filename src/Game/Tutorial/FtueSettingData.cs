@@ -27,6 +27,7 @@ public sealed class FtueSettingData : DataSetting<FtueSettingData>
         foreach (FtueManager.Ftue ftue in ftueSettings.SelectMany(static group => group.Ftues))
         {
             Require(IsValidateID(ftue.id), $"The tutorial {ftue.id} is there twice.");
+            Require(ftue.knownAfter.Length == 0 || LogictTriggerPoints.Contains(ftue.knownAfter), $"Nobody tells the point {ftue.knownAfter} of the tutorial {ftue.id}.");
             Require(ftue.Triggers.Count > 0, $"Nothing starts the tutorial {ftue.id}.");
             Require(ftue.Behaviours is [StartFtue, .., EndFtue], $"The tutorial {ftue.id} must begin with StartFtue and end with EndFtue.");
             Require(!ftue.Behaviours.Exists(static step => NeedsTimeOut(step) && step.GetTimeOut() <= 0), $"The tutorial {ftue.id} needs a time-out where it may find nothing to wait for.");

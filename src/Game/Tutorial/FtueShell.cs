@@ -8,11 +8,14 @@ public static class FtueShell
     {
         FtueManager tutorials = FtueManager.Instance!;
         tutorials.LoadData();
-        tutorials.OnFtueCanStart += static () => !LocalUser.Current.CloseFTUE && GameApp.Instance!.CanControl() && !MapPopManager.NeedPopWindow();
+        tutorials.OnFtueCanStart += static () => !LocalUser.Current.CloseFTUE && GameApp.Instance!.CanControl() && (HasOpening || !MapPopManager.NeedPopWindow());
         tutorials.OnFtueStart += static () => EventStateManager.BeginEvent(EventStateManager.EventType.Ftue);   // its first step comes a frame later, and a tap could be quicker
         tutorials.OnFtueComplete += ShowSides;
         tutorials.OnFtueBroken += Release;
     }
+
+    /// <summary>Windows that open by themselves wait until the player has heard how the village began.</summary>
+    public static bool HasOpening => !LocalUser.Current.CloseFTUE && GameScreens.Current == GameScreen.Map && FtueManager.Instance!.HasOpening();
 
     /// <summary>Panels that open in a tutorial leave the columns of the map hidden.</summary>
     static void ShowSides()

@@ -90,6 +90,21 @@ partial class UIFtue
         LiftUIItems();
     }
 
+    /// <summary>What a path names; of several that share it, the one that is lifted.</summary>
+    public SceneObject? Find(string path)
+    {
+        foreach (Transform item in uiHighLightItems)
+        {
+            if (!item.Alive())
+                continue;
+            if (path == item.Object.Name)
+                return item.Object;
+            if (path.StartsWith(item.Object.Name + "/", StringComparison.Ordinal) && item.Object.At(path[(item.Object.Name.Length + 1)..]) is { ActiveInHierarchy: true } part)
+                return part;
+        }
+        return SceneObject.FindActive(path);
+    }
+
     void LiftUIItems()
     {
         m_areUIItemsLifted = true;

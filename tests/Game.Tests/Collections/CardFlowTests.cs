@@ -46,6 +46,23 @@ public class CardFlowTests
     });
 
     [Fact]
+    public void The_help_turns_its_pages_and_closes_behind_the_last() => Fresh.Game(static game =>
+    {
+        game.Login();
+        Start(game, Album(missing: 1));
+        Windows.Pop<UICardHelp>();
+        game.Seconds(1);
+        for (int page = 0; page < 3; page++)
+        {
+            Assert.True(Windows.IsActive<UICardHelp>());
+            game.Back();
+            game.Seconds(1);
+        }
+        Assert.Null(Windows.CurrentPop);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
     public void Who_keeps_a_complete_album_is_not_asked_again_after_each_package() => Fresh.Game(static game =>
     {
         game.Login();

@@ -177,6 +177,36 @@ public class MissionTests
     });
 
     [Fact]
+    public void An_order_from_the_map_can_be_given_up_and_accepted_again() => Fresh.Game(static game =>
+    {
+        Open(game);
+        Tip(game, ShipsBiscuits);
+        Assert.Empty(Aim.At("MapUI_MissionInfo_Task/m_buttonCancel"));
+        Press(game, "MapUI_MissionInfo_Task");
+        Tip(game, ShipsBiscuits);
+        game.Tap("MapUI_MissionInfo_Task/m_buttonCancel");
+        game.Seconds(1);
+        game.Tap("UIMessageBox/ButtonRight");
+        game.Seconds(1);
+        Assert.True(Map.missionTask.HasMapMission(1));   // there is time to think first
+        game.Seconds(2);
+        game.Tap("UIMessageBox/ButtonRight");
+        game.Seconds(1);
+        game.Tap("MapUI_MissionInfo_Task/m_buttonClose");
+        game.Seconds(1);
+        MergeTask.TaskItem order = Map.missionTask.GetConfig(ShipsBiscuits)!.item;
+        Assert.False(Map.missionTask.HasMapMission(1));
+        Assert.DoesNotContain(order, MergeTaskManager.Instance!.currentTasks);
+        Assert.Equal(["m_imageAccept"], ShownSigns(ShipsBiscuits));
+        game.OpenBoard();
+        Assert.Null(UIMergeTop.Current!.GetTaskItem(order));
+
+        Map.missionTask.AcceptMission(ShipsBiscuits);
+        Assert.Single(MergeTaskManager.Instance.currentTasks, order);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
     public void Saved_missions_that_are_no_more_leave_room_for_others() => Fresh.Game(static game =>
     {
         Open(game, new() { currentMission = new() { missionId = 999, score = 3 } }, new() { currentMissions = [998, ShipsBiscuits] });

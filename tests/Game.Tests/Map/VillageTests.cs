@@ -326,6 +326,44 @@ public class VillageTests
         Assert.Equal(Map.GetZone(ClosedZone)!.config.unLockLevel, Player.MergeLevel);
     });
 
+    /// <summary>The mill grinds for the bakery. Who had begun it before an update asked for that may go on.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_zone_waits_for_a_building_unless_one_of_its_own_was_begun(bool hasBegun) => Fresh.Game(hasBegun, static (game, hasBegun) =>
+    {
+        const int mill = 10;
+        game.Login();
+        Player.MergeLevel = 12;
+        ArchiveLoader.Save("Key_BuildingDialogGroup_1", new SerializableDictionary<int, int> { [Market] = 0, [mill] = 0 });
+        if (hasBegun)
+            ArchiveLoader.Save("MapBuildingArchive_1", new MapBuildingArchive { buildings = new() { [mill] = new() { id = mill, index = 1 } } });
+        game.EnterVillage();
+        Assert.Equal(!hasBegun, Map.IsBuildingLocked(mill));
+        if (hasBegun)
+            return;
+        Vector2 place = Map.mapView.GetBuildingItem(mill)!.GetFoot();
+        Map.mapView.MoveCamera(place, 0, null);
+        game.Seconds(1);
+        game.Tap(Map.mapView.TransMapToScreenPos(place + new Vector2(0, 60)));
+        game.Seconds(.5f);
+        Assert.Equal("First: Bakery", game.TextOf("UIGameTips/TextTips"));
+        Map.buildingManager.SetLevel(Bakery, Map.buildingManager.GetConfig(Bakery)!.levels.Count, 0);
+        Assert.False(Map.IsBuildingLocked(mill));
+    });
+
+    [Fact]
+    public void The_camera_may_go_further_when_the_zones_beyond_have_opened() => Fresh.Game(static game =>
+    {
+        Open(game);
+        Vector2 mill = new(600, 1200);
+        Assert.False(Map.mapView.IsInEdge(mill, 0, 0));
+        Assert.True(Map.mapView.IsInEdge(Map.GetZone(2)!.config.cloudUIPos, 0, 0));   // one sees what will open next
+        Player.MergeLevel = 9;
+        MessageCenter.SendMessage(MessageName.ON_LEVEL_CHANGE);
+        Assert.True(Map.mapView.IsInEdge(mill, 0, 0));
+    });
+
     [Fact]
     public void The_last_building_of_a_map_leads_to_the_next_one() => Fresh.Game(static game =>
     {

@@ -330,6 +330,32 @@ public class LocalRankingTests
     });
 
     [Fact]
+    public void All_introduce_themselves_once_on_each_level() => Fresh.Game(static game =>
+    {
+        LocalRankingManager ranking = Enter(game, EActivityType.B2);
+        game.RunUntil(() => ranking.IsActive);
+        ranking.CurrentData.hasPopHelp = ranking.CurrentData.hasPopUpStart = true;
+        Assert.Equal(0, SizeAtFirst());
+        Assert.Equal(1, SizeAtFirst());
+        ranking.DoRobotWin();
+        Assert.Equal(0, SizeAtFirst());
+        Assert.Empty(game.ErrorLines);
+
+        float SizeAtFirst()
+        {
+            Windows.ClosePop();
+            game.Seconds(1);
+            ranking.UI.ShowUI();
+            game.Frame();
+            SceneObject face = Windows.Get<UILocalRankingB2>().transform.Object.Find("Lane1")!.Find("Face")!;
+            float size = face.Transform.LocalScale.X;
+            game.Seconds(2);
+            Assert.Equal(1, face.Transform.LocalScale.X, .01);
+            return size;
+        }
+    });
+
+    [Fact]
     public void A_result_taken_a_week_late_leads_into_the_next_ranking_once() => Fresh.Game(static game =>
     {
         LocalRankingManager ranking = Enter(game, EActivityType.B3);

@@ -46,7 +46,7 @@ public class DevelopTests
         game.RunUntil(static () => !Windows.IsActive<UIMockADS>());
         Do("Open UICardHelp", "");
         game.Seconds(2);
-        game.Back();
+        game.Tap("UICardHelp/m_buttonClose");
         game.Seconds(2);
         Assert.Null(Windows.CurrentPop);
         Assert.Empty(game.ErrorLines);

@@ -90,6 +90,44 @@ public class TileGameTests
     });
 
     [Fact]
+    public void Each_stage_that_is_won_leads_into_the_next_garden_and_the_last_into_the_first() => Fresh.Game(static game =>
+    {
+        Enter(game);
+        TileMatchManager tiles = TileMatchManager.Instance!;
+        Assert.Equal(0, tiles.GetBackground());
+        TakeAll(game);
+        game.RunUntil(static () => Windows.IsActive<UIStageFinish>());
+        Assert.Equal(1, tiles.GetBackground());
+        for (int i = 1; i < GameUitil.BackGroundCount; i++)
+        {
+            Assert.NotNull(GameBundleManager.GetSprite(GameUitil.GetGameBackGroundStr(i)));
+            tiles.NextBackground();
+        }
+        Assert.Equal(0, tiles.GetBackground());
+        Assert.Equal(GameUitil.BackGroundCount, GameUserItemManager.Instance!.GetBackGroundList().Count);
+    });
+
+    [Fact]
+    public void Lent_boosters_are_used_first_and_only_in_a_stage() => Fresh.Game(static game =>
+    {
+        Enter(game);
+        GameUserItemManager items = GameUserItemManager.Instance!;
+        items.AddItem(GameItem.ItemInGame_Resort, 1);
+        items.AddItem(GameItem.ItemInGame_Resort, 1, limit: 5);
+        items.AddTemporaryItem(GameItem.ItemInGame_Resort, 1);
+        Assert.Equal(3, items.GetItemCount(GameItem.ItemInGame_Resort));
+        Assert.Equal("3", Windows.Get<UIGameTop>().transform.Object.Find("Booster2")!.Find("Count")!.Get<Label>()!.Text);
+        TileMatchManager.Instance!.ExitGame();
+        Assert.Equal(2, items.GetItemCount(GameItem.ItemInGame_Resort));
+        Begin(game);
+        Assert.True(items.UseItem(GameItem.ItemInGame_Resort, 1));
+        TileMatchManager.Instance.ExitGame();
+        Assert.Equal(2, items.GetItemCount(GameItem.ItemInGame_Resort));
+        game.Seconds(301);
+        Assert.Equal(1, items.GetItemCount(GameItem.ItemInGame_Resort));
+    });
+
+    [Fact]
     public void The_back_key_asks_whether_to_give_up() => Fresh.Game(static game =>
     {
         Enter(game);

@@ -42,6 +42,8 @@ public class FirstHourTests
     public void In_a_window_of_another_size_the_finger_stays_on_what_is_lifted() => Fresh.Game(static game =>
     {
         EnterMap(game);
+        game.RunUntil(static () => Aim.At("UIDialog/TextButtonBegin").Count > 0);
+        game.Tap("UIDialog/TextButtonBegin");
         game.RunUntil(static () => Aim.At("UIDialog/m_buttonSkip").Count > 0);
         game.Tap("UIDialog/m_buttonSkip");
         game.RunUntil(static () => FtueManager.GetCurrentBehaviour() is WaitingClick);

@@ -18,6 +18,10 @@ public class LaterLessonTests
     [InlineData(10, Trouble.LeftForADay)]
     [InlineData(Shed, Trouble.Resized)]
     [InlineData(Shed, Trouble.EscapePressed)]
+    [InlineData(OrderItem, Trouble.Resized)]
+    [InlineData(OrderItem, Trouble.LeftForADay)]
+    [InlineData(Refill, Trouble.Resized)]
+    [InlineData(Pinata, Trouble.Minimised)]
     [InlineData(Cards, Trouble.Minimised)]
     [InlineData(Pass, Trouble.EscapePressed)]
     [InlineData(Pass, Trouble.Resized)]
@@ -29,7 +33,7 @@ public class LaterLessonTests
         Follow(game, (Trouble)trouble, static () => !Tutorials.IsRunning);
         ExpectFree(game);
         Assert.Equal(lesson == 8, HeartManager.heartCount >= 100 && HeartManager.BuyTimes > 0);
-        Type? left = lesson switch { 10 => typeof(UIContainerBagInfo), Shed => typeof(UIItemBag), Pass => typeof(UIBattlePass), Cards => typeof(UICardPackage), _ => null };
+        Type? left = lesson switch { 10 => typeof(UIContainerBagInfo), Shed => typeof(UIItemBag), Refill => typeof(UIGetMoreHeart), Pinata => typeof(UIPinataInfo), Pass => typeof(UIBattlePass), Cards => typeof(UICardPackage), _ => null };
         if ((Trouble)trouble != Trouble.EscapePressed)   // which may close it at the last step
             Assert.Equal(left, Windows.CurrentPop?.GetType());
     });

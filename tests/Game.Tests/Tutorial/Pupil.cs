@@ -14,10 +14,10 @@ public static class Pupil
     /// <summary>Leads from the village to the first building and back to the board.</summary>
     const int LastOfFirstHour = 5;
 
-    public const int FirstHour = 1, Shed = 11, Pass = 28, Cards = 30;
+    public const int FirstHour = 1, Shed = 11, OrderItem = 12, Refill = 13, Pinata = 14, Pass = 28, Cards = 30;
 
     /// <summary>Lessons that come one by one, when they matter.</summary>
-    public static TheoryData<int> LaterLessons => [6, 7, 8, 9, 10, Shed, Pass, Cards];
+    public static TheoryData<int> LaterLessons => [6, 7, 8, 9, 10, Shed, OrderItem, Refill, Pinata, Pass, Cards];
 
     public static FtueManager Tutorials => FtueManager.Instance!;
 
@@ -79,6 +79,20 @@ public static class Pupil
                 board.mergeView.RefreshItem(new(3, 4));
                 ContainerStoreManager.Instance!.SetItemState(group, ContainerStoreManager.ItemState.NewGrid);
                 break;
+            case OrderItem:
+                LocalUser.Current.MergeLevel = 2;
+                break;
+            case Refill:
+                LocalUser.Current.MergeLevel = 4;
+                LocalUser.Current.AddDiamond(100, "Test");
+                HeartManager.OnBuyHeart();
+                HeartManager.UseHeart("Test", HeartManager.heartCount, refresh: true);
+                UIGetMoreHeart.Open();
+                break;
+            case Pinata:
+                board.SetMergeItem(new(3, 4), 56, 0);
+                board.mergeView.RefreshItem(new(3, 4));
+                break;
             case Cards:
                 board.AddRewardItem(new() { type = MergeReward.RewardType.MergeItem, mergeId = 5400 }, refresh: true, "Test");   // the first package doesn't wait behind it
                 CardSettingData.Instance.openLevel = LocalUser.Current.MergeLevel;
@@ -91,13 +105,25 @@ public static class Pupil
     /// <summary>One thing that such a player does.</summary>
     public static void Play(TestGame game, Random dice)
     {
-        if (Aim.At("UIDialog/m_buttonSkip").Count > 0)
-            game.Tap("UIDialog/m_buttonSkip");
-        else if (dice.Next(3) == 0)
+        if (EndStory(game))
+            return;
+        if (dice.Next(3) == 0)
             game.Tap(new Vector2(dice.Next(game.Platform.Device.ScreenWidth), dice.Next(game.Platform.Device.ScreenHeight)));
         else
             game.DoAsTold();
         game.Seconds(.5f);
+    }
+
+    /// <summary>Looks at the pictures with which a village begins, and lets nobody talk for long.</summary>
+    /// <returns>Whether there was a story.</returns>
+    static bool EndStory(TestGame game)
+    {
+        string? way = Array.Find(["UIDialog/TextButtonBegin", "UIDialog/m_buttonSkip"], static button => Aim.At(button).Count > 0);
+        if (way == null)
+            return false;
+        game.Tap(way);
+        game.Seconds(.5f);
+        return true;
     }
 
     /// <summary>Lays the game aside for a while.</summary>
@@ -144,9 +170,7 @@ public static class Pupil
         };
         for (int i = 0; i < 200 && !isOver(); i++)
         {
-            if (Aim.At("UIDialog/m_buttonSkip").Count > 0)
-                game.Tap("UIDialog/m_buttonSkip");
-            else if (!game.DoAsTold())
+            if (!EndStory(game) && !game.DoAsTold())
                 game.Tap(new Vector2(10, 10));
             game.Seconds(.5f);
         }

@@ -68,12 +68,15 @@ public sealed partial class CardSeasonManager
     /// <summary>Takes up the season of the player or begins one, and lets all that is due open by itself.</summary>
     public void DetectActive()
     {
+        bool wasActive = IsActive;
         IsActive = IsOpenAble && GetActiveSeasonDate() is { } season && (m_archive != null || Bind(season));
         if (!IsActive)
             return;
         QueuePackages();
         QueueNotices();
         m_toldEnd = IsOver;
+        if (!wasActive && !IsOver)
+            MessageCenter.SendMessage(MessageName.ON_CARD_SEASON_ACTIVE);
     }
 
     /// <summary>A season without a table counts as none, and what the save knows of it stays.</summary>

@@ -8,10 +8,13 @@ namespace Pebblewick;
 /// </summary>
 public sealed class UICardPackage : UIWindow
 {
-    const string ShowClip = "UI_CardPackage_Show", OpenClip = "UI_CardPackage_Open", HideClip = "UI_CardPackage_Hide";
+    const string ShowClip = "UI_CardPackage_Show", OpenClip = "UI_CardPackage_Open", ClaimClip = "UI_CardPackage_Claim", HideClip = "UI_CardPackage_Hide";
 
     /// <summary>Seconds between two cards, and before new ones leave when others become stars first.</summary>
     const float CardPause = .3f, NewPause = .9f;
+
+    /// <summary>So long one sees the sparks of the last card.</summary>
+    const float RestSeconds = .35f;
 
     /// <summary>The last card stands above the others, this much larger.</summary>
     const float BestScale = 1.7f;
@@ -141,6 +144,8 @@ public sealed class UICardPackage : UIWindow
         m_best.SetActive(false);
         bool anyDouble = m_cardItems.Take(m_count).Any(static card => !card.IsNew);
         m_panelFlyPosition.SetActive(anyDouble);
+        if (anyDouble)
+            m_animation.Play(ClaimClip);
         for (int i = 0; i < m_count; i++)
             m_cardItems[i].PlayClaim(m_panelFlyPosition, anyDouble ? NewPause : 0, OnCardGone);
     }
@@ -150,8 +155,13 @@ public sealed class UICardPackage : UIWindow
         m_textStars.Text = $"{Manager.GetStarCount()}";
         if (--m_flying > 0)
             return;
-        m_isPlaying = false;
-        OnBackKey();
+        Timer.AddDelayFunc(RestSeconds, () =>
+        {
+            if (!Activite)
+                return;
+            m_isPlaying = false;
+            OnBackKey();
+        });
     }
 
     protected override void OnHideOver() => Manager.OnWindowGone();
@@ -179,7 +189,15 @@ public sealed class UICardPackage : UIWindow
 
         public void PlayCard(Vector3 from, float delay, Action onComplete) =>
             AgileManager.Mode2("UICardPackage_CardFly", m_card.Object).MoveFromTo(from, Object.Transform.Position).Delay(delay)
-                .OnStart(static _ => GameAudioManager.PlaySound("sound_card_fly")).OnAllComplete(onComplete).Play();
+                .OnStart(static _ => GameAudioManager.PlaySound("sound_card_fly")).OnAllComplete(() =>
+                {
+                    Sparkle("UIEffect_container_open");
+                    onComplete();
+                }).Play();
+
+        /// <summary>On the place of the card, since it may be gone itself.</summary>
+        void Sparkle(string effect) =>
+            EffectManager.Instance!.CreateEffect<ParticleEffect>(effect).SetTarget(Object.Transform, asChild: true).SetScale(UIEffectModule.ITEM_SCALE).Play();
 
         /// <summary>New ones go into the album, double ones become stars.</summary>
         public void PlayClaim(SceneObject stars, float newPause, Action onComplete)
@@ -187,10 +205,14 @@ public sealed class UICardPackage : UIWindow
             AgileManager.BaseMode leave = AgileManager.Mode2("ItemHide", m_card.Object).BanOriginal();
             if (IsNew)
             {
-                leave.Delay(newPause).OnAllComplete(onComplete).Play();
+                leave.Delay(newPause).OnAllComplete(() =>
+                {
+                    Sparkle("UIEffect_CardPackage");
+                    onComplete();
+                }).Play();
                 return;
             }
-            leave.Play();
+            leave.OnAllComplete(() => Sparkle("UIEffect_CardPackage")).Play();
             m_effectStar.SetActive(true);
             AgileManager.Mode2("Card_StarCount", m_effectStar).OnAllComplete(() => m_effectStar.SetActive(false)).Play();
             AgileManager.Mode1("Card_StarFly").Image("star_big").MoveFromTo(Object.Transform.Position, stars.Transform.Position)

@@ -31,6 +31,9 @@ partial class PetManager
     public string GetPetHead() => GetPetHead(m_archive.currentPetId);
 
     public string GetPetHead(int petId) => m_config.GetPetConfig(petId) is { } pet ? pet.name + "_head" : "";
+    /// <summary>With what it leans on a wall.</summary>
+    public string GetPetPaw() => m_config.GetPetConfig(m_archive.currentPetId) is { } pet ? pet.name + "_paw" : "";
+
     public string GetPetIcon() => GetPetIcon(m_archive.currentPetId);
     public string GetPetIcon(int petId) => m_config.GetPetConfig(petId) is { } pet ? pet.name + "_icon" : "";
 

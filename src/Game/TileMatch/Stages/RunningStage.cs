@@ -11,6 +11,9 @@ public sealed class RunningStage
     readonly int m_colorCount;
     readonly TileRandom m_gameRandom;
 
+    /// <summary>So many kinds of tiles it has.</summary>
+    public int ColorCount => m_colorCount;
+
     public RunningStage(StagePart part, int colorCount)
     {
         (HoldingStage, Seed, m_colorCount) = (part.HoldingStage, part.Seed, colorCount);

@@ -9,6 +9,20 @@ public abstract class FtueStep : FtueManager.IFtueBehaviour
     protected static FtueManager Tutorials => FtueManager.Instance!;
     protected static UIFtue Overlay => Windows.Get<UIFtue>();
 
+    /// <summary>Presses a button as if no tutorial ran.</summary>
+    protected internal static void ClickThroughLocks(Button button)
+    {
+        EventStateManager.BeginEvent(EventStateManager.EventType.WaitingClick);
+        try
+        {
+            button.Click();
+        }
+        finally
+        {
+            EventStateManager.EndEvent(EventStateManager.EventType.WaitingClick);
+        }
+    }
+
     public abstract void Execute(Action goOn);
     public virtual void OnTap(Finger finger) { }
     public virtual void Update() { }

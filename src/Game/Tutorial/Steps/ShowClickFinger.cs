@@ -22,7 +22,7 @@ public sealed class ShowClickFinger : FtueStep
             Overlay.PlayClickFinger(pos, doubleClick);
         else if (forMergeArea)
             Overlay.PlayClickFinger(id, doubleClick);
-        else if (SceneObject.FindActive(aimObjPath) is { } aim)
+        else if (Overlay.Find(aimObjPath) is { } aim)
             Overlay.PlayClickFinger(aim.Transform, new(offSet.x, offSet.y), doubleClick);
         else
             GameDebug.LogError(nameof(ShowClickFinger), $"id:{Tutorials.getCurrentFtue()?.id.ToString() ?? "unknow"},未找到物件,路径:{aimObjPath}");

@@ -5,6 +5,6 @@ public sealed class ShowDialog : FtueStep
 {
     public int groupId, index;
 
-    public override void Execute(Action goOn) => DialogManager.Instance!.ShowFtueDialog(groupId, index, goOn);
+    public override void Execute(Action goOn) => ShowFirstDialog.Tell(onComplete => DialogManager.Instance!.ShowFtueDialog(groupId, index, onComplete), goOn);
     public override string DumpLogic() => $"显示剧情对话 groupId:{groupId} index:{index}";
 }

@@ -13,7 +13,8 @@ public sealed class Sys_WaitingClick : WaitingTap
     protected override void Press(Button? button)
     {
         UIWindowManager.SetLockAllEvent(false);
-        button?.Click();
+        if (button != null)
+            ClickThroughLocks(button);
         UIWindowManager.SetLockAllEvent(true);
     }
 }

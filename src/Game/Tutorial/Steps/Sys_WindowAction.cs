@@ -25,7 +25,7 @@ public sealed class Sys_WindowAction : FtueStep
         UIWindowManager.SetLockAllEvent(false);
         try
         {
-            button.Click();
+            ClickThroughLocks(button);
         }
         catch (Exception error)
         {

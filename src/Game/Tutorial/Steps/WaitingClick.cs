@@ -7,17 +7,7 @@ public class WaitingClick : WaitingTap
     {
         HudManager.Instance?.m_lockFtueEvent = false;
         if (button != null)
-        {
-            EventStateManager.BeginEvent(EventStateManager.EventType.WaitingClick);
-            try
-            {
-                button.Click();
-            }
-            finally
-            {
-                EventStateManager.EndEvent(EventStateManager.EventType.WaitingClick);
-            }
-        }
+            ClickThroughLocks(button);
         HudManager.Instance?.m_lockFtueEvent = true;
     }
 

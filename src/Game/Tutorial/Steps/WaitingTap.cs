@@ -16,7 +16,7 @@ public abstract class WaitingTap : WaitingStep
         m_tmpClick = click;
         if (click == ClickType.ClickAny)
             return;
-        if (SceneObject.FindActive(objectPath) is { } target)
+        if (Overlay.Find(objectPath) is { } target)
         {
             FtueObjectTag.Add(target);
             return;

@@ -5,6 +5,12 @@ public sealed class EnterMapTrigger : FtueTrigger
 {
     public int mapId;
 
-    public override bool Validate() => IsMapReady && GameMapLogic.Instance?.MapId == mapId && HudManager.Instance is { IsShowOver: true };
+    /// <summary>Only for who comes there for the first time.</summary>
+    public bool isNew;
+
+    /// <summary>Holds also while the buttons of the map are still on their way.</summary>
+    internal bool IsThere => IsMapReady && GameMapLogic.Instance?.MapId == mapId && (!isNew || DialogManager.Instance is { IsNewHere: true });
+
+    public override bool Validate() => IsThere && HudManager.Instance is { IsShowOver: true };
     public override string DumpLogic() => $"EnterMapTrigger: {mapId}";
 }

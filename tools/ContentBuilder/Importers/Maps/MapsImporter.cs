@@ -16,6 +16,9 @@ sealed class MapsImporter : Importer
     /// <summary>So many stars bring a point of experience.</summary>
     const int StarsPerExp = 100;
 
+    /// <summary>From the middle of a cloud to its upper edge.</summary>
+    const float CloudHeight = 300;
+
     const string BigEffect = "321_BuildingUpgrading_Big";
 
     public override string Ending => ".maps";
@@ -51,12 +54,14 @@ sealed class MapsImporter : Importer
         {
             (m_land, m_catalogue, m_sheet, m_name, Id) = (land, catalogue, sheet, recipe.Name, land.Map);
             ReadHead(recipe.Head);
+            Dialogs.backdrop = $"talk_{m_name}";
             Data.decos.Add(new() { template = $"MapLand_{Id}", mapLayer = EMapLayer.Building });
             foreach (Words line in recipe.Lines)
             {
                 Read(line);
                 line.End();
             }
+            AddBorders();
         }
 
         public int Id { get; }
@@ -73,8 +78,6 @@ sealed class MapsImporter : Importer
             (zoom.zoomMinHeight, zoom.zoomMaxHeight) = (zoom.idleMinHeight * .85f, zoom.idleMaxHeight * 1.08f);
             Data.isUserWater = head.Take("sea");
             Data.defaultPosition = new(Place(head, "at") ?? default, 0);
-            Vector2 half = m_land.Size / 2;
-            Data.borderConfigs.Add(new() { openLevel = 1, MinX = -half.X, MaxX = half.X, MinY = -half.Y, MaxY = half.Y });
             head.End();
         }
 
@@ -121,6 +124,22 @@ sealed class MapsImporter : Importer
                     ?? throw line.Error($"No earlier zone has a building \"{first}\".");
             }
             Data.zones.Add(id, m_zone);
+        }
+
+        /// <summary>
+        /// The camera sees the clouds over closed zones, but not the land far behind them. It always has room for its first view, and for
+        /// all of the width, which a wide window needs.
+        /// </summary>
+        void AddBorders()
+        {
+            Vector2 half = m_land.Size / 2;
+            float least = 2 * Data.cameraZoom.defaultHeight - half.Y;
+            foreach (int level in Data.zones.Values.Select(static zone => zone.unLockLevel).Distinct().Order())
+            {
+                float top = Data.zones.Values.Where(zone => zone.unLockLevel > level).Select(static zone => zone.cloudPos.Y + CloudHeight).Where(cloud => cloud > least).Append(half.Y).Min();
+                if (Data.borderConfigs.LastOrDefault()?.MaxY != top)
+                    Data.borderConfigs.Add(new() { openLevel = level, MinX = -half.X, MaxX = half.X, MinY = -half.Y, MaxY = top });
+            }
         }
 
         static string Template(string building) => $"Building_{building}";
@@ -196,7 +215,7 @@ sealed class MapsImporter : Importer
 
         void AddEnd(Words line)
         {
-            Dialogs.finishData.finishImg = line.Text();
+            (Dialogs.finishData.finishImg, Dialogs.finishData.was, Dialogs.finishData.now) = (line.Text(), $"was_{m_name}", $"is_{m_name}");
             int texts = (int)(line.Number() ?? 1);
             Dialogs.finishData.finishTexts = [.. Enumerable.Range(1, texts).Select(number => $"Story_{m_name}_end_{number}")];
         }

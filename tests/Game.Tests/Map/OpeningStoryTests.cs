@@ -1,0 +1,93 @@
+using Pebblewick.Engine;
+using Pebblewick.TestHost;
+using Pebblewick.Tests.Tutorial;
+
+namespace Pebblewick.Tests.Map;
+
+/// <summary>How a village begins: three photographs and a welcome, once, on the real content.</summary>
+public class OpeningStoryTests
+{
+    const string Start = "UIDialog/TextButtonBegin", Skip = "UIDialog/m_buttonSkip", Welcome = "Key_BuildingDialogGroup_";
+
+    static void Until(TestGame game, string button) => game.RunUntil(() => Aim.At(button).Count > 0);
+
+    static void Enter(TestGame game, int map)
+    {
+        game.RunUntil(() => GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal } && GameMapLogic.Instance?.MapId == map);
+        game.Seconds(1.5f);
+    }
+
+    [Fact]
+    public void Who_comes_to_a_village_sees_how_it_began_before_anything_else_and_only_once() => Fresh.Game(static game =>
+    {
+        DB.SetIntArray("FtueFinishedList", [.. Enumerable.Range(1, 30)]);   // no other lesson comes between
+        Pupil.EnterMap(game);
+        game.RunUntil(static () => Windows.IsActive<UIDialog>());
+        game.Seconds(1);
+        game.Tap("UIDialog/ButtonBegin");   // too early: the pictures are still on their way
+        game.Seconds(.5f);
+        Assert.Equal("begin_square_1", game.Find("UIDialog/Image1").Get<Image>()!.Sprite!.Name);
+        Until(game, Start);
+        game.Tap(Start);
+        Until(game, Skip);
+        game.Tap(Skip);
+        game.RunUntil(static () => GameApp.Instance!.CanControl());
+
+        // In the next village a window wants to open, but waits for its story.
+        bool isOpen = false;
+        LocalUser.Current.MergeLevel = 13;
+        MapPopManager.Add("Test").SetCondition(static () => true).SetPlace(MapPopManager.PopPlace.AnyWhere).SetPop(() => isOpen = true);
+        GameApp.Instance!.ReloadState(new MapState(2, MapState.LoadingType.SwitchMap));
+        Enter(game, map: 2);
+        Until(game, Start);
+        Assert.Equal(("begin_harbour_3", false), (game.Find("UIDialog/Image3").Get<Image>()!.Sprite!.Name, isOpen));
+        game.Tap(Start);
+        Until(game, Skip);
+        game.Tap(Skip);
+        game.RunUntil(() => isOpen);
+
+        GameApp.Instance.ReloadState(new MapState(1, MapState.LoadingType.SwitchMap));
+        Enter(game, map: 1);
+        Assert.False(Windows.IsActive<UIDialog>());
+        Assert.Empty(game.ErrorLines);
+    });
+
+    /// <summary>Nothing is saved while the story runs, so a game that was killed in it shows it again.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_game_killed_in_the_story_begins_it_anew(bool whilePeopleTalk)
+    {
+        Dictionary<string, byte[]> disk = [];
+        for (int start = 0; start < 2; start++)
+            Fresh.Game((disk, whilePeopleTalk, isLast: start == 1), static (game, it) =>
+            {
+                foreach ((string name, byte[] bytes) in it.disk)
+                    game.Platform.Data.Write(name, bytes);
+                Pupil.EnterMap(game);
+                Until(game, Start);
+                if (it.whilePeopleTalk || it.isLast)
+                {
+                    game.Tap(Start);
+                    Until(game, Skip);
+                }
+                if (it.isLast)
+                {
+                    game.Tap(Skip);
+                    game.RunUntil(static () => Pupil.Tutorials.getCurrentFtue()?.id == Pupil.FirstHour);
+                }
+                Assert.Empty(game.ErrorLines);
+                foreach (string name in game.Platform.Data.List(""))
+                    it.disk[name] = game.Platform.Data.Read(name);
+            });
+    }
+
+    [Fact]
+    public void Who_was_welcomed_before_the_game_had_these_pictures_is_not_interrupted() => Fresh.Game(static game =>
+    {
+        ArchiveLoader.Save(Welcome + 1, new SerializableDictionary<int, int> { [1] = 0 });
+        Pupil.EnterMap(game);
+        game.RunUntil(static () => Pupil.Tutorials.getCurrentFtue()?.id == Pupil.FirstHour);
+        Assert.False(Windows.IsActive<UIDialog>());
+    });
+}
