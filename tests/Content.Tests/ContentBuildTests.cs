@@ -26,7 +26,7 @@ public sealed class ContentBuildTests : IDisposable
         m_checkout.Build();
 
         Assert.Equal(["BundleReleaseManifest.json", "bundles/Android", "bundles/datas/tables", "bundles/ui/common", "bundles/ui/shop", "resources"], m_checkout.Package().Keys);
-        Assert.Equal(["buttons.atlas", "buttons_0.png", "fruits.atlas", "fruits_0.png"], m_checkout.Bundle("ui/common").Paths);
+        Assert.Equal(["buttons.atlas", "buttons_0.png", "buttons_0_low.webp", "buttons_low.atlas", "fruits.atlas", "fruits_0.png", "fruits_0_low.webp", "fruits_low.atlas"], m_checkout.Bundle("ui/common").Paths);
 
         ReadOnlyMemory<byte> manifest = m_checkout.Bundle(BundleManifest.Bundle).Read(BundleManifest.Path)!.Value;
         BundleManifest.Entry shop = BundleManifest.Read(new("Android", BundleManifest.Path, manifest, _ => default)).Bundles.Single(bundle => bundle.Name == "ui/shop");
@@ -34,8 +34,30 @@ public sealed class ContentBuildTests : IDisposable
         Assert.Equal(["ui/common"], shop.Dependencies);
 
         string list = Encoding.UTF8.GetString(new BundleArchive("resources", m_checkout.Package()["resources"]).Read("bundlestructure.json")!.Value.Span);
-        Assert.Matches("""(?s)"name": "ui/common",\s+"fileSize": \d+,\s+"atlas": \[\s+\{\s+"name": "buttons"\s+\},\s+\{\s+"name": "fruits"\s+\}\s+\],\s+"local": true""", list);
+        Assert.Matches("""(?s)"name": "ui/common",\s+"fileSize": \d+,\s+"atlas": \[\s+\{\s+"name": "buttons"\s+\},\s+\{\s+"name": "buttons_low"\s+\},\s+\{\s+"name": "fruits"\s+\},\s+\{\s+"name": "fruits_low"\s+\}\s+\],\s+"local": true""", list);
         Assert.Contains("\"businessVersion\": \"1.2.3\",\n  \"cdnVersion\": 4,\n  \"bundleEnvironment\": \"test\"", Encoding.UTF8.GetString(m_checkout.Package()["BundleReleaseManifest.json"]).ReplaceLineEndings("\n"));
+    }
+
+    /// <summary>On a machine with little memory nothing changes its place or size.</summary>
+    [Fact]
+    public void An_atlas_has_a_twin_with_pictures_of_half_the_size_that_tells_the_same_sprites()
+    {
+        WriteShop(m_checkout);
+        m_checkout.Build();
+        BundleArchive bundle = m_checkout.Bundle("ui/common");
+        AtlasFile large = Read("fruits.atlas"), small = Read("fruits_low.atlas");
+        Assert.Equal(large.Sprites, small.Sprites);
+        Assert.Equal((large.Pages[0].Width, large.Pages[0].Height), (small.Pages[0].Width, small.Pages[0].Height));
+
+        using SKBitmap page = Picture(large), half = Picture(small);
+        Assert.Equal((page.Width / 2, page.Height / 2), (half.Width, half.Height));
+        AtlasFile.Entry apple = large.Sprites[0];
+        (int x, int y) = (apple.X + (int)apple.Drawn.Width / 2, apple.Y + (int)apple.Drawn.Height / 2);
+        SKColor expected = page.GetPixel(x, y), seen = half.GetPixel(x / 2, y / 2);
+        Assert.True(Math.Abs(expected.Red - seen.Red) + Math.Abs(expected.Green - seen.Green) + Math.Abs(expected.Blue - seen.Blue) < 24, $"{expected} {seen}");
+
+        AtlasFile Read(string path) => AtlasFile.Read(Encoding.UTF8.GetString(bundle.Read(path)!.Value.Span));
+        SKBitmap Picture(AtlasFile atlas) => SKBitmap.Decode(bundle.Read(atlas.Pages[0].Path)!.Value.Span);
     }
 
     [Fact]
@@ -77,7 +99,7 @@ public sealed class ContentBuildTests : IDisposable
         m_checkout.Delete("content/ui/common/Buttons.sprites");
         m_checkout.Delete("content/datas/tables/Levels.json");
         Assert.Equal(0, m_checkout.Build());
-        Assert.Equal(["fruits.atlas", "fruits_0.png"], m_checkout.Bundle("ui/common").Paths);
+        Assert.Equal(["fruits.atlas", "fruits_0.png", "fruits_0_low.webp", "fruits_low.atlas"], m_checkout.Bundle("ui/common").Paths);
         Assert.DoesNotContain("bundles/datas/tables", m_checkout.Package().Keys);
     }
 

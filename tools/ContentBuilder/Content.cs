@@ -20,7 +20,7 @@ public sealed class Content
         Files = [.. Sort(texts[false].Concat(Texts.Tables()))];
         foreach (ContentFile file in Files)
             m_byName.TryAdd(file.Name, file);
-        Sprites = Files.Where(file => file.Ending == ".atlas")
+        Sprites = Files.Where(file => AtlasFile.IsWhole(file.Path))
             .SelectMany(atlas => AtlasFile.Read(atlas.Text).Sprites.Select(sprite => (sprite.Name, Atlas: atlas)))
             .ToLookup(sprite => sprite.Name, sprite => sprite.Atlas, StringComparer.OrdinalIgnoreCase);
     }

@@ -41,7 +41,7 @@ public sealed class ContentBuild(string root)
         ArtPackages.Fetch(m_folders);
         var kept = new Kept(m_folders);
         var store = new ImportStore(m_folders, kept);
-        Content content = Import(store, release);
+        Content content = Import(store, new(kept), release);
         Made = store.Made;
         Each(Parts.Of<Check>(), check => check.RunAll(content));
         Dictionary<string, byte[]> package = new Packer(kept).Pack(content, release);
@@ -69,15 +69,16 @@ public sealed class ContentBuild(string root)
         }
     }
 
-    Content Import(ImportStore store, Release release)
+    Content Import(ImportStore store, SmallAtlases small, Release release)
     {
         ConcurrentBag<ContentFile> files = [];
         Each(m_folders.List(Folders.Content), file =>
         {
             if (SourceFile.Of(file) is not { } source)
                 return;
-            foreach (ContentFile made in store.Get(source))
-                files.Add(made);
+            ContentFile[] made = [.. store.Get(source)];
+            foreach (ContentFile one in made.Concat(small.Of(made)))
+                files.Add(one);
         });
         return new(files, m_folders, release.Languages);
     }

@@ -12,7 +12,7 @@ static class Sprites
     {
         foreach (BundleArchive bundle in bundles)
         {
-            foreach (string path in bundle.Paths.Where(path => path.EndsWith(".atlas", StringComparison.Ordinal)))
+            foreach (string path in bundle.Paths.Where(AtlasFile.IsWhole))
             {
                 bool whole = Same(Path.GetFileNameWithoutExtension(path), name);
                 var atlas = AtlasFile.Read(Encoding.UTF8.GetString(bundle.Read(path)!.Value.Span));

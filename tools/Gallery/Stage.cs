@@ -49,7 +49,7 @@ sealed class Stage : IDisposable
             m_archives.Add(archive);
             var bundle = AssetBundle.Open(name, archive);
             m_bundles.Add(bundle);
-            foreach (string path in bundle.Paths.Where(path => path.EndsWith(".atlas", StringComparison.Ordinal)))
+            foreach (string path in bundle.Paths.Where(AtlasFile.IsWhole))
                 bundle.Load<SpriteAtlas>(path);
         }
         Wait(DataSetting.RuntimeThreadLoad<FontStyleConfig>(awaitComplete: true));

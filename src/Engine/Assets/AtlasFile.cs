@@ -6,9 +6,16 @@ namespace Pebblewick.Engine;
 /// <summary>What a ".atlas" file says: a row for each page, then one for each sprite.</summary>
 public sealed record AtlasFile(IReadOnlyList<AtlasFile.Page> Pages, IReadOnlyList<AtlasFile.Entry> Sprites)
 {
-    const string PageRow = "page";
+    const string PageRow = "page", Ending = ".atlas";
+
+    /// <summary>Ends the name of an atlas whose pictures are half as wide and high as those of the one without it.</summary>
+    public const string Small = "_low";
+
+    /// <summary>Whether there is an atlas at this path, and not the small twin of another one.</summary>
+    public static bool IsWhole(string path) => path.EndsWith(Ending, StringComparison.Ordinal) && !path.EndsWith(Small + Ending, StringComparison.Ordinal);
 
     /// <param name="Path">Of the picture, inside the bundle.</param>
+    /// <param name="Width">In the measure of the sprites, as is the height. The picture itself may be smaller.</param>
     public readonly record struct Page(string Path, int Width, int Height);
 
     /// <param name="Page">Index of its page.</param>

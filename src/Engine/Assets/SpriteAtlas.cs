@@ -44,9 +44,9 @@ public sealed class SpriteAtlas : Asset
         for (int i = 0; i < Sprites.Count; i++)
         {
             AtlasFile.Entry entry = m_file.Sprites[i];
-            Texture page = m_pages[entry.Page];
+            AtlasFile.Page page = m_file.Pages[entry.Page];
             Vector2 all = new(page.Width, page.Height), at = new Vector2(entry.X, entry.Y) / all, size = entry.Drawn.Size / all;
-            Sprites[i].Set(page, entry.Size, entry.Drawn, new(at.X, at.Y, size.X, size.Y), entry.Border);
+            Sprites[i].Set(m_pages[entry.Page], entry.Size, entry.Drawn, new(at.X, at.Y, size.X, size.Y), entry.Border);
         }
     }
 

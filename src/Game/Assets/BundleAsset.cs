@@ -5,11 +5,12 @@ partial class GameBundleManager
     /// <summary>An open bundle with the sprite atlases that the bundle list names for it.</summary>
     sealed class BundleAsset(AssetBundle bundle, BundleStructure.Bundle? listed)
     {
-        const string Small = "_low";
+        /// <summary>Decided once, so that a switch in between brings no sprite twice.</summary>
+        readonly bool m_small = GameApp.Instance is { OpenHighQuality: false };
 
         public AssetBundle Bundle => bundle;
 
-        IEnumerable<string> Atlases => from atlas in listed?.atlas ?? [] where !atlas.name.EndsWith(Small, StringComparison.Ordinal) select atlas.name;
+        IEnumerable<string> Atlases => from atlas in listed?.atlas ?? [] where !atlas.name.EndsWith(AtlasFile.Small, StringComparison.Ordinal) select atlas.name;
 
         public void LoadSpriteAtlas(string atlas)
         {
@@ -34,7 +35,7 @@ partial class GameBundleManager
 
         /// <summary>The small one for weak devices, where there is one.</summary>
         string Variant(string atlas) =>
-            GameApp.Instance is { OpenHighQuality: false } && listed?.atlas.Exists(other => other.name == atlas + Small) == true ? atlas + Small : atlas;
+            m_small && listed?.atlas.Exists(other => other.name == atlas + AtlasFile.Small) == true ? atlas + AtlasFile.Small : atlas;
 
         static InvalidDataException Missing(string atlas) => new($"图集[{atlas}]不存在请检查 BundleStructure.json !");
     }

@@ -8,6 +8,9 @@ partial class GameBundleManager
 
         int m_retryCount;
 
+        /// <summary>Somebody asks the player first whether it may be downloaded.</summary>
+        internal bool IsHeld { get; private set; }
+
         /// <summary>Goes on in a new request: on the same server, on the next one, or where else the bundle may be.</summary>
         internal void Retry()
         {
@@ -39,7 +42,7 @@ partial class GameBundleManager
                 case State.Local when s_localVersions.Find(m_bundleName) is { } local:
                     string address = ReleaseAddress(m_bundleName);
                     GameDebug.Log(Tag, $"Load from server：<color=green>{address}</color>");
-                    Replace(State.RemoteLoad, address, local.hash128);
+                    Replace(State.RemoteLoad, address, local.hash128).WaitForListeners();
                     break;
                 case State.ForceUpgrade:
                     s_forcedVersions.Remove(m_hash);
@@ -55,6 +58,28 @@ partial class GameBundleManager
                     GiveUp($"{(m_state == State.CacheLoad ? "Cache load error! Cache" : "Remote load error! Server")} not found bundle:{m_bundleName}");
                     break;
             }
+        }
+
+        /// <summary>Stays in its queue until one of them lets it go on. One that fails never will, so it counts as a yes.</summary>
+        void WaitForListeners()
+        {
+            if (!IsServer(m_url))
+                return;
+            IsHeld = OnBeforeDownload != null;
+            foreach (Action<IBundleRequestState, Action?> listener in Delegate.EnumerateInvocationList(OnBeforeDownload))
+            {
+                try
+                {
+                    listener(this, GoOn);
+                }
+                catch (Exception error)
+                {
+                    GameDebug.LogError(Tag, $"{m_bundleName}: {error}");
+                    GoOn();
+                }
+            }
+
+            void GoOn() => IsHeld = false;
         }
 
         /// <summary>A version that was downloaded once may since be gone from the cache and from the servers. Then the build's own has to do.</summary>

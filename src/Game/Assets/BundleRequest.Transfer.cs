@@ -75,11 +75,14 @@ partial class GameBundleManager
                     return await LoadPackaged();
                 (m_state, m_url) = (State.RemoteLoad, ReleaseAddress(m_bundleName));
             }
-            else if (m_state == State.CacheLoad && !BundleCache.Has(m_url, m_hash))
+            else if (m_state == State.CacheLoad && !Cache.IsCached(m_url, m_hash))
                 m_state = State.RemoteLoad;
-            else if (m_state == State.Download)
-                GameDebug.Log(Tag, $"Try PreloadBundle:{m_bundleName} hash:{m_hash}");
             m_isDownloading = m_state != State.CacheLoad;
+            if (m_state == State.Download)
+            {
+                GameDebug.Log(Tag, $"Try PreloadBundle:{m_bundleName} hash:{m_hash}");
+                Listeners.Tell(OnBeforeDownload, this, static (listener, request) => listener(request, null), Tag);
+            }
             return IsServer(m_url) ? await Fetch() : Outcome.NotFound;
         }
 
@@ -94,7 +97,7 @@ partial class GameBundleManager
             }
             catch (Exception error)
             {
-                GameDebug.LogError(Tag, $"local load error {m_bundleName} {error.Message}");
+                LogInnerError($"local load error {m_bundleName} {error.Message}");
                 return Outcome.NotFound;
             }
         }
@@ -105,7 +108,7 @@ partial class GameBundleManager
             await m_transfer.Send();
             if (m_transfer.Archive is not { } archive)
             {
-                GameDebug.LogError(Tag, $"{(m_isDownloading ? "download" : "cache")} error:{m_url}  {m_transfer.Error}");
+                LogInnerError($"{(m_isDownloading ? "download" : "cache")} error:{m_url}  {m_transfer.Error}");
                 return m_transfer.Status == 404 ? Outcome.NotFound : Outcome.Failed;
             }
             if (m_state is State.CacheLoad or State.RemoteLoad)
@@ -117,7 +120,7 @@ partial class GameBundleManager
                 catch (Exception error)
                 {
                     GameDebug.LogError(Tag, $"{m_bundleName} of {m_url} is of no use: {error.Message}");
-                    BundleCache.Clear(m_url);
+                    Cache.ClearBundleCache(m_url);
                     return Outcome.NotFound;
                 }
             }

@@ -6,6 +6,11 @@ partial class GameBundleManager
     static readonly RequestQueue s_loading = new(), s_downloading = new();
     static readonly List<BundleRequest> s_toRetry = [], s_failed = [];
 
+    /// <summary>So many of the first failures are kept for <see cref="DumpInfo"/>.</summary>
+    const int MostErrors = 30;
+
+    static readonly List<string> s_errors = [];
+
     public static void Update()
     {
         s_loading.Serve();
@@ -30,6 +35,28 @@ partial class GameBundleManager
 
     /// <inheritdoc cref="IsDownloading"/>
     public static bool IsRemoteLoading() => s_loading.IsRemote();
+
+    /// <summary>Whether this one is on its way for later.</summary>
+    public static bool IsDownloadingBundle(string bundle) => s_downloading.Requests.Any(request => request.GetBundleName() == bundle && !request.IsComplete());
+
+    /// <summary>Logs what comes from servers at the moment and what went wrong in this run.</summary>
+    /// <param name="extendInfo">What the caller has to say, in front.</param>
+    public static string DumpInfo(string extendInfo)
+    {
+        string text = string.Join('\n', [extendInfo, .. Names("Loading", s_loading), .. Names("DownLoading", s_downloading), .. s_errors]);
+        Log.Error($"Dump:{text}");
+        return text;
+
+        static IEnumerable<string> Names(string what, RequestQueue queue) =>
+            queue.Requests.Where(static request => request.IsDownloading() && !request.IsComplete()).Select(request => $"{what} {request.GetBundleName()}");
+    }
+
+    static void LogInnerError(string log)
+    {
+        GameDebug.LogError(Tag, log);
+        if (s_errors.Count < MostErrors)
+            s_errors.Add(log);
+    }
 
     static RequestQueue QueueOf(BundleRequest.State state) => state is BundleRequest.State.Download or BundleRequest.State.HotUpgrade ? s_downloading : s_loading;
 
@@ -60,6 +87,7 @@ partial class GameBundleManager
         readonly List<BundleRequest> m_requests = [];
 
         public bool IsEmpty => m_requests.Count == 0;
+        public IReadOnlyList<BundleRequest> Requests => m_requests;
 
         public void Add(BundleRequest request) => m_requests.Add(request);
         public void Remove(BundleRequest request) => m_requests.Remove(request);
@@ -89,6 +117,8 @@ partial class GameBundleManager
             for (int i = 0, active = 0; i < m_requests.Count && active < AtOnce; i++)
             {
                 BundleRequest request = m_requests[i];
+                if (request.IsHeld)
+                    continue;
                 if (!request.IsComplete())
                     request.Tick();
                 if (request.IsComplete())

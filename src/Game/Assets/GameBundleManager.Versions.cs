@@ -56,7 +56,24 @@ partial class GameBundleManager
     public static bool ExistInLocal(string bundle) =>
         s_serverVersions.Find(bundle) != null
         || BundleStructure.Find(bundle) is { local: true }
-        || s_localVersions.Find(bundle) is { } version && BundleCache.Has(ReleaseAddress(bundle), version.hash128);
+        || s_localVersions.Find(bundle) is { } version && Cache.IsCached(ReleaseAddress(bundle), version.hash128);
+
+    /// <summary>Where a bundle was downloaded from; null for one that came with the game.</summary>
+    public static string? GetBundleUrl(string bundleName) => s_serverVersions.Find(bundleName)?.url;
+
+    /// <summary>Asks every content server in turn whether it is there.</summary>
+    /// <param name="onComplete">After each: its place, from 0 for the first one, how it went, and the seconds that it took.</param>
+    public static async Task Ping(Action<int, WebOutcome, float> onComplete)
+    {
+        string[] servers = [s_serverUrl, .. s_backupUrls];
+        for (int i = 0; i < servers.Length; i++)
+        {
+            double asked = Time.Real;
+            using var request = WebRequest.Get(servers[i] + "/ping");
+            await request.Send();
+            onComplete(i, request.Outcome, (float)(Time.Real - asked));
+        }
+    }
 
     /// <summary>Whether another build ran on this machine the last time. The save may come from another one, where it was updated long ago.</summary>
     static bool IsUpdated()
@@ -121,7 +138,7 @@ partial class GameBundleManager
     {
         try
         {
-            BundleCache.ClearOthers(BundleStructure.GetBundlePackageName(bundle), keptHash);
+            Cache.ClearOtherCache(BundleStructure.GetBundlePackageName(bundle), keptHash);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException)
         {

@@ -52,6 +52,12 @@ public static partial class GameBundleManager
     /// <summary>A request is on its way; with the progress of all of its kind together.</summary>
     public static event Action<IBundleRequestState, float>? OnBundleProgressChange;
 
+    /// <summary>
+    /// A bundle is about to be downloaded. One that was expected in the package waits until a listener calls what comes with it, so that the player can be
+    /// asked; one that comes for later doesn't, and brings null.
+    /// </summary>
+    public static event Action<IBundleRequestState, Action?>? OnBeforeDownload;
+
     /// <summary>Brings a bundle into memory.</summary>
     /// <param name="autoLoadAtlas">Opens its sprite atlases, too, before it counts as loaded.</param>
     public static IBundleRequestAction LoadBundle(string bundleName, bool autoLoadAtlas)
@@ -74,7 +80,7 @@ public static partial class GameBundleManager
     {
         if (s_loading.Has(bundleName) || s_downloading.Has(bundleName) || s_loaded.ContainsKey(bundleName) || s_serverVersions.Find(bundleName) != null)
             return EmptyRequest;
-        return s_localVersions.Find(bundleName) is { } local && !BundleCache.Has(ReleaseAddress(bundleName), local.hash128)
+        return s_localVersions.Find(bundleName) is { } local && !Cache.IsCached(ReleaseAddress(bundleName), local.hash128)
             ? new BundleRequest(bundleName, ReleaseAddress(bundleName), local.hash128, BundleRequest.State.Download, autoLoadAtlas: false)
             : EmptyRequest;
     }

@@ -109,6 +109,7 @@ public abstract partial class GameApp
             OnPause(m_pauseCount);
             return;
         }
+        DetectNet();
         await GetServerTime();
         OnResume(m_pauseCount);
     }

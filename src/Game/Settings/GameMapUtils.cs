@@ -65,7 +65,7 @@ public static class GameMapUtils
     {
         try
         {
-            BundleCache.ClearAll();
+            GameBundleManager.Cache.ClearAll();
             GameDebug.Log("GameEditorSetting", "Clear Cache!");
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

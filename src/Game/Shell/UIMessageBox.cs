@@ -58,6 +58,14 @@ public sealed class UIMessageBox : UIWindow
     /// <summary>The only answer.</summary>
     public UIMessageBox SetCenterButton(Action? action, string label = "") => Offer(m_center, action, OrText(label, "UI_Btn_OK"));
 
+    /// <summary>Takes all answers away, for what only the game itself ends.</summary>
+    public UIMessageBox SetNoButton()
+    {
+        foreach (Answer answer in (ReadOnlySpan<Answer>)[m_left, m_right, m_center])
+            answer.SetActive(false);
+        return SetCloseButton(false);
+    }
+
     /// <summary>Whether this message can be put away without an answer.</summary>
     public UIMessageBox SetCloseButton(bool shown)
     {
@@ -100,7 +108,7 @@ public sealed class UIMessageBox : UIWindow
     {
         if (m_left.Object.ActiveSelf)
             Choose(m_right.Object.ActiveSelf && m_right.Chosen == null ? m_right : m_left);
-        else if (buttonClose.ActiveSelf || m_center.Chosen == null)
+        else if (buttonClose.ActiveSelf || m_center.Object.ActiveSelf && m_center.Chosen == null)
             Hide();
     }
 

@@ -4,7 +4,7 @@ namespace Pebblewick;
 public sealed class UIGameTips : UIWindow
 {
     /// <summary>How long a few words stay.</summary>
-    const float UsualSeconds = 2;
+    const float UsualSeconds = 2, BoosterSeconds = 1;
 
     /// <summary>For each letter of a long text. One of Chinese, Japanese or Korean says as much as some of the others.</summary>
     const float ReadingSeconds = .05f;
@@ -16,6 +16,13 @@ public sealed class UIGameTips : UIWindow
     /// <summary>As wide as the text.</summary>
     [Child("ImageBG")] RectTransform bgLayoutGroup = null!;
 
+    /// <summary>In place of the other one, with a colour for on and one for off.</summary>
+    [Child("BoosterBG")] SceneObject boosterBoard = null!;
+
+    [Child("OnBg")] SceneObject m_boosterOn = null!;
+    [Child("OffBg")] SceneObject m_boosterOff = null!;
+    [Child("BoosterTips")] Label boosterTip = null!;
+
     float m_end;
     bool showing;
     (string Text, float Duration)? m_mapTips;
@@ -24,9 +31,31 @@ public sealed class UIGameTips : UIWindow
 
     public void ShowTextTips(string text, float duration = UsualSeconds)
     {
+        ShowBoard(booster: false);
         textTips.Text = text;
         Host.Current.Layout.Rebuild(bgLayoutGroup);
-        (m_end, showing) = (Time.Now + Math.Max(duration, ReadingTime(text)), true);
+        Stay(Math.Max(duration, ReadingTime(text)));
+    }
+
+    /// <summary>Says that the energy booster was switched.</summary>
+    public void ShowBoosterTips(bool on)
+    {
+        ShowBoard(booster: true);
+        m_boosterOn.SetActive(on);
+        m_boosterOff.SetActive(!on);
+        boosterTip.Text = LocalizationManager.GetLocalizationStr(on ? "EnergyBoostOn" : "EnergyBoostOff");
+        Stay(BoosterSeconds);
+    }
+
+    void ShowBoard(bool booster)
+    {
+        boosterBoard.SetActive(booster);
+        bgLayoutGroup.Object.SetActive(!booster);
+    }
+
+    void Stay(float seconds)
+    {
+        (m_end, showing) = (Time.Now + seconds, true);
         transform.SetAsLast();   // also over what opened since it came
         Show();
     }

@@ -64,6 +64,42 @@ public class BundleDownloadTests
         Assert.Contains(game.ErrorLines, static line => line.Contains($"local load error {Shop}"));
     });
 
+    /// <summary>Each row: who listens, and whether the bundle comes before somebody says yes.</summary>
+    [Theory]
+    [InlineData("nobody", true)]
+    [InlineData("one who asks the player", false)]
+    [InlineData("one who fails", true)]
+    public void What_the_package_lacks_waits_for_a_yes_before_it_is_downloaded(string who, bool atOnce) => Fresh.Game((who, atOnce), static (game, it) =>
+    {
+        const string Missing = "ui/missing";
+        byte[] shop = ShopWith("10");
+        game.AddBundle(Missing, shop, packaged: true);
+        game.Platform.Package.Delete($"bundles/{Missing}");
+        game.Platform.Http.Answers[First + PathOf(Missing)] = _ => new(200, [], shop);
+        game.OpenBundles(First);
+        Action? goOn = null;
+        if (it.who != "nobody")
+            OnBeforeDownload += (request, yes) => goOn = it.who == "one who fails" ? throw new InvalidOperationException(request.GetBundleName()) : yes;
+        LoadBundle(Missing, autoLoadAtlas: false).Start();
+        int frames = 100;
+        game.Serve(() => HasLoaded(Missing) || goOn != null && --frames == 0);
+        Assert.Equal((it.atOnce, it.atOnce ? 1 : 0), (HasLoaded(Missing), game.Platform.Http.Calls.Count));
+        goOn?.Invoke();
+        game.Serve(() => HasLoaded(Missing));
+        Assert.Contains($"local load error {Missing}", DumpInfo("Now"));
+    });
+
+    [Fact]
+    public void Every_content_server_is_asked_whether_it_is_there() => Fresh.Game(static game =>
+    {
+        game.Platform.Http.Answers[Second + "/ping"] = static _ => new(200, [], []);
+        game.Platform.Http.Answers[Third + "/ping"] = static _ => new(500, [], []);
+        game.OpenBundles(First, Second, Third);
+        List<(int, WebOutcome)> told = [];
+        game.RunUntil(Ping((server, outcome, _) => told.Add((server, outcome))));
+        Assert.Equal([(0, WebOutcome.ConnectionError), (1, WebOutcome.Success), (2, WebOutcome.ProtocolError)], told);
+    });
+
     /// <summary>A player may empty the cache, and servers drop what is old.</summary>
     [Fact]
     public void A_downloaded_version_that_was_lost_gives_way_to_the_one_of_the_package() => Fresh.Game(static game =>

@@ -237,6 +237,7 @@ public class BoardViewTests
         game.Login();
         GameApp.DevelopMode = true;
         game.EnterVillage();
+        Assert.Null(SceneObject.FindActive("ButtonAuto"));
         game.OpenBoard();
         MergeLogic board = MergeLogic.Instance!;
         int items = BoardGrid.Cells.Count(cell => board.GetMergeItem(cell) != null);

@@ -36,6 +36,25 @@ public class NetProbeTests
         Assert.Equal(GameApp.NetState.Dectect, app.Net);
     });
 
+    /// <summary>Each row: whether there is a network, the seconds until the player comes back, and whether it is asked again then.</summary>
+    [Theory]
+    [InlineData(true, 290, false)]
+    [InlineData(true, 310, true)]
+    [InlineData(false, 20, false)]   // others are still waited for
+    [InlineData(false, 40, true)]    // an answer without a connection doesn't hold
+    public void Sites_are_asked_again_when_the_last_answer_is_old(bool network, float seconds, bool again) => Fresh.Game((network, seconds, again), static (game, it) =>
+    {
+        SetSites(game, "https://a");
+        game.Platform.Http.Answers["https://a"] = static _ => new(204, [], []);
+        game.Platform.Device.Reachability = it.network ? Reachability.LocalNetwork : Reachability.None;
+        GameApp app = PlainApp.Start(game);
+        game.Seconds(it.seconds);
+        app.DetectNet();
+        app.DetectNet();
+        game.Frame(5);
+        Assert.Equal(it.again ? 2 : 1, game.Platform.Http.Calls.Count(static call => call.Address == "https://a"));
+    });
+
     static void SetSites(TestGame game, params string[] addresses)
     {
         string setting = EngineJson.Write(new NetProbeSetting { Sites = [.. addresses.Select(static address => new NetProbeSetting.Site { url = address })] });

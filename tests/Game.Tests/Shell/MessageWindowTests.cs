@@ -49,6 +49,38 @@ public class MessageWindowTests
         Assert.Equal(UIWindowState.Hide, box.State);
     });
 
+    [Fact]
+    public void A_notice_has_to_be_read_and_its_button_works_once() => Fresh.Game(static game =>
+    {
+        UIWindowManager manager = WindowScene.Start(game);
+        UIGameNotice notice = manager.Get<UIGameNotice>();
+        int sure = 0;
+        notice.SetData("A storm is coming", () => sure++);
+        manager.Pop(notice);
+        game.Seconds(1.5f);
+        Assert.Equal(("A storm is coming", "3s"), (game.TextOf("TextTips"), game.TextOf("ButtonSure")));
+        game.Tap("ButtonSure");
+        game.Seconds(3);
+        Assert.Equal((UIWindowState.Show, 0), (notice.State, sure));
+        game.Seconds(1);
+        Assert.Equal("OK", game.TextOf("ButtonSure"));
+        game.Tap("ButtonSure");
+        game.Seconds(1);
+        Assert.Equal((UIWindowState.Hide, 1), (notice.State, sure));
+    });
+
+    [Fact]
+    public void A_message_without_buttons_stays_until_the_game_ends_it() => Fresh.Game(static game =>
+    {
+        UIMessageBox box = WindowScene.Start(game).Get<UIMessageBox>();
+        box.SetCenterButton(null).SetCloseButton(true).SetNoButton().ShowMessage();
+        game.Seconds(1);
+        Assert.All(["ButtonLeft", "ButtonRight", "ButtonCenter", "ButtonClose"], button => Assert.Throws<ArgumentException>(() => game.Find(button)));
+        box.TriggerBackKey();
+        game.Seconds(1);
+        Assert.Equal(UIWindowState.Show, box.State);
+    });
+
     /// <summary>Otherwise the player goes on behind the question, and what it is about may be gone when he answers.</summary>
     [Fact]
     public void A_question_keeps_fingers_from_the_board_also_when_another_window_comes_and_goes() => Fresh.Game(static game =>
@@ -97,6 +129,22 @@ public class MessageWindowTests
         Assert.Equal(UIWindowState.Show, toast.State);
         game.Seconds(.6f);
         Assert.Equal(UIWindowState.Hide, toast.State);
+    });
+
+    [Fact]
+    public void The_toast_of_the_booster_gives_way_to_the_next_words() => Fresh.Game(static game =>
+    {
+        UIGameTips toast = WindowScene.Start(game).Get<UIGameTips>();
+        foreach ((bool on, string text, string board) in new[] { (true, "Energy Boost is on", "OnBg"), (false, "Energy Boost is off", "OffBg") })
+        {
+            toast.ShowBoosterTips(on);
+            Assert.Equal(text, game.TextOf("BoosterTips"));
+            Assert.NotNull(game.Find(board));
+            Assert.Throws<ArgumentException>(() => game.Find("ImageBG"));
+        }
+        toast.ShowTextTips("Hi", 2);
+        Assert.Equal("Hi", game.TextOf("TextTips"));
+        Assert.Throws<ArgumentException>(() => game.Find("BoosterBG"));
     });
 
     /// <summary>In the whole game, where windows tick twice a frame.</summary>

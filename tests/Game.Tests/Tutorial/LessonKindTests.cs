@@ -1,5 +1,4 @@
 using System.Numerics;
-using Pebblewick.Engine;
 using Pebblewick.TestHost;
 using static Pebblewick.Tests.Tutorial.Pupil;
 
