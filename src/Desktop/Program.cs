@@ -38,5 +38,9 @@ finally
     window?.Dispose();
 }
 
-void TellCrash(Exception error) =>
-    GameWindow.Tell($"The game came to a sudden end: {error.Message}\n{window!.WriteCrash(error)}");
+void TellCrash(Exception error)
+{
+    string file = window!.WriteCrash(error);
+    BuglySDK.TellCrash(error);
+    GameWindow.Tell($"The game came to a sudden end: {error.Message}\n{file}");
+}

@@ -21,6 +21,8 @@ sealed class DesktopDevice(IFiles data, OwnMark mark) : IDevice
     public string ProcessorName => m_machine.Processor;
     public string GraphicsName { get; } = Machine.Graphics();
     public string SystemName => RuntimeInformation.OSDescription;
+    public string Brand => m_machine.Brand;
+    public string Model => m_machine.Model;
     public string Language => m_machine.Language;
 
     /// <summary>It tells nothing about the machine. A reinstall gets the same again, and with it the player's account.</summary>

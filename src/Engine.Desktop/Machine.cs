@@ -6,7 +6,7 @@ using Microsoft.Win32;
 namespace Pebblewick.Engine.Desktop;
 
 /// <summary>What each system tells in its own way.</summary>
-readonly record struct Machine(string Processor, int Megahertz, string Language)
+readonly record struct Machine(string Processor, int Megahertz, string Language, string Brand = "", string Model = "")
 {
     /// <summary>Where a system keeps the speed to itself, as Apple's processors do.</summary>
     const int UsualMegahertz = 2400;
@@ -56,12 +56,14 @@ readonly record struct Machine(string Processor, int Megahertz, string Language)
     static Machine AskWindows()
     {
         using RegistryKey? processor = Registry.LocalMachine.OpenSubKey(@"HARDWARE\DESCRIPTION\System\CentralProcessor\0");
+        using RegistryKey? board = Registry.LocalMachine.OpenSubKey(@"HARDWARE\DESCRIPTION\System\BIOS");
         using RegistryKey? user = Registry.CurrentUser.OpenSubKey(@"Control Panel\International\User Profile");
         string language = user?.GetValue("Languages") is string[] { Length: > 0 } languages ? languages[0] : "en";
-        return new(processor?.GetValue("ProcessorNameString") as string ?? "unknown", processor?.GetValue("~MHz") as int? ?? UsualMegahertz, ShortLanguage(language));
+        return new(processor?.GetValue("ProcessorNameString") as string ?? "unknown", processor?.GetValue("~MHz") as int? ?? UsualMegahertz, ShortLanguage(language),
+            board?.GetValue("SystemManufacturer") as string ?? "", board?.GetValue("SystemProductName") as string ?? "");
     }
 
-    static Machine AskMac() => new(Output("sysctl", "-n machdep.cpu.brand_string"), UsualMegahertz, ShortLanguage(Output("defaults", "read -g AppleLocale")));
+    static Machine AskMac() => new(Output("sysctl", "-n machdep.cpu.brand_string"), UsualMegahertz, ShortLanguage(Output("defaults", "read -g AppleLocale")), "Apple");
 
     static string Output(string program, string arguments)
     {
@@ -84,7 +86,13 @@ readonly record struct Machine(string Processor, int Megahertz, string Language)
                 break;   // the other cores are alike
         }
         string? language = Environment.GetEnvironmentVariable("LC_ALL") is { Length: > 0 } all ? all : Environment.GetEnvironmentVariable("LANG");
-        return new(name, (int)speed, ShortLanguage(language ?? ""));
+        return new(name, (int)speed, ShortLanguage(language ?? ""), OfBoard("sys_vendor"), OfBoard("product_name"));
+    }
+
+    static string OfBoard(string what)
+    {
+        string file = $"/sys/class/dmi/id/{what}";
+        return File.Exists(file) ? File.ReadAllText(file).Trim() : "";
     }
 
     /// <summary>"zh_TW.UTF-8" is "zh-Hant", "pt-BR" is "pt"; what tells no language is English.</summary>

@@ -14,6 +14,6 @@ sealed class OwnMark(string folder)
 
     /// <returns>32 bytes; null when the machine has no id.</returns>
     public byte[]? Make(string purpose) => m_machine.Value is { } machine
-        ? HMACSHA256.HashData(Encoding.UTF8.GetBytes(machine), Encoding.UTF8.GetBytes($"Pebblewick\n{purpose}\n{Environment.UserName}\n{Path.GetFullPath(folder)}"))
+        ? HMACSHA256.HashData(Encoding.UTF8.GetBytes(machine), Encoding.UTF8.GetBytes($"Pebblewick\n{purpose}\n{Environment.UserName}\n{Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder))}"))
         : null;
 }

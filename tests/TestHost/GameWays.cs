@@ -68,9 +68,19 @@ public static class GameWays
         game.Tap("UILogin/BtnLogin");
         game.RunUntil(static () => GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal });
         game.Seconds(1);
-        if (Windows.IsActive<UIDialog>())
-            game.Tap("UIDialog/m_buttonSkip");
-        game.RunUntil(static () => HudManager.Instance is { IsShowOver: true });
+        game.RunUntil(() => !game.EndStory() && HudManager.Instance is { IsShowOver: true });
+    }
+
+    /// <summary>Looks at the pictures with which a village begins, and lets nobody talk for long.</summary>
+    /// <returns>Whether there was a story.</returns>
+    public static bool EndStory(this TestGame game)
+    {
+        string? way = Array.Find(["UIDialog/TextButtonBegin", "UIDialog/m_buttonSkip"], static button => Aim.At(button).Count > 0);
+        if (way == null)
+            return false;
+        game.Tap(way);
+        game.Seconds(.5f);
+        return true;
     }
 
     /// <summary>Closes the window that came by itself, if there is one.</summary>

@@ -123,6 +123,8 @@ public sealed class TestDevice : IDevice
     public string ProcessorName { get; set; } = "Test processor";
     public string GraphicsName { get; set; } = "Test graphics";
     public string SystemName { get; set; } = "Test system";
+    public string Brand { get; set; } = "";
+    public string Model { get; set; } = "";
     public string Language { get; set; } = "en";
     public string UniqueId { get; set; } = "00000000-0000-0000-0000-000000000000";
     public string? Secret { get; set; }

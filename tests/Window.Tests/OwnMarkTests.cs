@@ -10,7 +10,7 @@ public class OwnMarkTests
     {
         string one = Path.Combine(Path.GetTempPath(), "one"), two = Path.Combine(Path.GetTempPath(), "two");
         string?[] marks = [Make(one, "name"), Make(one, "secret"), Make(two, "name")];
-        Assert.Equal(Make(one, "name"), marks[0]);
+        Assert.Equal(Make(one + Path.DirectorySeparatorChar, "name"), marks[0]);
         Assert.Equal(Machine.Id() == null ? 1 : 3, marks.Distinct().Count());
         if (Machine.Id() is { } machine)
             Assert.All(marks, mark => Assert.DoesNotContain(machine[..8], mark, StringComparison.OrdinalIgnoreCase));

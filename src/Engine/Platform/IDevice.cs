@@ -21,6 +21,10 @@ public interface IDevice
     string GraphicsName { get; }
     string SystemName { get; }
 
+    /// <summary>Who has made the machine, and what he calls it; blank where the system doesn't tell.</summary>
+    string Brand { get; }
+    string Model { get; }
+
     /// <summary>The two-letter language of the system with its script where that matters: "en", "zh-Hans", "zh-Hant".</summary>
     string Language { get; }
 

@@ -71,7 +71,7 @@ public static class DevelopTable
         new("Order bonus: a new one", static _ => TaskDailyRewardManager.Instance?.ResetDataByDev()),
         Number("Calendar: so many days were signed until yesterday", 6, static days => RewardCalenderManager.Instance?.DevAddSign(Math.Max(0, days))),
 
-        Number("Cards: open a package, by its number", 1, static id => CardSeasonManager.Instance?.TestCardPackage(id)),
+        new("Cards: open packages, as number-count", OpenPackages) { Input = "1-1" },
         Number("Cards: each package completes groups, so many", 1, static count => Switches.CardPackageFinishGroup = count),
         new("Cards: begin the season anew", static _ => CardSeasonManager.Instance?.RestartSeason()),
         Switch("Cards: boxes cost no stars", static () => Switches.CardPackageFree, static on => Switches.CardPackageFree = on),
@@ -135,6 +135,12 @@ public static class DevelopTable
         new("Ad: insert", static _ => GameApp.Ads?.ShowAds("InsertTest", static () => { })),
         new("Ads: log what holds at each place", static _ => AdsPlaySetting.Instance?.logicUnits.ForEach(static unit =>
             GameDebug.Log(Source, GameSerialization.ToEngineJson(AdsPlaySetting.Instance.GetUnit(unit.logicPoint)!, prettyPrint: false)))),
+        new("Ads: log what was watched so far, and what it brought", static _ =>
+            GameDebug.Log(Source, $"{AdsAdapter.GetTotalVideoWatchCount()} videos, {AdsAdapter.GetTotalInsertWatchCount()} inserts, {AdsAdapter.GetTotalAdsRevenue()}")),
+        Switch("Reports: log each event", static () => Switches.ShowThinkAnalyticsLog, static on => Switches.ShowThinkAnalyticsLog = on),
+        new("Flags from afar: forget them until the next start", static _ => FireBaseFlag.ClearCache()),
+        new("Copy the advertising id, which only phones have", static _ => Host.Current.Platform.CopyText(GlobalVars.GetIDFA())),
+        new("Copy the number of this machine", static _ => Host.Current.Platform.CopyText(GameApp.GetDeviceId())),
         Choice("Ads and reports from the next start on", static () => StandIns.Mode, static mode => StandIns.Mode = mode),
         Switch("Ads: those between the moments of the game", static () => ExemptAdsManager.DevForceOpen, static on => ExemptAdsManager.DevForceOpen = on),
         Choice("Content server, and close the game", static () => GameApp.BundleServerType, static server =>
@@ -143,7 +149,8 @@ public static class DevelopTable
             Host.Current.Quit();
         }),
         new("Login elsewhere: begin with a stand-in", static _ => (SocialLoginManager.Instance ?? new()).Login(null, null, (int)SocialPlatform.Facebook)),
-        new("Save of another player: account and password, with a blank between", PlayAs) { Input = "", IsSecret = true },
+        new("Save of another player: account and password, with a blank between", static typed => PlayAs(typed, GameCloud.Instance!.UseOtherUserSavesByAccount)) { Input = "", IsSecret = true },
+        new("Save of another player: user id and token, with a blank between", static typed => PlayAs(typed, GameCloud.Instance!.UseOtherUserSaves)) { Input = "", IsSecret = true },
         .. ABTestManager.GetUserTestList().Concat(ABTestManager.GetFuncTestList())
             .Select(static test => Number($"Test {test}: into group, and close the game", ABTestManager.GetABTestGroup(test), group => JoinTest(test, group))),
         new("Test group A or B: change, and close the game", static _ =>
@@ -243,6 +250,13 @@ public static class DevelopTable
             MaterialItemManager.Instance?.AddMaterial(group, MergeDataManager.Instance!.GetGroupMaxLevel(group), count);
     }
 
+    /// <summary>What a developer has forced upon the game ends with it.</summary>
+    public static void OnQuit()
+    {
+        if (Switches.ForcedRanking.Length > 0)
+            OpenRanking("");
+    }
+
     static void OpenRanking(string id)
     {
         Switches.ForcedRanking = id;
@@ -278,10 +292,17 @@ public static class DevelopTable
             Windows.Get<UIGameTips>().ShowTextTips("Error Set Group!");
     }
 
-    static void PlayAs(string typed)
+    /// <param name="use">Takes who it is, and what proves it.</param>
+    static void PlayAs(string typed, Action<string, string> use)
     {
-        if (typed.Split(' ', 2) is [{ Length: > 0 } account, var password])
-            GameCloud.Instance?.UseOtherUserSavesByAccount(account, password);
+        if (typed.Split(' ', 2) is [{ Length: > 0 } who, var proof])
+            use(who, proof);
+    }
+
+    static void OpenPackages(string typed)
+    {
+        if (typed.Split('-') is [var id, var count] && int.TryParse(id, out int package) && int.TryParse(count, out int packages) && packages > 0)
+            CardSeasonManager.Instance?.TestCardPackage(package, packages);
     }
 
     static void PutOnMap(string template)

@@ -3,9 +3,6 @@ namespace Pebblewick;
 /// <summary>What the team hears of the network and of accounts.</summary>
 partial class MergeApp
 {
-    /// <summary>How long the program may wait at its end for the last reports.</summary>
-    static readonly TimeSpan s_lastPatience = TimeSpan.FromSeconds(.2);
-
     /// <summary>In the order in which they start. Most wait until it is known where the player comes from.</summary>
     static void PrepareServices()
     {
@@ -30,7 +27,8 @@ partial class MergeApp
     static void TellEnd()
     {
         ShuShuSDK.Track_logout();
-        OutsideServices.Reports?.Finish(s_lastPatience);
+        ShuShuSDK.Track_app_end();
+        OutsideServices.Reports?.Finish(EventQueue.LastPatience);
     }
 
     protected override void OnConnectNet(NetState net, bool isFirst)
@@ -54,5 +52,7 @@ partial class MergeApp
         };
         if (told != null)
             AnalyticsManager.LogEvent<AnalyticsGA>($"Server:{told}");
+        if (state == GameCloud.AccountRuntimeLoginState.LoginSuccess && LocalUser.Current.Loaded)
+            ReturnGiftManager.CheckReturnGift();
     }
 }

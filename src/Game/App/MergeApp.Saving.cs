@@ -85,6 +85,7 @@ partial class MergeApp
     protected override void OnQuit()
     {
         Neighbours.Run("Board", static () => MergeLogic.Instance?.LetGo());
+        Neighbours.Run("Forced ranking", DevelopTable.OnQuit);
         // The managers were saved before a state began to load, and are only half there now.
         if (!StateIsReady)
             DB.Save();

@@ -25,6 +25,18 @@ partial class MergeApp
         windows.OnWindowStateChange += OnWindowStateChange;
     }
 
+    /// <summary>What waits until the map can be touched again.</summary>
+    static readonly Stack<Action> m_unExceptFlow = [];
+
+    public static void AddUnExpectFlow(Action action) => m_unExceptFlow.Push(action);
+
+    /// <summary>Runs one of them, the last that came.</summary>
+    public static void ExecUpExceptFlow()
+    {
+        if (m_unExceptFlow.TryPop(out Action? action))
+            action();
+    }
+
     /// <summary>Who can't be led to it hears nothing of it.</summary>
     protected override void OnFindNewVersion()
     {

@@ -55,9 +55,21 @@ public sealed partial class MergeApp() : GameApp(MainUpdate.Update)
     {
         GameDebug.CloseLog = !DevelopMode;
         await ChooseSave();
+        KeepLifetime();
         PrepareServices();
         await LocalizationManager.Init(LocalizationManager.ConvertLanguage(Host.Current.Platform.Device.Language));
         await EnterGame(new StartState(), [StartState.GameDatas, StartState.LanguageBundle]);
+    }
+
+    /// <summary>For the team: how long somebody plays travels with his save, if he began with one of the first builds.</summary>
+    static void KeepLifetime()
+    {
+        const string key = "SetCilentLT";
+        const int lastOfThem = 29_999;
+        if (LastVersionNum <= lastOfThem)
+            DB.SetBool(key, true);
+        if (DB.HasKey(key))
+            DB.SetFloat("LT", LT);
     }
 
     /// <summary>English is always there, and better than nothing.</summary>

@@ -17,7 +17,7 @@ partial class MergeLogic
     public void BuyBubble(int cost)
     {
         (Position cell, int itemId) = m_bubble;
-        if (!cell.IsAvailable())
+        if (!cell.IsAvailable() || !Catalogue.IsAvailableItem(itemId))
             return;
         bool isThere = GetMergeItem(cell) is { rewardCd: > 0 } bubble && bubble.rewardFromId == itemId;
         if ((!isThere && cost > 0) || !SpendDiamonds(cost, "BuyBubble"))

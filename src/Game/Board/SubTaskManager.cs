@@ -69,14 +69,23 @@ public sealed class SubTaskManager
 
     void Begin()
     {
-        int[] groups = [.. ChainSettingData.Instance.GetCurrentTrees().SelectMany(static tree => tree?.coverGroupId ?? [])];
-        List<MergeTask.CollectItem> needs = [.. Enumerable.Range(0, m_needs).Select(i => new MergeTask.CollectItem { mergeId = MergeDataManager.GetMergeId(groups[i % groups.Length], 1 + i / groups.Length), count = 1 })];
+        List<MergeTask.CollectItem> needs = [.. ChooseItems().Distinct().Take(m_needs).Select(static id => new MergeTask.CollectItem { mergeId = id, count = 1 })];
         MergeReward reward = subTaskData.finishedCount == 0 && Config.firstReward is { } first
             ? first : new() { type = MergeReward.RewardType.Star, count = MergeTaskManager.GetTaskValueByRatio(needs, Config.coinTime) };
         subTaskData.taskItem = new() { id = SUB_TASK_ID, type = MergeTask.TaskType.Sub, collects = needs, rewards = [reward] };
         subTaskData.PlayedEnter = false;
         Offer();
         UIMergeTop.Current?.RefreshCar();
+    }
+
+    /// <summary>First what the table of the chains names, and then the beginnings of all.</summary>
+    static IEnumerable<int> ChooseItems()
+    {
+        ChainSettingData.ChainTree[] trees = [.. ChainSettingData.Instance.GetCurrentTrees().OfType<ChainSettingData.ChainTree>()];
+        int[] groups = [.. trees.SelectMany(static tree => tree.coverGroupId)];
+        return trees.SelectMany(static tree => tree.subTaskId)
+            .Concat(trees.SelectMany(static tree => tree.forceSubTaskId))
+            .Concat(Enumerable.Range(0, MostNeeds).Select(i => MergeDataManager.GetMergeId(groups[i % groups.Length], 1 + i / groups.Length)));
     }
 
     void Drop()

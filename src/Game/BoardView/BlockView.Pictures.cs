@@ -234,7 +234,8 @@ partial class BlockView
     /// <summary>It can't be had before its time is over.</summary>
     void DrawWaitingReward(MergeItem item)
     {
-        m_icon.SetSprite(Catalogue.GetItemIcon(item.rewardFromId));
+        if (Catalogue.IsAvailableItem(item.rewardFromId))
+            m_icon.SetSprite(Catalogue.GetItemIcon(item.rewardFromId));
         m_fg.SetSprite("fg_reward_wait");
         m_fg.SetAlpha(.5f);
         m_fg.Object.SetActive(true);

@@ -20,7 +20,7 @@ partial class UIMergeTop
             if (transform.Destroyed)
                 return;
             AgileManager.Mode1Agile flight = AgileManager.Mode1("CollectElement_Before").Image(icon).SetStartPos(from);
-            flight.OnAllComplete(() => flight.HangOn().GoOn("CollectElement_Fly").MoveFromTo(from, entry.Target.Position).Sound("sound_battlepass_progress").OnAllComplete(() =>
+            flight.OnAllComplete(() => flight.HangOn().GoOn("CollectElement_Fly").MoveFromTo(from, entry.Target.Position).Sound("sound_bpcollect").OnAllComplete(() =>
             {
                 onComplete?.Invoke();
                 if (transform.Alive())

@@ -39,6 +39,7 @@ partial class UIMergeTop
         {
             if (!anim.IsPlaying("Ani_Pass_collect"))
                 anim.Play("Ani_Pass_collect");
+            GameAudioManager.PlaySound("sound_battlepass_progress");
             if (m_level >= Pass.CurrentData?.level)
             {
                 Run(Pass.GetLevelProgress(), onComplete);

@@ -143,6 +143,7 @@ partial class UIMergeTop
             if (glow.EffectObj != null)
                 glow.SetTarget(transform, asChild: true).SetLocalPosition(default).SetScale(BoardGrid.BLOCK_SCALE).Play();
             Window.MoveScroll(0);
+            MessageCenter.SendMessage(MessageName.ON_FINISH_TASK, this);
         }
 
         /// <summary>The countdown of its gift.</summary>

@@ -118,7 +118,7 @@ partial class GameCloud
             if (login.Result != WebOutcome.Success)
             {
                 if (login.ResponseCode is Unauthorized or Forbidden)
-                    CloudSetting.Instance!.ClearToken();   // it has expired: the next start logs in anew
+                    CloudSetting.Instance!.ClearToken();   // it has expired: the next upload logs in anew
                 Fail(AccountRuntimeLoginState.LoginFailed, login, null);
                 return;
             }

@@ -60,12 +60,28 @@ partial class GameCloud
         }
         catch (Exception error)
         {
-            GameDebug.LogError(Tag, $"The save of {account} can't be used: {error.Message}");
+            TellTransferError(error);
         }
     }
 
-    /// <param name="otherUserId">Of somebody whose password was just checked.</param>
-    /// <param name="his">Nobody else may read his save.</param>
+    /// <summary>The same for whoever has a token of the other user, as a login gives it.</summary>
+    public async void UseOtherUserSaves(string otherUserId, string token)
+    {
+        try
+        {
+            HeadParameters his = HeadParameters.Current();
+            his.Token = token;
+            await UseOtherUserSaves(otherUserId, his);
+        }
+        catch (Exception error)
+        {
+            TellTransferError(error);
+        }
+    }
+
+    static void TellTransferError(Exception error) => GameDebug.LogError(Tag, $"The save of another player can't be used: {error.Message}");
+
+    /// <param name="his">With his token: nobody else may read his save.</param>
     async Task UseOtherUserSaves(string otherUserId, HeadParameters his)
     {
         if (!IsLoggedIn)

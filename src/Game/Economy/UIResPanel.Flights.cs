@@ -9,10 +9,10 @@ partial class UIResPanel
     const int Looks = 4, MostPictures = 10;
     const float PictureSpace = .1f;
 
-    readonly Random random = new();
+    /// <summary>In which all of a queue have left.</summary>
+    const float QueueSeconds = .4f;
 
-    /// <summary>Where the stars of the player lie, in the world of the windows.</summary>
-    public Vector3 StarPlace => Child("ImageStarIcon").Transform.Position;
+    readonly Random random = new();
 
     static State.StateObjectPool Pool => GameApp.Instance!.CurentState!.Pool;
 
@@ -86,7 +86,8 @@ partial class UIResPanel
     /// <summary>Flies icons from an object of any screen to the counter of a reward that was credited before.</summary>
     /// <param name="onComplete">Called once, when the last icon has landed; at once when there is none.</param>
     /// <param name="yPos">The row of the board from which they come: the way from further below takes longer.</param>
-    public void PlayCollectEffect(Transform from, RewardType type, int count, Action? onComplete = null, int yPos = -1)
+    /// <param name="simpleMode">They don't burst, but fly one after another.</param>
+    public void PlayCollectEffect(Transform from, RewardType type, int count, Action? onComplete = null, int yPos = -1, bool simpleMode = false)
     {
         RewardKind kind = RewardKinds.Of(type);
         if (count < 1)
@@ -99,17 +100,18 @@ partial class UIResPanel
             FlyHome(new() { type = type, count = count }, from, onComplete);
             return;
         }
-        GameAudioManager.PlaySound("sound_sourcespread");
         Transform target = type == RewardType.LittleGameHeart && LittleMergeLogic.Instance is not { IsPlaying: true } ? LittleHeartPlace : Child(counter.Target).Transform;
         Vector3 start = ToWindow(ScreenPoint(from), target);
+        if (simpleMode)
+        {
+            FlyIcons(counter, type, target, IconCount(count), "UIEffect_DiamondFlyToPanel", _ => start, onComplete);
+            return;
+        }
+        GameAudioManager.PlaySound("sound_sourcespread");
         EffectManager.Instance!.CreateEffect<ParticleEffect>("Effect_CollectingExplosion")
             .SetTarget(transform, asChild: true).SetPosition(start).SetScale(new(100, 100, 1)).Play();
         int icons = IconCount(count);
-        if (type == RewardType.Heart && (m_flyingHearts > 0 || LittleHeart != null))
-        {
-            m_flyingHearts += icons;
-            ShowHearts();
-        }
+        AwaitHearts(type, icons);
         float timeScale = yPos * .0625f + .5f;
         for (int i = 0; i < icons; i++)
             FlyIcon(counter, start, target, icons, timeScale, isFirst: i == 0, i == icons - 1 ? onComplete : null);
@@ -126,19 +128,24 @@ partial class UIResPanel
         _ => count,
     };
 
+    /// <summary>Energy that lands while a little game shows its hearts has its counter for so long.</summary>
+    void AwaitHearts(RewardType type, int icons)
+    {
+        if (type != RewardType.Heart || m_flyingHearts == 0 && LittleHeart == null)
+            return;
+        m_flyingHearts += icons;
+        ShowHearts();
+    }
+
     void FlyIcon(RewardKind.Counter counter, Vector3 start, Transform target, int count, float timeScale, bool isFirst, Action? onComplete)
     {
-        string template = counter.Icon + random.Next(1, Looks + 1);
-        float burstScale = random.Next(1000, 3000) / 1000f, size = random.Next(7, 10) * 10;
-        State.StateObjectPool pool = Pool;
-        if (pool.CreateTemplate(template, effectParent, SceneObjectPool.CacheLevel.NoRelease) is not { } icon)
+        float burstScale = random.Next(1000, 3000) / 1000f;
+        if (TakeIcon(counter) is not { } icon)
         {
-            Land();
+            Land(counter, null, isFirst, onComplete);
             return;
         }
-        icon.Transform.LocalScale = new(size, size, 1);
-        icon.SetActive(false);
-        Vector3 spread = start + RandomOffset(count);
+        Vector3 size = icon.Transform.LocalScale, spread = start + RandomOffset(count);
         AgileManager.Mode2("UIEffect_DiamondFlyToPanel1", icon)
             .MoveFromTo(start, spread).BanOriginal().SetTimeScale(burstScale)
             .OnAllComplete(FlyHome)
@@ -148,30 +155,62 @@ partial class UIResPanel
         {
             if (!icon.Alive())   // it went with its map
                 return;
-            icon.Transform.LocalScale = new(size, size, 1);
+            icon.Transform.LocalScale = size;
             AgileManager.Mode2("UIEffect_DiamondFlyToPanel", icon)
                 .MoveFromTo(spread, target.Position).SetTimeScale(timeScale)
                 .OpenEndTrigger().SetTriggers(LandPreset, target.Object, isMain: false)
-                .OnAllComplete(() =>
-                {
-                    if (!icon.Alive())
-                        return;
-                    pool.BackToPool(icon, SceneObjectPool.BackPoolMode.Hide);
-                    Land();
-                })
+                .OnAllComplete(() => Land(counter, icon, isFirst, onComplete))
                 .Play();
         }
+    }
 
-        void Land()
+    /// <summary>Flies icons one after another straight to their counter.</summary>
+    /// <param name="place">Where each begins.</param>
+    void FlyIcons(RewardKind.Counter counter, RewardType type, Transform target, int count, string preset, Func<int, Vector3> place, Action? onComplete)
+    {
+        AwaitHearts(type, count);
+        for (int i = 0; i < count; i++)
         {
-            Vibration.Play(Haptic.Light);
-            if (isFirst)
-                MessageCenter.SendMessage(counter.Message);
-            onComplete?.Invoke();
-            GameAudioManager.PlaySound(counter.Sound);
-            if (counter.Message == MessageName.ON_HEART_CHANGE && m_flyingHearts > 0 && --m_flyingHearts == 0)
-                ShowHearts();
+            (bool isFirst, Action? onLanded) = (i == 0, i == count - 1 ? onComplete : null);
+            if (TakeIcon(counter) is { } icon)
+            {
+                AgileManager.Mode2(preset, icon)
+                    .MoveFromTo(place(i), target.Position).BanOriginal().Delay(QueueSeconds / count * i)
+                    .OpenEndTrigger().SetTriggers(LandPreset, target.Object, isMain: false)
+                    .OnAllComplete(() => Land(counter, icon, isFirst, onLanded))
+                    .Play();
+            }
+            else
+                Land(counter, null, isFirst, onLanded);
         }
+    }
+
+    /// <summary>One of its looks and sizes, which nobody sees before it flies.</summary>
+    SceneObject? TakeIcon(RewardKind.Counter counter)
+    {
+        SceneObject? icon = Pool.CreateTemplate(counter.Icon + random.Next(1, Looks + 1), effectParent, SceneObjectPool.CacheLevel.NoRelease);
+        int size = random.Next(7, 10) * 10;
+        if (icon == null)
+            return null;
+        icon.Transform.LocalScale = new(size, size, 1);
+        icon.SetActive(false);
+        return icon;
+    }
+
+    /// <param name="icon">Null if there was none to fly.</param>
+    void Land(RewardKind.Counter counter, SceneObject? icon, bool isFirst, Action? onComplete)
+    {
+        if (icon is { Destroyed: true })   // it went with its map
+            return;
+        if (icon != null)
+            Pool.BackToPool(icon, SceneObjectPool.BackPoolMode.Hide);
+        Vibration.Play(Haptic.Light);
+        if (isFirst)
+            MessageCenter.SendMessage(counter.Message);
+        onComplete?.Invoke();
+        GameAudioManager.PlaySound(counter.Sound);
+        if (counter.Message == MessageName.ON_HEART_CHANGE && m_flyingHearts > 0 && --m_flyingHearts == 0)
+            ShowHearts();
     }
 
     /// <summary>Flies a picture, up to ten times, from a point of the screen to an object of a window.</summary>

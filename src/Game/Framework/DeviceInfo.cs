@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace Pebblewick;
 
 /// <summary>How much the game may ask of this machine, told from its parts.</summary>
@@ -7,10 +9,33 @@ public sealed class DeviceInfo
 
     public enum MemoryLevel { High, Medium, Low }
 
+    /// <summary>Behind so much memory and speed, many cores are worth more than the graphics tell.</summary>
+    const int GoodMemory = 3501, GoodMegahertz = 1951, GoodCores = 8;
+
+    /// <summary>What was found out about single makers.</summary>
+    static readonly Maker[] s_makers =
+    [
+        new("huawei") { GoodModels = ["vtr", "vky", "duk", "stf"] },
+        new("honor") { GoodModels = ["vtr", "vky", "duk", "stf"] },
+        new("samsung") { NotWithAdreno = true },
+    ];
+
     static DeviceInfo? s_instance;
+
+    readonly string m_system;
+
+    /// <param name="Brand">How its name begins.</param>
+    sealed record Maker(string Brand)
+    {
+        /// <summary>Parts of the names of models that can do everything.</summary>
+        public string[] GoodModels { get; init; } = [];
+
+        public bool NotWithAdreno { get; init; }
+    }
 
     public DeviceInfo(IDevice device)
     {
+        m_system = device.SystemName;
         Log.Info($"processorType = {device.ProcessorName}");
         Log.Info($"processorCount  = {device.ProcessorCount}");
         Log.Info($"graphicsDeviceName  = {device.GraphicsName}");
@@ -27,11 +52,23 @@ public sealed class DeviceInfo
     public PerformanceLevel Performance { get; }
     public MemoryLevel Memory { get; }
 
+    /// <summary>The number by which the system counts what it offers to programs; that of a usual one where it has none.</summary>
+    public int GetAndroidAPILevel() => int.TryParse(Regex.Match(m_system, @"API\D*(\d+)", RegexOptions.IgnoreCase).Groups[1].ValueSpan, out int level) ? level : 30;
+
     PerformanceLevel Judge(IDevice device)
     {
         string graphics = device.GraphicsName.ToLowerInvariant();
-        if (AdrenoNumber(graphics) is > 0 and int number)
-            return JudgeAdreno(number);
+        int adreno = AdrenoNumber(graphics);
+        PerformanceLevel level = adreno > 0 ? JudgeAdreno(adreno) : JudgeOther(device, graphics);
+        if (Array.Find(s_makers, maker => device.Brand.StartsWith(maker.Brand, StringComparison.OrdinalIgnoreCase)) is not { } maker || maker.NotWithAdreno && adreno > 0)
+            return level;
+        return Array.Exists(maker.GoodModels, part => device.Model.Contains(part, StringComparison.OrdinalIgnoreCase))
+            || device is { MemoryMegabytes: >= GoodMemory, ProcessorMegahertz: >= GoodMegahertz, ProcessorCount: >= GoodCores }
+            ? PerformanceLevel.High : level;
+    }
+
+    PerformanceLevel JudgeOther(IDevice device, string graphics)
+    {
         if (IsOfDesktop(graphics))
             return PerformanceLevel.High;
         if (device.ProcessorCount < 4)

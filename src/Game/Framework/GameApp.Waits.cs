@@ -24,12 +24,6 @@ partial class GameApp
 
     const int MostDays = 365_250, MostLeads = 8;
 
-    /// <summary>A clock that was wrong by more had a wrong date; by less, it may have been a time zone.</summary>
-    const long WrongDate = 20 * TimeSpan.TicksPerHour;
-
-    /// <summary>Setting a clock takes no longer.</summary>
-    const long SettingTime = 5 * TimeSpan.TicksPerMinute;
-
     static readonly DateTime s_firstDay = new(2000, 1, 1);
 
     static ClockLead s_lead = new();
@@ -72,19 +66,17 @@ partial class GameApp
 
     /// <summary>
     /// The clock went back, and now it has come so far that it could stand where it would be if it hadn't. Either somebody has set it right, or
-    /// it was right all along and the game was closed that long. Nobody stays away for just as long as a clock was wrong, and rarely for longer
-    /// than a wrong date.
+    /// it was right all along and the game was closed that long. Nobody can tell, so it counts as set right: at worst that takes back once what the
+    /// clock had been ahead. Otherwise a clock that is hours wrong at each start would take days from all events.
     /// </summary>
     static void DetectRightClock(long now)
     {
         for (int i = 0; i < s_earlierLeads.Count; i++)
         {
             ClockLead earlier = s_earlierLeads[i];
-            long further = now + earlier.ticks - s_waitTicks;
-            if (further < 0)
+            if (now + earlier.ticks < s_waitTicks)
                 continue;
-            if (s_lead.ticks - earlier.ticks > WrongDate || further < SettingTime)
-                (s_lead, s_wrongStarts) = (earlier, DB.GetInt(StartsKey) - earlier.starts);
+            (s_lead, s_wrongStarts) = (earlier, DB.GetInt(StartsKey) - earlier.starts);
             s_earlierLeads.RemoveRange(i, s_earlierLeads.Count - i);
             return;
         }

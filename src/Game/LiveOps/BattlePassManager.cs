@@ -69,6 +69,9 @@ public sealed partial class BattlePassManager
     /// <summary>The way to the next level, from 0 to 1.</summary>
     public float GetLevelProgress() => CurrentData is not { } pass ? 0 : FinishPass() ? 1 : pass.exp / (float)BattlePassData.GetNextLevelExp(pass.level);
 
+    /// <summary>The same before the medals that the player hasn't seen counted.</summary>
+    public float GetTmpProgress() => CurrentData == null ? 0 : tmp_exp / (float)BattlePassData.GetNextLevelExp(tmp_level);
+
     /// <summary>What came with the ticket that the player has.</summary>
     public static MergeReward[] GetTicketRewards(BattlePassData pass) => pass.paidSuper ? Config.superRewards : Config.vipRewards;
 

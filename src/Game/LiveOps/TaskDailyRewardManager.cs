@@ -51,6 +51,7 @@ public sealed class TaskDailyRewardManager
             return;
         m_isShown = !m_isShown;
         UIMergeTop.Current?.RefreshAllUsingTaskItem();
+        MessageCenter.SendMessage(MessageName.ON_TASK_DAILY_REWARD_STATE_CHANGE);
     }
 
     /// <summary>Begins it for whoever has read of it, however late he closes the window.</summary>

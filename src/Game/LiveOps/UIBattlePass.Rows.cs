@@ -23,15 +23,16 @@ partial class UIBattlePass
             SetActive(true);
         }
 
-        public void Refresh()
+        /// <param name="level">The one that the window tells of.</param>
+        public void Refresh(int level, float progress)
         {
-            bool isCurrent = m_index == Pass.level;
+            bool isCurrent = m_index == level, isReached = m_index < level;
             m_selected.SetActive(isCurrent);
-            m_badge.SetSprite(isCurrent ? "pass-level-now" : m_index < Pass.level ? "pass-level-done" : "pass-level-later");
-            m_way.FillAmount = isCurrent ? Manager.GetLevelProgress() / 2 : m_index < Pass.level ? 1 : 0;
+            m_badge.SetSprite(isCurrent ? "pass-level-now" : isReached ? "pass-level-done" : "pass-level-later");
+            m_way.FillAmount = isCurrent ? progress / 2 : isReached ? 1 : 0;
             m_paidGlow.SetActive(!Pass.IsCollectedReward(m_index, free: false));
-            m_free.Refresh(Pass.IsCanCollectReward(m_index, free: true), Pass.IsCollectedReward(m_index, free: true), isLocked: false);
-            m_paid.Refresh(Pass.IsCanCollectReward(m_index, free: false), Pass.IsCollectedReward(m_index, free: false), isLocked: !Manager.IsPaidUser);
+            m_free.Refresh(isReached && Pass.IsCanCollectReward(m_index, free: true), Pass.IsCollectedReward(m_index, free: true), isLocked: false);
+            m_paid.Refresh(isReached && Pass.IsCanCollectReward(m_index, free: false), Pass.IsCollectedReward(m_index, free: false), isLocked: !Manager.IsPaidUser);
         }
 
         /// <summary>The light leaves the level that was in work.</summary>

@@ -139,7 +139,7 @@ public sealed partial class UIBattlePass : UIWindow
     void RefreshRows()
     {
         foreach (RewardRow row in rewardObjs)
-            row.Refresh();
+            row.Refresh(FirstLevel, Manager.waittingPlayLevelUpEffect ? Manager.GetTmpProgress() : Manager.GetLevelProgress());
     }
 
     /// <summary>How far the list is scrolled when a level stands where one looks first. What waits above it comes first.</summary>

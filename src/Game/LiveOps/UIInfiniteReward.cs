@@ -47,6 +47,7 @@ public sealed class UIInfiniteReward : UIWindow
     /// <summary>What was taken flies home, and its board leaves.</summary>
     void OnGetReward()
     {
+        MessageCenter.SendMessage(MessageName.ON_INFINITEREWARD_CHANGE);
         if (Windows.CurrentPop != this)   // a payment may last longer than the window
         {
             GameRewardManager.Instance!.Show(UIWindowManager.WindowMode.Pop);

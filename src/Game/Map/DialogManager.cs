@@ -40,8 +40,8 @@ public sealed class DialogManager
 
     public static void PrepareUnLoadRoom(State map, int mapId) => map.UnLoadSubscribeBundle(BundleOf(mapId), unSubscribe: true);
 
-    /// <summary>Nobody has welcomed the player to this map yet.</summary>
-    public bool IsNewHere => GetBuildingGroupFinishIndex(WelcomeGroup) < 0;
+    /// <summary>Nobody has welcomed the player to this map yet, and he has built nothing there.</summary>
+    public bool IsNewHere => GetBuildingGroupFinishIndex(WelcomeGroup) < 0 && GameMapLogic.Instance?.buildingManager.GetBuildingCount() == 0;
 
     /// <summary>The picture behind people who talk.</summary>
     public string Backdrop => m_configData.backdrop;

@@ -32,6 +32,7 @@ partial class GameMapLogic
     {
         zone.state = EMapZoneState.Open;
         mapManager.AddOpenZone(zone.id);
+        MessageCenter.SendMessage(MessageName.ON_UNLOCK_ZONE);
         mapView.RefreshDeco(showAll: false);   // the clouds uncover what stands there
         List<MapItem_Building> uncovered = [.. mapView.GetBuildingItems().Where(building => building.GetZoneID() == zone.id)];
         uncovered.ForEach(static building => building.LockUI());

@@ -193,6 +193,8 @@ public sealed class HudManager
     {
         m_lockEvent = on;
         lockObj.SetActive(on);
+        if (!on && IsActive)
+            MergeApp.ExecUpExceptFlow();
     }
 
     public void Update()

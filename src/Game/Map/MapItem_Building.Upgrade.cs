@@ -8,7 +8,7 @@ namespace Pebblewick;
 partial class MapItem_Building
 {
     const string Source = "BuildingUpgrade", BigEffect = "321_BuildingUpgrading_Big", SmallEffect = "321_BuildingUpgrading_Small";
-    const float SmallSeconds = 1.5f, BigSeconds = 2, StarSeconds = .95f, HammerSeconds = .6f, AfterwardsSeconds = .2f, RestDamping = 10, NextStar = .08f;
+    const float SmallSeconds = 1.5f, BigSeconds = 2, StarSeconds = .95f, HammerSeconds = .6f, AfterwardsSeconds = .2f, RestDamping = 10;
     const int FlyingStars = 5;
 
     /// <param name="panel">Where the player has paid.</param>
@@ -99,11 +99,8 @@ partial class MapItem_Building
             }
             if (effect != null)
                 Work(effect);
-            Map.After(StarSeconds, () =>
-            {
-                ShowNewLook();
-                End();
-            });
+            Map.After(StarSeconds, ShowNewLook);
+            Map.After(effect != null ? SmallSeconds : StarSeconds, End);
         });
 
         void End()
@@ -177,9 +174,8 @@ partial class MapItem_Building
     /// <summary>The stars that were spent fly from their counter to the building.</summary>
     void FlyStars()
     {
-        Vector3 counter = Windows.Get<UIResPanel>().StarPlace, building = m_item.Object!.Find("effect")?.Transform.Position ?? m_item.Object.Transform.Position;
-        for (int i = 0; i < FlyingStars; i++)
-            AgileManager.Mode1("ItemFly").Image("c_build_1").MoveFromTo(counter, building).Delay(i * NextStar).Sound("sound_coin_use").Play();
+        Vector3 building = m_item.Object!.Find("effect")?.Transform.Position ?? m_item.Object.Transform.Position;
+        Windows.Get<UIResPanel>().PlayUseStar(building, FlyingStars);
     }
 
     /// <summary>They are the player's already; this is only their way.</summary>

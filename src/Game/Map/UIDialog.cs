@@ -88,8 +88,10 @@ public sealed partial class UIDialog : UIWindow
     /// <summary>Leads to the map that has opened, if there is one.</summary>
     public static void GoToNewMap()
     {
-        if (LocalUser.Current.NewMapId is not 0 and var map)
-            GameApp.Instance!.ReloadState(new MapState(map, MapState.LoadingType.SwitchMap));
+        if (LocalUser.Current.NewMapId is not (not 0 and var map))
+            return;
+        UILoading.SetSail();
+        GameApp.Instance!.ReloadState(new MapState(map, MapState.LoadingType.SwitchMap));
     }
 
     protected override void OnCreate() => ResetView();

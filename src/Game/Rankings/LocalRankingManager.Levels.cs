@@ -91,11 +91,16 @@ partial class LocalRankingManager
         if (!IsUserWinAll())
             CreatRankingLevel();
         HudManager.Instance?.RefreshData();
+        MessageCenter.SendMessage(MessageName.ON_LOCALRANKING_CHANGE);
         ShuShuSDK.Track_hd_progress(SkinId, CurrentData.currentLevel);
     }
 
     /// <summary>The others were faster: the level begins anew, with others.</summary>
-    public void DoRobotWin() => CreatRankingLevel();
+    public void DoRobotWin()
+    {
+        CreatRankingLevel();
+        MessageCenter.SendMessage(MessageName.ON_LOCALRANKING_CHANGE);
+    }
 
     /// <summary>A round begins, and the others with it.</summary>
     public void DoConfirmStart()

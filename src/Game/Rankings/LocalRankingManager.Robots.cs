@@ -76,6 +76,7 @@ partial class LocalRankingManager
         if (allHaveBegun)
             LetOneLeap();
         UpdateAllUserRank();
+        MessageCenter.SendMessage(MessageName.ON_LOCALRANKING_CHANGE);
     }
 
     void UpdateRobotScore(RankingUser robot)

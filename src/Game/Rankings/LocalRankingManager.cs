@@ -197,6 +197,7 @@ public sealed partial class LocalRankingManager
         (Skin, ForcedSkin, IsRoundTimeout) = (null, null, false);
         CurrentData.Clear();
         HudManager.Instance?.RefreshData();
+        MessageCenter.SendMessage(MessageName.ON_LOCALRANKING_CHANGE);
         DetectActive();
     }
 }

@@ -8,7 +8,7 @@ namespace Pebblewick;
 /// </summary>
 public abstract class AdsAdapter : GameSDKManager.GameSDK
 {
-    const string Tag = nameof(AdsAdapter), RemovedKey = "RemoveAD";
+    const string Tag = nameof(AdsAdapter), RemovedKey = "RemoveAD", NoAds = "UIMergeItemBar_NoAds";
     internal const string RevenueKey = "TotalAdsRevenue", VideoCountKey = "ADS_V_COUNT", InsertCountKey = "ADS_I_COUNT";
 
     /// <summary>Seconds in which a second offer of the same place is most likely a mistake.</summary>
@@ -21,8 +21,17 @@ public abstract class AdsAdapter : GameSDKManager.GameSDK
     string m_checkLogic = "";
     int m_level;
 
+    /// <summary>An ad is about to be shown: its name at the network, which kind, where, and whose it is.</summary>
+    public event Action<string, AdType, string, string>? OnBeforeShowAds;
+
     /// <summary>Which kind, where, what it brought, and whose it was.</summary>
     public event Action<AdType, string, double, string>? OnCompleteShowAds;
+
+    /// <summary>An ad could not be shown: which kind, where, why, and whose it was.</summary>
+    public event Action<AdType, string, string, string>? OnFailedShowAds;
+
+    /// <summary>Ads that come by themselves have ended, or come again.</summary>
+    public event Action? OnTagPurchase, OnUnTagPurchase;
 
     static AdsPlaySetting? Setting => AdsPlaySetting.Instance;
 
@@ -43,6 +52,9 @@ public abstract class AdsAdapter : GameSDKManager.GameSDK
     public abstract bool IsVedioLoaded(string adUnitId);
     public abstract bool IsInsertLoaded(string adUnitId);
 
+    /// <summary>Whose ad is the next of its kind.</summary>
+    public virtual string GetLoadedMedia(AdType type) => "none";
+
     protected abstract void OnAnalyticsAds(string eventName);
 
     /// <summary>The player lets ads be chosen for him. For networks that have to know it.</summary>
@@ -50,6 +62,16 @@ public abstract class AdsAdapter : GameSDKManager.GameSDK
 
     /// <summary>Whether an ad can be shown at this place of the game now.</summary>
     public virtual bool IsActive(string logicPoint) => IsInitialized && GetResult(logicPoint) == ShowResult.Success;
+
+    /// <summary>Whether one can be shown at one of these places.</summary>
+    public bool IsActive(string[] logicPoints) => Array.Exists(logicPoints, IsActive);
+
+    /// <summary>Does the one where an ad can be shown now, and else the other.</summary>
+    public void ShowAdsLogic(string logicPoint, Action? onActive = null, Action? onInactive = null)
+    {
+        if (IsInitialized)
+            (IsActive(logicPoint) ? onActive : onInactive)?.Invoke();
+    }
 
     /// <summary>Why no ad can be shown at this place now, or that one can.</summary>
     public virtual ShowResult GetResult(string logicPoint) => Setting?.GetState(logicPoint) ?? ShowResult.AdsNotFill;
@@ -83,17 +105,27 @@ public abstract class AdsAdapter : GameSDKManager.GameSDK
         }
         GameDebug.Log(GetType().Name, $"Try Show ADS:{logicPoint}");
         TrackLogicPointComplete(logicPoint);
-        if (isInsert)
-            ShowInsert(unit.GetAdUnitId(), OnWatched, OnFailed);
-        else
-        {
+        if (!isInsert)
             OnAnalyticsAds($"ADS_V:{logicPoint}");
-            ShowVideo(unit.GetAdUnitId(), OnWatched, OnFailed);
-        }
+        string adUnitId = unit.GetAdUnitId();
+        Listeners.Tell(OnBeforeShowAds, 0, (listener, _) => listener(adUnitId, unit.type, logicPoint, GetLoadedMedia(unit.type)), Tag);
+        if (isInsert)
+            ShowInsert(adUnitId, OnWatched, OnFailed);
+        else
+            ShowVideo(adUnitId, OnWatched, OnFailed);
         return true;
 
         void OnWatched(double revenue, string network) => Complete(unit, logicPoint, onComplete, revenue, network);
-        void OnFailed(string reason, string network) => GameDebug.Log(Tag, $"{logicPoint} was not shown: {reason}");
+        void OnFailed(string reason, string network) => Fail(unit.type, logicPoint, reason, network);
+    }
+
+    /// <summary>Only who has asked for an ad hears that there is none.</summary>
+    void Fail(AdType type, string logicPoint, string reason, string network)
+    {
+        GameDebug.Log(Tag, $"{logicPoint} was not shown: {reason}");
+        Listeners.Tell(OnFailedShowAds, 0, (listener, _) => listener(type, logicPoint, reason, network), Tag);
+        if (type != AdType.Insert)
+            Windows.Tip(NoAds);
     }
 
     /// <summary>Shows an ad at the first of these places that has one.</summary>
@@ -111,7 +143,7 @@ public abstract class AdsAdapter : GameSDKManager.GameSDK
     public static void Watch(string logicPoint, Action onComplete)
     {
         if (GameApp.Ads?.ShowAds(logicPoint, onComplete) != true)
-            Windows.Tip("UIMergeItemBar_NoAds");
+            Windows.Tip(NoAds);
     }
 
     /// <summary>Each step is guarded: whatever is wrong with the counts, the player gets the reward.</summary>
@@ -169,14 +201,24 @@ public abstract class AdsAdapter : GameSDKManager.GameSDK
     public void TagPurchase()
     {
         RemovedPopAds = true;
+        if (DB.GetBool(RemovedKey))
+            return;
         DB.SetBool(RemovedKey, true);
+        OnTagPurchase?.Invoke();
     }
 
     public void UnTagPurchase()
     {
         RemovedPopAds = false;
         DB.SetBool(RemovedKey, false);
+        OnUnTagPurchase?.Invoke();
     }
+
+    // Of all runs of this save.
+
+    public static double GetTotalAdsRevenue() => DB.GetDouble(RevenueKey);
+    public static int GetTotalInsertWatchCount() => DB.GetInt(InsertCountKey);
+    public static int GetTotalVideoWatchCount() => DB.GetInt(VideoCountKey);
 
     /// <summary>Lets the next ad that comes by itself wait longer.</summary>
     public void ExtendInsertAdPlayTime() => AdsPlaySetting.ExtendInsertAdPlayTime();

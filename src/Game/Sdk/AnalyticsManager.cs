@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Pebblewick;
 
 /// <summary>Events for the services that count how the game is played. Each waits here until its service is ready.</summary>
@@ -20,6 +22,9 @@ public static class AnalyticsManager
 
         /// <summary>Of an event that adds up: what there is, and how much must be there before it is sent.</summary>
         public double sumValue, submitValue;
+
+        /// <summary>For the log of developers.</summary>
+        public string Dump() => $" eventName|{eventName}{string.Concat((eventPars ?? []).Select(static value => string.Create(CultureInfo.InvariantCulture, $" {value.Key}:{value.Value}")))}";
     }
 
     /// <summary>What an ad has brought.</summary>
@@ -27,6 +32,9 @@ public static class AnalyticsManager
     {
         public string eventName = "", networkName = "", currency = "", adUnitId = "", country = "";
         public double revenue;
+
+        public string Dump() => string.Create(CultureInfo.InvariantCulture,
+            $" eventName|{eventName} networkName|{networkName} revenue|{revenue} currency|{currency} adUnitId|{adUnitId} country|{country}");
     }
 
     /// <summary>The game's side of one of these services.</summary>
@@ -117,13 +125,19 @@ public static class AnalyticsManager
             }
             if (told.sumValue > 0)
                 told.eventPars = new() { [told.eventName] = told.sumValue };
+            if (GameApp.DevelopMode)
+                Dump(adapter, told.Dump());
             adapter.LogEvent(told);
             waiting.Events.RemoveAt(i);
         }
         while (waiting.Revenues.TryPeek(out AdsRevenueEvent? revenue))
         {
+            if (GameApp.DevelopMode)
+                Dump(adapter, revenue.Dump());
             adapter.LogAdsRevenueEvent(revenue);
             waiting.Revenues.Dequeue();
         }
     }
+
+    static void Dump(AnalyticsAdpater adapter, string told) => GameDebug.Log($"EventDump_{adapter.GetType().Name}", told);
 }

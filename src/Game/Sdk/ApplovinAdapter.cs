@@ -29,6 +29,9 @@ public sealed class ApplovinAdapter : AdsAdapter
         public Action<string, string>? OnFailed;
         public int FailedLoads;
 
+        /// <summary>Whose ad was loaded last.</summary>
+        public string LoadedMedia = "none";
+
         float m_loadTime, m_playTime;
 
         public void Ask(string adUnitId, Action<double, string> onWatched, Action<string, string> onFailed) =>
@@ -122,6 +125,13 @@ public sealed class ApplovinAdapter : AdsAdapter
     public override bool IsVedioLoaded(string adUnitId) => m_network.IsReady(AdType.Video, adUnitId);
     public override bool IsInsertLoaded(string adUnitId) => m_network.IsReady(AdType.Insert, adUnitId);
 
+    public override string GetLoadedMedia(AdType type) => type switch
+    {
+        AdType.Insert => m_insert.LoadedMedia,
+        AdType.Video => m_video.LoadedMedia,
+        _ => base.GetLoadedMedia(type),
+    };
+
     protected override void ShowVideo(string adUnitId, Action<double, string> onWatched, Action<string, string> onFailed)
     {
         shouldSendReward = false;   // that of an earlier ad must not pay for this one
@@ -143,7 +153,7 @@ public sealed class ApplovinAdapter : AdsAdapter
         switch (news.What)
         {
             case Kind.Loaded:
-                slot.FailedLoads = 0;
+                (slot.FailedLoads, slot.LoadedMedia) = (0, news.Network);
                 slot.TellLoaded();
                 break;
             case Kind.LoadFailed:

@@ -7,6 +7,9 @@ public sealed class EventQueue(IEventSink sink)
 {
     const int MostWaiting = 10_000;
 
+    /// <summary>How long the program may wait at its end for the last events.</summary>
+    public static readonly TimeSpan LastPatience = TimeSpan.FromSeconds(.2);
+
     readonly ConcurrentQueue<string> m_lines = [];
     int m_waiting, m_isWriting;
 

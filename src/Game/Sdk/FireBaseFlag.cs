@@ -10,7 +10,14 @@ public sealed class FireBaseFlag : GameSDKManager.GameSDK, CloudFlagInterface
 {
     const string Tag = "FirebaseFlag", KeysKey = "FireBaseFlag_LocalKeys";
 
-    bool m_isReady;
+    /// <summary>Seconds from when a second attempt may begin until it does.</summary>
+    const float SecondPause = 30;
+
+    bool m_isReady, m_isFetching;
+
+    /// <summary>When a second attempt makes sense, after the first has failed; and when it begins.</summary>
+    Func<bool>? m_condition;
+    float? m_secondTime;
 
     public FireBaseFlag() => CloudFlag.Load(this);
 
@@ -22,11 +29,48 @@ public sealed class FireBaseFlag : GameSDKManager.GameSDK, CloudFlagInterface
 
     public override async Task Init()
     {
-        Dictionary<string, string> remote = await OutsideServices.Current!.FetchFlags();
-        GameDebug.Log(nameof(FireBaseFlag), $"RemoteConfig:{remote.Count}");
-        if (remote.Count > 0)
-            WriteToLocal(remote);
-        m_isReady = true;
+        if (m_isFetching)
+            return;
+        m_isFetching = true;
+        try
+        {
+            Dictionary<string, string> remote = await OutsideServices.Current!.FetchFlags();
+            GameDebug.Log(nameof(FireBaseFlag), $"RemoteConfig:{remote.Count}");
+            if (remote.Count > 0)
+                WriteToLocal(remote);
+            m_isReady = true;
+        }
+        finally
+        {
+            m_isFetching = false;
+        }
+    }
+
+    /// <summary>Lets the flags be fetched again, some time after the condition holds. When they are there, it changes nothing.</summary>
+    public void SetLoadCondition(Func<bool> condition) => (m_condition, m_secondTime) = (condition, null);
+
+    public override void Update()
+    {
+        if (m_isReady || m_condition == null)
+            return;
+        if (m_secondTime == null && m_condition())
+            m_secondTime = Time.Now + SecondPause;
+        if (Time.Now < (m_secondTime ?? float.MaxValue))
+            return;
+        m_condition = null;
+        Init().Forget(Tag);
+    }
+
+    /// <summary>Forgets what was fetched, so that all have their defaults until the next start.</summary>
+    public static void ClearCache()
+    {
+        foreach (string key in ArchiveLoader.Load<SerializableList<string>>(KeysKey))
+        {
+            if (GameApp.DevelopMode)
+                GameDebug.Log(Tag, $"Delete Key = {Tag}{key} hasValue = {DB.HasKey(Tag + key)}");
+            DB.DeleteKey(Tag + key);
+        }
+        DB.DeleteKey(KeysKey);
     }
 
     /// <summary>What is no longer there afar has its default again.</summary>

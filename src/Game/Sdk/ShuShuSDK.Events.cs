@@ -17,6 +17,8 @@ partial class ShuShuSDK
         Track("ads_reward", ("ads_type", place), ("revenue", revenue));
     }
 
+    static void Track_app_start() => Track("ta_app_start");
+    public static void Track_app_end() => Track("ta_app_end");
     public static void Track_logout() => Track("logout", ("#duration", GlobalVars.PlayTime));
 
     public static void Track_LevelUp(int level) => Track("level_up",

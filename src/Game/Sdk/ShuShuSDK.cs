@@ -31,6 +31,7 @@ public sealed partial class ShuShuSDK : GameSDKManager.GameSDK
         if (!IsListening)
             return;
         GameApp.Ads!.OnCompleteShowAds += TellAd;
+        Track_app_start();
         UserSet("User_source_media", AnalyticsAF.GetInstallData("media_source"));
         UserSet("User_source_campaign", AnalyticsAF.GetInstallData("campaign"));
         OnLogin();
@@ -83,9 +84,28 @@ public sealed partial class ShuShuSDK : GameSDKManager.GameSDK
         if (!m_init || m_userSetDic.Count == 0)
             return;
         if (IsListening)
-            OutsideServices.Reports?.Send(nameof(ShuShuSDK), "UserSet", m_userSetDic);
+            Send("UserSet", m_userSetDic, "UserSet");
         m_userSetDic.Clear();
     }
+
+    /// <summary>Tells something of the player at once. What was told before stands.</summary>
+    public static void UserSetOnce(Dictionary<string, object?> properties)
+    {
+        if (IsListening)
+            Send("UserSetOnce", properties, "UserSetOnce");
+    }
+
+    /// <param name="kind">What the log calls it.</param>
+    static void Send(string eventName, Dictionary<string, object?> values, string kind)
+    {
+        OutsideServices.Reports?.Send(nameof(ShuShuSDK), eventName, values);
+        if (DebugSwitch.Instance.ShowThinkAnalyticsLog)
+            GameDebug.Log($"Debug_ThinkingAnalytics_{kind}", kind == "Track" ? $"{eventName} ## {ParseStr(values)}" : ParseStr(values));
+    }
+
+    /// <summary>For the log, which names neither player nor machine.</summary>
+    internal static string ParseStr(Dictionary<string, object?>? values) =>
+        string.Concat((values ?? []).Select(static value => string.Create(CultureInfo.InvariantCulture, $"{value.Key}: {(value.Key is "player_name" or "device_id" ? "***" : value.Value)}, ")));
 
     static void Track(string eventName, params ReadOnlySpan<(string Name, object Value)> properties)
     {
@@ -101,7 +121,7 @@ public sealed partial class ShuShuSDK : GameSDKManager.GameSDK
     static void Track(string eventName, Dictionary<string, object?> values) => Neighbours.Run(nameof(ShuShuSDK), () =>
     {
         AddSuperProperties(values);
-        OutsideServices.Reports?.Send(nameof(ShuShuSDK), eventName, values);
+        Send(eventName, values, "Track");
     });
 
     /// <summary>What is told with every event.</summary>

@@ -29,6 +29,7 @@ sealed class StandInSocial : ISocialNetwork
     {
         _ when !IsLoggedIn => ("", "Nobody is logged in."),
         "me/friends" => ("""{ "data": [{ "id": "1002", "name": "Kim", "picture": { "data": { "url": "" } } }] }""", ""),
+        "me/invitable_friends" => ("""{ "data": [{ "id": "1003", "name": "Lou" }] }""", ""),
         _ => ($$"""{ "id": "{{Id}}", "name": "Robin" }""", ""),
     });
 }

@@ -35,7 +35,12 @@ public sealed class TAAccumulate
 
     public void Save() => Preferences.Set(Prefix + m_name, GameSerialization.ToEngineJson(this, prettyPrint: false));
 
-    public void AddCount(string key, int count) => SetCount(key, commitData.GetValueOrDefault(key) + count);
+    public void AddCount(string key, int count)
+    {
+        SetCount(key, commitData.GetValueOrDefault(key) + count);
+        if (DebugSwitch.Instance.ShowThinkAnalyticsLog)
+            GameDebug.Log(nameof(TAAccumulate), $"分类累计打点(计数)：{Prefix}{m_name}: {key}: {count}");
+    }
 
     public void SetCount(string key, int count)
     {

@@ -19,6 +19,8 @@ public sealed class UIMockADS : UIWindow
     /// <summary>Two maps may lie between its beginning and its end.</summary>
     public override bool OutlivesState => true;
 
+    public override bool KeepsOthersOut => true;
+
     bool IsOver => Time.Now - m_start >= Postcards * SecondsEach;
 
     /// <param name="onHidden">Told whether it was watched.</param>

@@ -13,6 +13,9 @@ public sealed class DebugSwitch : Component
     /// <summary>Logs what many draws of bubbles give; every merge brings a bubble.</summary>
     public bool TestRepeatBubble, OpenBubbleTest;
 
+    /// <summary>Logs what is reported of the player, in any mode.</summary>
+    public bool ShowThinkAnalyticsLog;
+
     /// <summary>All maps can be entered.</summary>
     public bool openAllMap;
 

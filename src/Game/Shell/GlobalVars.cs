@@ -12,6 +12,11 @@ public static partial class GlobalVars
     /// <summary>Where windows stand, and below them what belongs to the map.</summary>
     public static SceneObject? uiPopUpRenderNode, uiNormalRenderNode;
 
+    /// <summary>The name under which advertisers know a machine, and whether they may ask for it. A desktop has none.</summary>
+    public static string GetIDFA() => "";
+
+    public static bool GetIDFAState() => false;
+
     /// <summary>The board has renewed its baskets today.</summary>
     public static bool ResetContainerBagPerDay
     {

@@ -6,6 +6,11 @@ partial class LocalUser
     /// <summary>From this level on a new one is worth an upload of the save.</summary>
     const int CloudLevel = 6;
 
+    /// <summary>From this level on each tenth of the way to the next is logged.</summary>
+    const int LongLevel = 8;
+
+    const string ExpStepKey = "TempLastLogExpStep";
+
     bool m_levelChange;
 
     /// <summary>Set only by developers and tests: a level that is earned comes through <see cref="AddMergeExp"/>.</summary>
@@ -36,6 +41,8 @@ partial class LocalUser
             Gain(-need, source);
         }
         MergeLogic.Instance?.SendLevelReward();
+        if (MergeLevel >= LongLevel && MergeLevelManager.Instance?.GetLevelExp(MergeLevel) is { } whole)
+            LogExpStep((int)(10L * MergeExp / whole));
         if (refresh)
             MessageCenter.SendMessage(MessageName.ON_EXP_CHANGE);
         if (m_levelChange && MergeLevel >= CloudLevel)
@@ -67,8 +74,18 @@ partial class LocalUser
         MessageCenter.SendMessage(MessageName.ON_LEVEL_CHANGE);
     }
 
+    static void LogExpStep(int step)
+    {
+        int logged = DB.GetInt(ExpStepKey);
+        for (int i = step; i > logged; i--)
+            GameDebug.Log("Firebase", $"level_expStep{i}");
+        if (step != logged)
+            DB.SetInt(ExpStepKey, step);
+    }
+
     void LogLevelUp()
     {
+        DB.SetInt(ExpStepKey, 0);
         ShuShuSDK.Track_Force_Commit_resource_change();
         ShuShuSDK.SetUser_curr_level(MergeLevel);
         ShuShuSDK.Track_LevelUp(MergeLevel);

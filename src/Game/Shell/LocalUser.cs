@@ -26,6 +26,13 @@ public sealed partial class LocalUser
     /// <summary>The bubbles that energy has brought today.</summary>
     public int EnergyBubbleGenTimes { get => DB.GetInt("EnergyBubbleGenTimes"); set => DB.SetInt("EnergyBubbleGenTimes", value); }
 
+    /// <summary>What is played on the map.</summary>
+    public static string MapMusic
+    {
+        get => DB.GetString("CurrentMapMusic") is var name && string.IsNullOrWhiteSpace(name) ? "sound_inmap" : name;
+        set => DB.SetString("CurrentMapMusic", value);
+    }
+
     public int LoginReward { get => DB.GetInt("LoginReward"); set => DB.SetInt("LoginReward", value); }
 
     /// <summary>Rewarded ads that were watched.</summary>

@@ -54,10 +54,16 @@ public sealed class MapState : State
             Subscribe(bundle);
         foreach ((string name, Func<bool>? isNeeded) in Features.Bundles())
             Subscribe(name, isNeeded);
+        bool isCovered = false;
+        SetLoadingFinishedCondition(() => isCovered);   // the map of before stays as long as one sees it
         Loading
             .SetMinDuration(LoadTime)
             .InnerMaxProgress(.5f)
-            .OnShowOver(() => LoadSubscribeBundles())
+            .OnShowOver(() =>
+            {
+                LoadSubscribeBundles();
+                isCovered = true;
+            })
             .AutoHideCondition(() => IsComplete)
             .ShowLoading();
     }

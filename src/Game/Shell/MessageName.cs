@@ -38,6 +38,21 @@ public static class MessageName
     public const string ON_LITTLE_GAME_HEART_CHANGE = nameof(ON_LITTLE_GAME_HEART_CHANGE);
     public const string ON_BATTLEPASS_TIMEUP = nameof(ON_BATTLEPASS_TIMEUP);
 
+    /// <summary>An order can be served, with its card.</summary>
+    public const string ON_FINISH_TASK = nameof(ON_FINISH_TASK);
+
+    /// <summary>Orders begin to bring more, or end it.</summary>
+    public const string ON_TASK_DAILY_REWARD_STATE_CHANGE = nameof(ON_TASK_DAILY_REWARD_STATE_CHANGE);
+
+    /// <summary>A gift of the tide was taken.</summary>
+    public const string ON_INFINITEREWARD_CHANGE = nameof(ON_INFINITEREWARD_CHANGE);
+
+    /// <summary>Somebody in a ranking has more points, or a level of it is won, lost or over.</summary>
+    public const string ON_LOCALRANKING_CHANGE = nameof(ON_LOCALRANKING_CHANGE);
+
+    /// <summary>A part of the map opens.</summary>
+    public const string ON_UNLOCK_ZONE = nameof(ON_UNLOCK_ZONE);
+
     /// <summary>Nothing more is shown on the map by itself.</summary>
     public const string ON_PERFORMANCE_DONE = nameof(ON_PERFORMANCE_DONE);
 }

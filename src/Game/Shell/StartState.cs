@@ -8,6 +8,9 @@ public sealed class StartState : State, State.IEnterState
 
     const string LoginBundle = "ui/ui_login";
 
+    /// <summary>The last build whose producers had tasks of their own.</summary>
+    const int LastWithContainerTasks = 40_000;
+
     /// <summary>English is always there, so that players find back to it.</summary>
     static readonly string[] s_bundles =
     [
@@ -45,12 +48,14 @@ public sealed class StartState : State, State.IEnterState
     {
         TellLoadTime();
         ABTestManager.Init();
-        GameAudioManager.Init(new MergeAudioController());
+        GameAudioManager.Init(new MergeAudioController(static () => LocalUser.MapMusic));
         Loading.SetOuterProgress(.8f, "");
         await Wait.Frame();
         LocalUser.Current.LoadUserDatas();
         Features.Make(Feature.Span.Run);
         GameApp.Instance!.RefreshAppLanuchInfo();
+        if (GameApp.installState == GameApp.InstallState.Upgrade && GameApp.LastVersionNum <= LastWithContainerTasks)
+            DB.DeleteKey("SpContainerTaskData");
         TellLogin();
         Loading.SetOuterProgress(1, "");
         await Wait.Until(static () => Loading.EndShow() && Loading.EndProgress());

@@ -1,12 +1,11 @@
 namespace Pebblewick;
 
 /// <summary>Plays the game's sounds and its music.</summary>
-public sealed class MergeAudioController : GameAudioManager.IAudioController
+/// <param name="mapMusic">Tells what is played on the map.</param>
+public sealed class MergeAudioController(Func<string> mapMusic) : GameAudioManager.IAudioController
 {
     /// <summary>The sound of an ordinary button.</summary>
     public const string DefaultClickSound = "sound_button1";
-
-    const string MapMusic = "sound_inmap";
 
     readonly List<(string Name, float StartTime)> m_scheduled = [];
 
@@ -26,7 +25,7 @@ public sealed class MergeAudioController : GameAudioManager.IAudioController
     public void AutoPlayMusic()
     {
         if (GameApp.Instance?.CurentState is { IsComplete: true })
-            PlayMusic(MapMusic);
+            PlayMusic(mapMusic());
     }
 
     public void Pause(float fadeOut)

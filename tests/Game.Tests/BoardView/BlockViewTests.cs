@@ -82,11 +82,10 @@ public class BlockViewTests
     public void A_reward_that_waits_lies_below_a_cover_with_its_time() => Fresh.Game(static game =>
     {
         Open(game);
-        Put(404);
-        Board.userMergeData[s_cell] = new() { rewardCd = GameApp.WaitTime.AddSeconds(65).Ticks };
+        Put(404).rewardCd = GameApp.WaitTime.AddSeconds(65).Ticks;
         Board.RefreshArea();
         game.Seconds(1);
-        Assert.Equal("fg_reward_wait", Cover());
+        Assert.Equal(("fg_reward_wait", "fruit_4"), (Cover(), View.Find("Icon")!.Get<SpriteRenderer>()!.Sprite!.Name));
         Assert.StartsWith("1m", View.Find("Countdown")!.Get<Label>()!.Text, StringComparison.Ordinal);
         Assert.Empty(game.ErrorLines);
     });

@@ -1,4 +1,5 @@
 using System.Text;
+using Pebblewick.Engine;
 using Pebblewick.TestHost;
 
 namespace Pebblewick.Tests.Cloud;
@@ -30,9 +31,16 @@ public sealed class ServiceTests : BackendTests
         game.Connect(address);
         game.Login();
         string token = CloudSetting.Instance!.Token;
+        string hisToken = Install.Login(address, friend), hisId = (string)Install.ReadCloud(address, friend)!["_owner"]!;
         GameCloud.Instance!.UseOtherUserSavesByAccount(friend, "a guess");
+        GameCloud.Instance.UseOtherUserSaves(hisId, token);
+        GameCloud.Instance.UseOtherUserSaves(hisId, "a guess");
         game.Seconds(1);
         Assert.Equal((false, 3, token), (game.Platform.HasQuit, SaveProgress.Local.Level, CloudSetting.Instance.Token));
+        GameCloud.Instance.UseOtherUserSaves(hisId, hisToken);
+        game.RunUntil(() => game.Platform.HasQuit);
+        Assert.Equal((12, token), (SaveProgress.Local.Level, CloudSetting.Instance.Token));
+        Assert.All(Enum.GetValues<LogLevel>(), level => Assert.DoesNotContain(game.Platform.Lines(level), line => line.Contains(hisToken) || line.Contains(friend)));
     });
 
     [Theory]

@@ -17,6 +17,14 @@ public sealed class SocialLoginTests : BackendTests
         Assert.Equal(("success", SocialLoginState.Success, true), (ended, manager.CurrentLoginState, manager.HasLogined));
         Assert.Equal(("Robin", "1001"), (LocalUser.Current.NickName, GameCloud.Instance!.GetUserData<string>("SocialFacebook")));
 
+        SocialDatas.Me = null;
+        LocalUser.Current.SetNickName("Captain");
+        game.RunUntil(manager.RefreshMyInfo());
+        game.RunUntil(FBLoginAdapter.RequestFriendsInsideGame(static _ => { }));
+        game.RunUntil(FBLoginAdapter.RequestFriendsOutsideGame(static _ => { }));
+        Assert.Equal(("Robin", "Captain", "Kim", "Lou"),
+            (SocialDatas.Me!.Name, LocalUser.Current.NickName, SocialDatas.FriendsInsideGameList.Single().Name, SocialDatas.FriendsOutsideGameList.Single().Name));
+
         string token = game.Platform.Secrets.Get("FBToken")!;
         Assert.NotEmpty(token);
         GameApp.Instance!.ForceSave();
@@ -25,7 +33,7 @@ public sealed class SocialLoginTests : BackendTests
         Assert.All(Enum.GetValues<LogLevel>(), level => Assert.DoesNotContain(game.Platform.Lines(level), line => line.Contains(token)));
 
         manager.LogOut(null);
-        Assert.Equal((SocialLoginState.UnLogin, false, null), (manager.CurrentLoginState, manager.HasLogined, game.Platform.Secrets.Get("FBToken")));
+        Assert.Equal((SocialLoginState.UnLogin, false, null, null), (manager.CurrentLoginState, manager.HasLogined, game.Platform.Secrets.Get("FBToken"), SocialDatas.Me));
     });
 
     [Fact]

@@ -24,6 +24,35 @@ public class UIResPanelTests
     });
 
     [Fact]
+    public void Stars_come_and_go_one_by_one_and_their_counter_with_them() => Fresh.Game(static game =>
+    {
+        UIResPanel bar = Open(game);
+        Label stars = bar.Find<Label>("TextStarCount")!;
+        List<string> told = [];
+        LocalUser.Current.AddStar(30, "Test", refresh: false);
+        int before = int.Parse(stars.Text);
+        bar.PlayCollectStar(bar.transform, 3, () => told.Add("came"));
+        game.Seconds(.3f);
+        Assert.Equal($"{before}", stars.Text);
+        game.Seconds(3);
+        Assert.Equal($"{before + 30}", stars.Text);
+
+        LocalUser.Current.UseStar(5, "Test");
+        bar.PlayUseStar(default, 5, () => told.Add("all left"), () => told.Add("arrived"));
+        game.Seconds(3);
+        Assert.Equal($"{before + 25}", stars.Text);
+
+        foreach (MergeReward.RewardType type in (ReadOnlySpan<MergeReward.RewardType>)[MergeReward.RewardType.Diamond, MergeReward.RewardType.Skin])
+            bar.PlayCollectEffectByScreen(new(300, 300), type, 40, () => told.Add($"{type}"));
+        bar.PlayCollectEffect(bar.transform, MergeReward.RewardType.Exp, 2, () => told.Add("Exp"), simpleMode: true);
+        game.Seconds(3);
+        Assert.Equal(["came", "all left", "arrived", "Skin", "Exp", "Diamond"], told);
+        Assert.False(bar.IsCollecting());
+        Assert.Equal((default, null), (bar.GetRewardPos(MergeReward.RewardType.Skin), bar.GetRewardObj(MergeReward.RewardType.Skin)));
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
     public void Icons_that_go_with_their_map_leave_the_bar_in_order() => Fresh.Game(static game =>
     {
         UIResPanel bar = Open(game);

@@ -25,4 +25,30 @@ public class DeviceInfoTests
             Assert.Equal((graphics, level), (graphics, new DeviceInfo(game.Platform.Device).Performance));
         }
     });
+
+    [Fact]
+    public void Some_makers_build_more_than_the_graphics_tell() => Fresh.Game(static game =>
+    {
+        TestDevice device = game.Platform.Device;
+        device.MemoryMegabytes = 4096;
+        (string Brand, string Model, string Graphics, int Cores, DeviceInfo.PerformanceLevel Level)[] cases =
+        [
+            ("samsung", "", "Mali-G72", 8, DeviceInfo.PerformanceLevel.High),
+            ("samsung", "", "Mali-G72", 7, DeviceInfo.PerformanceLevel.Medium),
+            ("samsung", "", "Adreno (TM) 506", 8, DeviceInfo.PerformanceLevel.Low),
+            ("HUAWEI", "", "Adreno (TM) 506", 8, DeviceInfo.PerformanceLevel.High),
+            ("Honor", "VKY-L29", "Mali-G71", 4, DeviceInfo.PerformanceLevel.High),
+            ("Other", "VKY-L29", "Mali-G71", 8, DeviceInfo.PerformanceLevel.Medium),
+        ];
+        foreach ((string brand, string model, string graphics, int cores, DeviceInfo.PerformanceLevel level) in cases)
+        {
+            (device.Brand, device.Model, device.GraphicsName, device.ProcessorCount) = (brand, model, graphics, cores);
+            Assert.Equal((brand, model, cores, level), (brand, model, cores, new DeviceInfo(device).Performance));
+        }
+        foreach ((string system, int level) in (ReadOnlySpan<(string, int)>)[("Android OS 10 / API-29 (QP1A)", 29), ("Linux 6.1", 30), ("API", 30)])
+        {
+            device.SystemName = system;
+            Assert.Equal(level, new DeviceInfo(device).GetAndroidAPILevel());
+        }
+    });
 }

@@ -13,7 +13,7 @@ public class WaitTests
     {
         { "nothing", 0, 0, 30 },
         { "set back by a month", -30 * Day, 0, 30 },
-        { "set back by a minute", -60, 0, 30 },
+        { "set back by a minute, and asleep for longer", -60, 0, 31 },
         { "set ahead by ten minutes", 600, 0, 20 },
         { "a journey west", 0, -9, 30 },
         { "a journey east", 0, 9, 30 },
@@ -94,6 +94,24 @@ public class WaitTests
         Assert.True(Math.Abs((starts[^1].Wait - starts[right].Wait).TotalDays - days) < .01, $"{what}: {string.Join(", ", starts)}");
         Assert.Equal((days, 1), (starts[^1].Day - starts[right].Day, starts[^1].Row - starts[right].Row));   // nobody knows how many there were
     }
+
+    /// <summary>As on a machine whose other system keeps local time, until it has asked for the right one.</summary>
+    [Theory]
+    [InlineData(-5)]
+    [InlineData(5)]
+    public void A_clock_that_is_hours_wrong_at_each_start_takes_no_days_from_events(int hours) => Fresh.Game(hours, static (game, hours) =>
+    {
+        PlainApp.Start(game);
+        TestClock machine = game.Platform.Clock;
+        for (int start = 0; start < 30; start++)
+        {
+            machine.UtcNow += TimeSpan.FromHours(hours);
+            _ = GameApp.WaitTime;
+            machine.UtcNow -= TimeSpan.FromHours(hours);
+            Assert.InRange((GameApp.WaitTime - machine.UtcNow).TotalHours, 0, Math.Abs(hours));
+            machine.UtcNow += TimeSpan.FromHours(start % 3 == 0 ? 9 : 3);
+        }
+    });
 
     [Fact]
     public void A_wait_that_began_while_the_clock_was_ahead_is_not_longer_after_the_next_start() => Fresh.Game(static game =>

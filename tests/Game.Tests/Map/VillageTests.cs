@@ -353,6 +353,37 @@ public class VillageTests
     });
 
     [Fact]
+    public void Who_edits_the_map_looks_everywhere_and_touches_nothing() => Fresh.Game(static game =>
+    {
+        Open(game);
+        BeginEvent(EventType.MapEditorMode);
+        game.Frame(2);
+        Vector3 before = Map.mapView.GameCamera.Transform.Position;
+        Drag(game, Land(game));
+        game.Seconds(1);
+        Assert.True(Vector3.Distance(before, Map.mapView.GameCamera.Transform.Position) > 50);
+        Tip(game, Bakery);
+        Assert.Null(SceneObject.FindActive("MapUI_BuildingInfo(Clone)"));
+
+        var thing = new TileItem("Building_market", new(1, 0));
+        bool isGone = false;
+        thing.OnDestroy += () => isGone = true;
+        Assert.Equal(new(100, -59), thing.GetMapPosition());
+        thing.Destroy();
+        Assert.True(isGone);
+        MapDataConfig.DecoConfig tree = Map.mapManager.AddDeco(default, "Building_market");
+        Map.mapView.ShowDeco(tree);
+        Map.mapManager.RemoveDeco(tree);
+        Assert.DoesNotContain(tree, Map.mapManager.GetConfig().decos);
+
+        EndEvent(EventType.MapEditorMode);
+        game.Frame(2);
+        Tip(game, Bakery);
+        Assert.NotNull(SceneObject.FindActive("MapUI_BuildingInfo(Clone)"));
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
     public void The_camera_may_go_further_when_the_zones_beyond_have_opened() => Fresh.Game(static game =>
     {
         Open(game);

@@ -80,6 +80,40 @@ public class AdPlacesTests
         Assert.Equal((1, 2, 2, 2), (given, DB.GetInt("ADS_V_COUNT"), AdsPlaySetting.GetAdPlayData("AddHeart").perDayPlayCount, LocalUser.Current.TotalAdsCount));
     });
 
+    [Fact]
+    public void An_ad_tells_what_becomes_of_it_and_keeps_other_windows_away() => Fresh.Game(static game =>
+    {
+        Start(game);
+        game.EnterVillage();
+        List<string> told = [];
+        AdsAdapter ads = GameApp.Ads!;
+        ads.OnBeforeShowAds += (_, type, place, network) => told.Add($"before {type} {place} {network}");
+        ads.OnFailedShowAds += (type, place, reason, network) => told.Add($"failed {type} {place} {reason} {network}");
+        ads.ShowAdsLogic("VideoTest", () => told.Add("on"), () => told.Add("off"));
+        ads.ShowAdsLogic("Nowhere", () => told.Add("on"), () => told.Add("off"));
+        Assert.Equal(["on", "off"], told);
+        Assert.True(ads.IsActive(["Nowhere", "VideoTest"]));
+        told.Clear();
+        ads.TrackLogicPoint("VideoTest");
+        StandIns.Mode = StandIns.Answer.Fails;
+        AdsAdapter.Watch("VideoTest", () => told.Add("watched"));
+        Assert.Equal(["before Video VideoTest Pebblewick", "failed Video VideoTest StandIn Pebblewick"], told);
+        game.Seconds(.5f);
+        Assert.Equal("There is no ad right now. Try again later.", game.TextOf("UIGameTips"));
+
+        StandIns.Mode = StandIns.Answer.Plays;
+        ads.TrackLogicPoint("VideoTest");
+        ads.ShowAds("VideoTest");
+        game.Seconds(1);
+        bool isOpen = false;
+        MapPopManager.Add("News").SetPlace(MapPopManager.PopPlace.AnyWhere).SetAtOnce().SetCondition(static () => true).SetPop(() => isOpen = true);
+        game.Seconds(4);
+        Assert.False(isOpen);
+        Watch(game);
+        game.Seconds(2);
+        Assert.True(isOpen);
+    });
+
     /// <summary>What a run leaves on the disk is what the next one finds.</summary>
     static void Play(Dictionary<string, byte[]> disk, string now, int watched, ShowResult then) => Fresh.Game((disk, now, watched, (int)then), static (game, it) =>
     {

@@ -42,6 +42,57 @@ public class ReportTests
         Assert.Empty(game.ErrorLines);
     });
 
+    [Fact]
+    public void The_log_of_developers_and_the_crash_report_name_nobody() => Fresh.Game(static game =>
+    {
+        StandIns.Mode = StandIns.Answer.Plays;
+        game.EnterBoard();
+        game.Seconds(2);
+        string home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
+        DebugSwitch.Instance.ShowThinkAnalyticsLog = GameApp.DevelopMode = true;
+        GameDebug.CloseLog = false;
+        LocalUser.Current.SetNickName("Robin Hill");
+        ShuShuSDK.UserSetOnce(new() { ["device_id"] = GameApp.GetDeviceId(), ["first"] = 1 });
+        ShuShuSDK.Track_SignDay(4);
+        AnalyticsManager.LogEvent<AnalyticsGA>("Dumped", 2.5);
+        game.Seconds(1);
+        string[] lines = [.. game.Platform.Lines(Engine.LogLevel.Info)];
+        foreach (string part in (ReadOnlySpan<string>)["sign_day ## day: 4, ", "device_id: ***, first: 1, ", "player_name: ***, ", "<EventDump_AnalyticsGA>"])
+            Assert.Contains(lines, line => line.Contains(part));
+        Assert.Contains(lines, static line => line.Contains(" eventName|Dumped Dumped:2.5"));
+        Assert.DoesNotContain(lines, static line => line.Contains("Robin Hill"));
+
+        BuglySDK.TellCrash(new IOException($"{home}/save.db is busy"));
+        string crash = Told(game).Split('\n').Single(static line => line.Contains("\"Crash\""));
+        Assert.Contains($"\"user\":\"{GameApp.GetDeviceId()}\",\"develop\":false", crash);
+        Assert.Contains("~/save.db is busy", crash);
+        Assert.DoesNotContain(home, crash);
+    });
+
+    [Fact]
+    public void Flags_that_did_not_come_are_fetched_again_when_it_makes_sense() => Fresh.Game(static game =>
+    {
+        int calls = 0;
+        StandIns.Mode = StandIns.Answer.Plays;
+        OutsideServices.Current = OutsideServices.Current! with
+        {
+            FetchFlags = () => calls++ == 0 ? throw new IOException("There is no network.") : Task.FromResult(new Dictionary<string, string> { ["Speed"] = "3" }),
+        };
+        game.Login();
+        FireBaseFlag flags = GameSDKManager.Prepare<FireBaseFlag>();
+        game.RunUntil(() => calls == 1);
+        bool isConnected = false;
+        flags.SetLoadCondition(() => isConnected);
+        game.Seconds(40);
+        isConnected = true;
+        game.Seconds(29);
+        Assert.Equal((1, 7), (calls, CloudFlag.GetInt("Speed", 7)));
+        game.Seconds(2);
+        Assert.Equal((2, 3, true), (calls, CloudFlag.GetInt("Speed", 7), flags.IsInitialized));
+        FireBaseFlag.ClearCache();
+        Assert.Equal(7, CloudFlag.GetInt("Speed", 7));
+    });
+
     /// <summary>Fails at first, and then hangs until the test is over.</summary>
     sealed class BadSink : IEventSink
     {

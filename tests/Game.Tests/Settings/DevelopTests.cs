@@ -29,6 +29,31 @@ public class DevelopTests
         Assert.Empty(game.ErrorLines);
     });
 
+    [Fact]
+    public void The_panel_brings_features_into_their_states_and_a_forced_ranking_ends_with_the_game() => Fresh.Game(static game =>
+    {
+        game.Login(hasEvents: true);
+        game.EnterVillage();
+        GameApp.DevelopMode = true;
+        LocalUser.Current.MergeLevel = 30;
+        PiggyBankManager pig = PiggyBankManager.Instance!;
+        pig.ResetData();
+        pig.AddDiamonds(5);
+        Do("Pig: a new one", "");
+        Do("Copy the number of this machine", "");
+        Assert.Equal((0, 0, GameApp.GetDeviceId()), (pig.CurrentLevel, pig.CurDiamond, game.Platform.Copied));
+
+        // One whose day it isn't.
+        LocalRankingSettingData table = LocalRankingSettingData.Instance;
+        LocalRankingSettingData.RankingSkinConfig skin = table.rankingSkins.First(skin => LocalRankingManager.FindOpening(table, skin.activityType, 30, GameApp.CalendarTime)?.Skin != skin);
+        LocalRankingManager ranking = AllLocalRankingManager.Instance!.GetLocalRankingManager(skin.activityType);
+        Do("Ranking: only this one opens, whatever the day; nothing for the calendar", skin.id);
+        game.RunUntil(() => ranking.IsActive && ranking.CurrentData.Identifier == skin.id);
+        Host.Current.Quit();
+        Assert.Equal("", DebugSwitch.Instance.ForcedRanking);
+        Assert.False(ranking.CurrentData.hasActive && ranking.CurrentData.Identifier == skin.id);
+    });
+
     /// <summary>Some belong to features that a new player doesn't have, and some are no pops.</summary>
     [Fact]
     public void The_panel_opens_all_kinds_of_windows() => Fresh.Game(static game =>

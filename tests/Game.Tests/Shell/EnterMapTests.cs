@@ -105,6 +105,7 @@ public class EnterMapTests
     public void Closing_the_window_on_the_way_into_a_map_loses_nothing(int frames) => Fresh.Game(frames, static (game, frames) =>
     {
         Login(game);
+        LocalUser.Current.CloseFTUE = true;   // a lesson begins anew, and keeps the save of before
         game.Tap("UILogin/BtnLogin");
         game.Frame(frames);
         LocalUser.Current.AddDiamond(7, "x");
@@ -135,6 +136,7 @@ public class EnterMapTests
     public void Who_won_t_wait_for_a_download_begins_on_the_first_map() => Fresh.Game(static game =>
     {
         Login(game);
+        LocalUser.Current.CloseFTUE = true;
         game.Tap("UILogin/BtnLogin");
         game.Seconds(.3f);
         LocalUser.Current.LastViewMapId = 9;

@@ -43,4 +43,41 @@ public class LocalUserTests
         Assert.Equal((1, need + 1), (user.MergeExp, user.GetCurrentLevelTotalExp()));
         Assert.Equal(4, DB.GetInt("MergeLevel"));
     });
+
+    [Fact]
+    public void Each_tenth_of_a_long_level_is_logged_once() => Fresh.Game(static game =>
+    {
+        TestBoard.Start();
+        GameDebug.CloseLog = false;
+        LocalUser user = LocalUser.Current;
+        foreach ((int level, int percent, string steps) in (ReadOnlySpan<(int, int, string)>)[(7, 50, ""), (8, 32, "3 2 1"), (8, 4, ""), (8, 17, "5 4")])
+        {
+            user.MergeLevel = level;
+            if (level == 7)
+                user.AddMergeExp(-user.MergeExp, "x", refresh: false);
+            int before = Steps().Length;
+            user.AddMergeExp((MergeLevelManager.Instance!.GetLevelExp(level) * percent + 99) / 100, "x", refresh: false);
+            Assert.Equal((percent, steps), (percent, string.Join(' ', Steps()[before..])));
+            if (level == 7)
+                user.AddMergeExp(-user.MergeExp, "x", refresh: false);
+        }
+
+        string[] Steps() => [.. game.Platform.Lines(Engine.LogLevel.Info).Where(static line => line.Contains("level_expStep")).Select(static line => line[^1..])];
+    });
+
+    [Theory]
+    [InlineData(29_999, false, true)]
+    [InlineData(40_000, false, false)]
+    [InlineData(40_001, true, false)]
+    public void What_older_builds_kept_goes_or_stays_by_their_number(int lastBuild, bool keepsTasks, bool isCounted) => Fresh.Game((lastBuild, keepsTasks, isCounted), static (game, it) =>
+    {
+        foreach ((string key, int value) in (ReadOnlySpan<(string, int)>)[("GameInstalled", 1), ("ClientVersion", it.lastBuild), ("SpContainerTaskData", 1)])
+            DB.SetInt(key, value);
+        DB.SetString("CurrentMapMusic", " ");
+        DB.Save();
+        game.Login();
+        Assert.Equal((it.keepsTasks, it.isCounted, "sound_inmap"), (DB.HasKey("SpContainerTaskData"), DB.HasKey("LT"), LocalUser.MapMusic));
+        LocalUser.MapMusic = "sound_jigsaw";
+        Assert.Equal("sound_jigsaw", LocalUser.MapMusic);
+    });
 }

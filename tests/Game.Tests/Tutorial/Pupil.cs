@@ -105,25 +105,13 @@ public static class Pupil
     /// <summary>One thing that such a player does.</summary>
     public static void Play(TestGame game, Random dice)
     {
-        if (EndStory(game))
+        if (game.EndStory())
             return;
         if (dice.Next(3) == 0)
             game.Tap(new Vector2(dice.Next(game.Platform.Device.ScreenWidth), dice.Next(game.Platform.Device.ScreenHeight)));
         else
             game.DoAsTold();
         game.Seconds(.5f);
-    }
-
-    /// <summary>Looks at the pictures with which a village begins, and lets nobody talk for long.</summary>
-    /// <returns>Whether there was a story.</returns>
-    static bool EndStory(TestGame game)
-    {
-        string? way = Array.Find(["UIDialog/TextButtonBegin", "UIDialog/m_buttonSkip"], static button => Aim.At(button).Count > 0);
-        if (way == null)
-            return false;
-        game.Tap(way);
-        game.Seconds(.5f);
-        return true;
     }
 
     /// <summary>Lays the game aside for a while.</summary>
@@ -170,7 +158,7 @@ public static class Pupil
         };
         for (int i = 0; i < 200 && !isOver(); i++)
         {
-            if (!EndStory(game) && !game.DoAsTold())
+            if (!game.EndStory() && !game.DoAsTold())
                 game.Tap(new Vector2(10, 10));
             game.Seconds(.5f);
         }

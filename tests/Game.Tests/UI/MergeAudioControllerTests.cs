@@ -10,7 +10,7 @@ public class MergeAudioControllerTests
     static MergeAudioController Controller()
     {
         AssetBundle.Open("audio/test", new("audio/test", BundleArchive.Write([("hit.wav", s_wav), ("song.wav", s_wav)])));
-        return new();
+        return new(static () => "sound_inmap");
     }
 
     [Fact]

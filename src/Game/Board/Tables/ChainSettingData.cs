@@ -27,7 +27,7 @@ public sealed class ChainSettingData : DataSetting<ChainSettingData>
         /// <summary>Groups that generated orders never ask for.</summary>
         [Names("group")] public List<int> taskIgnoreGroups = [];
 
-        /// <summary>Not read: orders with a time choose by themselves.</summary>
+        /// <summary>For what a car may ask, and what makes up for too few of these.</summary>
         [Names("item")] public List<int> subTaskId = [], forceSubTaskId = [];
 
         /// <summary>The chain's own orders, one after another.</summary>

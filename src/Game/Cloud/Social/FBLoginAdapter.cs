@@ -65,18 +65,33 @@ public sealed class FBLoginAdapter : SocialLoginAdapter
             return false;
         }
         SocialLoginManager.Report("SDKAuthorized");
+        if (await AskForMe(network) is not { } me)
+        {
+            SocialLoginManager.Report("GetSDKUserDataError");
+            return false;
+        }
+        SocialLoginManager.Report("Authorized");
+        Keep(login, me.Name);
+        return true;
+    }
+
+    /// <summary>Null when the platform doesn't tell who the player is.</summary>
+    static async Task<SocialMe?> AskForMe(ISocialNetwork network)
+    {
         (string text, string error) = await network.Ask("me?fields=id,name");
         if (error.Length > 0)
         {
             GameDebug.LogError(Tag, error);
-            SocialLoginManager.Report("GetSDKUserDataError");
-            return false;
+            return null;
         }
-        string name = (string?)JObject.Parse(text)["name"] ?? NoName;
-        SocialLoginManager.Report("Authorized");
-        Keep(login, name);
-        return true;
+        JObject me = JObject.Parse(text);
+        return SocialDatas.Me = new(Told("id"), Told("name") is { Length: > 0 } name ? name : NoName, Told("email"), Told("gender"), Told("locale"), GetFaceBookHeadUrl(Told("id")));
+
+        string Told(string field) => (string?)me[field] ?? "";
     }
+
+    /// <summary>The player keeps the name that he has in the game.</summary>
+    public override Task RefreshHead() => IsAuthorizedValid() ? AskForMe(m_network!) : Task.CompletedTask;
 
     static void Keep(SocialLogin login, string name)
     {
@@ -95,6 +110,7 @@ public sealed class FBLoginAdapter : SocialLoginAdapter
         GameDebug.Log(Tag, "-------------------Cancel Login FB-----------------------");
         SocialStore.Delete(IdKey, SocialStore.Token, SocialStore.PictureUrl, StoredAs + SocialStore.HeadUrlEnding, LocalLoginKey);
         s_token = "";
+        (SocialDatas.Me, SocialDatas.FriendsInsideGameList, SocialDatas.FriendsOutsideGameList) = (null, [], []);
         try
         {
             m_network?.LogOut();
@@ -123,17 +139,24 @@ public sealed class FBLoginAdapter : SocialLoginAdapter
     public static string GetFaceBookHeadUrl(string id) => $"{APIUrl}{id}/picture?type=square";
 
     /// <summary>Asks which friends play, too.</summary>
-    public static async Task RequestFriendsInsideGame(Action<List<SocialUser>> callback)
+    public static Task RequestFriendsInsideGame(Action<List<SocialUser>> callback) =>
+        RequestFriends("me/friends", friends => callback(SocialDatas.FriendsInsideGameList = friends));
+
+    /// <summary>Asks whom the player could invite.</summary>
+    public static Task RequestFriendsOutsideGame(Action<List<SocialUser>> callback) =>
+        RequestFriends("me/invitable_friends", friends => callback(SocialDatas.FriendsOutsideGameList = friends));
+
+    static async Task RequestFriends(string path, Action<List<SocialUser>> callback)
     {
         if (OutsideServices.Current?.Social is not { } network)
             return;
-        (string text, string error) = await network.Ask("me/friends");
+        (string text, string error) = await network.Ask(path);
         if (error.Length > 0)
         {
             GameDebug.LogError(Tag, error);
             return;
         }
-        callback(SocialDatas.FriendsInsideGameList = GetFriends(text));
+        callback(GetFriends(text));
     }
 
     /// <summary>Empty when the answer is something else.</summary>

@@ -17,6 +17,9 @@ public abstract class SocialLoginAdapter
 
     public abstract bool IsAuthorizedValid();
 
+    /// <summary>Asks once more who the player is there.</summary>
+    public abstract Task RefreshHead();
+
     /// <summary>Empty when nobody is logged in.</summary>
     public abstract string GetSocialLoginID();
 
@@ -31,6 +34,7 @@ public sealed class EmptyAdapter : SocialLoginAdapter
     public override void Authorize(int loginType) { }
     public override void CancelAuthorize() { }
     public override bool IsAuthorizedValid() => false;
+    public override Task RefreshHead() => Task.CompletedTask;
     public override string GetSocialLoginID() => "";
     public override void SaveAuthorizeState() { }
 }

@@ -63,6 +63,9 @@ public sealed class SocialLoginManager
     public string GetSocialLoginID() => m_curLoginAdapter.GetSocialLoginID();
     public void CancelSDKLogin() => m_curLoginAdapter.CancelAuthorize();
 
+    /// <summary>Brings <see cref="SocialDatas.Me"/> up to date.</summary>
+    public Task RefreshMyInfo() => m_curLoginAdapter.RefreshHead();
+
     /// <param name="platform">A <see cref="SocialPlatform"/>, or -1 for that of the last time.</param>
     /// <exception cref="InvalidOperationException">The game can't log in there.</exception>
     public void Login(Action? sucFunc, Action? failedFunc, int platform = NoPlatform)

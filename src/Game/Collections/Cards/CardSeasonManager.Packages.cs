@@ -30,9 +30,9 @@ partial class CardSeasonManager
         TryPopPackageWindow(WindowMode.Pop, null);
     }
 
-    public void TestCardPackage(int packageId)
+    public void TestCardPackage(int packageId, int count)
     {
-        AddCardPackage(new() { type = RewardType.CardPackage, cardPackageId = packageId }, "Dev");
+        AddCardPackage(new() { type = RewardType.CardPackage, cardPackageId = packageId, count = count }, "Dev");
         TryPopPackageWindow(WindowMode.Pop, null);
     }
 
