@@ -38,6 +38,14 @@ static unsafe partial class Desk
             _ = MessageBox(0, text, "Pebblewick", errorSign);
     }
 
+    /// <summary>Windows lets only the program that the player has just started bring a window to the front, unless that one allows it.</summary>
+    public static void LetOthersComeForward()
+    {
+        const int anyProcess = -1;
+        if (OperatingSystem.IsWindows())
+            _ = AllowSetForegroundWindow(anyProcess);
+    }
+
     static Rect? XRoom()
     {
         const nint cardinal = 6;
@@ -57,6 +65,9 @@ static unsafe partial class Desk
 
     [LibraryImport("user32", EntryPoint = "MessageBoxW", StringMarshalling = StringMarshalling.Utf16)]
     private static partial int MessageBox(nint window, string text, string title, uint kind);
+
+    [LibraryImport("user32")]
+    private static partial int AllowSetForegroundWindow(int process);
 
     [LibraryImport("user32")]
     private static partial nint MonitorFromWindow(nint window, uint otherwise);

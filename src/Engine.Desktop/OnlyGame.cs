@@ -3,7 +3,10 @@ namespace Pebblewick.Engine.Desktop;
 /// <summary>Keeps a folder of saves for one game, since two would write over each other's. Another one can only hand it a link.</summary>
 public sealed class OnlyGame : IDisposable
 {
-    const string Lock = "open", Link = "link";
+    const string Lock = "open", Link = "link", NewLink = "link.new";
+
+    /// <summary>A game that is still loading answers late.</summary>
+    static readonly TimeSpan s_patience = TimeSpan.FromSeconds(20);
 
     readonly FileStream m_lock;
     readonly string m_link;
@@ -24,23 +27,37 @@ public sealed class OnlyGame : IDisposable
         }
     }
 
-    /// <summary>Gives a link to the game that is open; false when there is none.</summary>
+    /// <summary>Gives a link to the game that is open, which comes to the front; false when there is none that takes it.</summary>
+    /// <param name="link">Empty when the player only started the game again.</param>
     public static bool Hand(string link, string? data = null)
     {
         data ??= Places.Data;
+        if (IsFree(data))
+            return false;
+        Desk.LetOthersComeForward();
+        var files = new FolderFiles(data);
+        files.Write(NewLink, System.Text.Encoding.UTF8.GetBytes(link));
+        files.Move(NewLink, Link);   // the other one never sees half of it
+        // The other game may just be closing, and then this one opens in its place.
+        bool taken = false;
+        SpinWait.SpinUntil(() => (taken = !File.Exists(Path.Combine(data, Link))) || IsFree(data), s_patience);
+        return taken;
+    }
+
+    static bool IsFree(string data)
+    {
         try
         {
             using var free = new FileStream(Path.Combine(data, Lock), FileMode.Open, FileAccess.Read, FileShare.Read);
-            return false;
+            return true;
         }
         catch (Exception error) when (error is FileNotFoundException or DirectoryNotFoundException)
         {
-            return false;
+            return true;
         }
         catch (IOException)
         {
-            new FolderFiles(data).Write(Link, System.Text.Encoding.UTF8.GetBytes(link));
-            return true;
+            return false;
         }
     }
 

@@ -69,18 +69,20 @@ public sealed class ProgramTests : IDisposable
     }
 
     [WindowFact]
-    public void A_link_reaches_the_game_that_is_open()
+    public void A_second_start_and_a_link_reach_the_game_that_is_open()
     {
         if (!OperatingSystem.IsLinux())
             return;
         // The saves lie where the system says, as they do when a page starts the game.
         const string script = """
             export XDG_DATA_HOME="$1"; dotnet "$0" > "$1/told" & until grep -q StartState "$1/told"; do sleep .1; done
+            dotnet "$0" || exit 1
             dotnet "$0" "qvgamesupport-default://back?token=secret" || exit 1
             for i in $(seq 100); do grep -q "Deep Link" "$1/told" && break; sleep .1; done; kill -TERM $!; wait $!; cat "$1/told"
             """;
         string told = GameProcess.Run("sh", "-c", script, GameProcess.Program, m_folder);
         Assert.Contains("qvgamesupport-default://back\n", told);
+        Assert.Equal(2, told.Split("Deep Link").Length);   // a mere start brings none
         Assert.DoesNotContain("secret", told);
     }
 
