@@ -55,7 +55,7 @@ public sealed class MapUI_BuildingInfo : MapPanel
         m_panelFinish!.SetActive(isFinished);
         m_panelCost!.SetActive(!isFinished);
         m_buttonDialog!.SetActive(building.HasDialog());
-        m_textUpgrade!.Text = LocalizationManager.GetLocalizationStr(isFinished ? "UI_Btn_Finish" : building.IsEnoughCost() ? "UI_Btn_Upgrade" : "UI_Btn_GoToPlay");
+        m_textUpgrade!.Text = LocalizationManager.GetLocalizationStr(isFinished ? "UI_Btn_Finish" : building.IsEnoughCost() ? "UI_Btn_Build" : "UI_Btn_GoToPlay");
         ShowRewards(building, isFinished);
         for (int i = 0; i < m_costItems!.Length; i++)
         {

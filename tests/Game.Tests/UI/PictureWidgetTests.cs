@@ -127,6 +127,19 @@ public class PictureWidgetTests
     });
 
     [Fact]
+    public void New_items_are_counted_by_their_kind() => Fresh.Game(static game =>
+    {
+        var dots = new GameRedDotSystem();
+        _ = new GameRedDotSystem();
+        Assert.Same(dots, GameRedDotSystem.Instance);
+        int all = 0;
+        dots.newItemRedDot.SetRedPointNodeCallBack("NewItem", root => all = root.pointNum);
+        foreach (string kind in (string[])["Role", "Generator", "Normal", "Obstacle", "Box", "Collection"])
+            dots.newItemRedDot.SetInvoke($"NewItem.{kind}", 2);
+        Assert.Equal((12, 0), (all, game.ErrorLines.Count));
+    });
+
+    [Fact]
     public void Objects_can_hide_together_or_in_place_of_each_other() => Fresh.Game(static game =>
     {
         SceneObject smoke = new("Smoke", active: false), day = new("Day"), night = new("Night");

@@ -94,4 +94,40 @@ public class TypewriterTests
         game.Frame(60);
         Assert.Equal(["second Interrupted", "third Completed"], told);
     });
+
+    [Fact]
+    public void Marks_are_no_letters_and_never_stay_open() => Fresh.Game(static game =>
+    {
+        (string Text, string[] Steps)[] cases =
+        [
+            ("a<b>bc</b>d", ["a<b>b</b>", "a<b>bc</b>", "a<b>bc</b>d"]),
+            ("a<b></b>bc", ["ab", "a<b></b>bc"]),
+            ("<b>a</b><i>bc</i>", ["<b>a</b><i>b</i>", "<b>a</b><i>bc</i>"]),
+            ("a🦆b", ["a🦆", "a🦆b"]),
+            ("ab<b", ["ab<b"]),
+            ("", [""]),
+        ];
+        Label label = new SceneObject("Dialog", rect: true).Add<Label>();
+        LumameshWriterEffect writer = label.Object.Add<LumameshWriterEffect>();
+        (writer.charsPerSecond, writer.delay) = (.25f, .5f);
+        foreach (var (text, steps) in cases)
+        {
+            int told = 0;
+            label.Text = text;
+            writer.onFinished = () => told++;
+            writer.StartEffect();
+            label.SetAlpha(.5f);
+            game.Seconds(2);
+            label.SetAlpha(1);
+            game.Seconds(.6f);
+            Assert.Equal("", label.Text);
+            foreach (string step in steps)
+            {
+                Assert.Equal((text, 0), (text, told));
+                game.Seconds(.25f);
+                Assert.Equal(step, label.Text);
+            }
+            Assert.Equal((text, 1, false), (text, told, writer.isActive));
+        }
+    });
 }

@@ -120,6 +120,19 @@ public class WidgetTests
         game.MoveTo(middle - new Vector2(60, 20));
         Assert.Equal(atRest - 60, Left(), 1f);
         game.Release(middle - new Vector2(60, 20));
+
+        game.Seconds(1);
+        game.Press(middle);
+        game.MoveTo(middle - new Vector2(60, 20));
+        List<LoopListDragLocker> lockers = [];
+        cells.Object.All(lockers);
+        LoopListDragLocker locker = Assert.Single(lockers, static locker => locker.IsDrag);
+        Assert.True(locker.Checked);
+        locker.Lock();
+        float held = Left();
+        game.MoveTo(middle - new Vector2(200, 20));
+        Assert.Equal((false, held), (locker.IsDrag, Left()));
+        game.Release(middle - new Vector2(200, 20));
     });
 
     [Fact]
