@@ -8,6 +8,12 @@ partial class MergeApp
     /// <summary>How windows come and go unless their template says otherwise.</summary>
     const string WindowMotion = "20211130022507960UIStage";
 
+    /// <summary>Seconds after a window has come or gone in which the next one belongs to the same row, and is silent.</summary>
+    const float RowSeconds = 1;
+
+    /// <summary>When a window last came or was gone.</summary>
+    float m_lastWindowTime = -RowSeconds;
+
     /// <summary>Once a run is enough.</summary>
     bool m_toldOfDamage;
 
@@ -23,6 +29,18 @@ partial class MergeApp
             && (!window.IsHud || FtueManager.Instance is not { IsRunning: true } && windows.OnClickValidate?.Invoke(window) != false);
         windows.OnWindowStateValidate += _ => CurentState is { IsComplete: true };
         windows.OnWindowStateChange += OnWindowStateChange;
+        windows.OnWindowStateChange += PlayShowSound;
+        windows.OnWindowBackKeyClose += static window => GameAudioManager.PlaySound(IsDimmed(window) ? "sound_close" : "");
+    }
+
+    /// <summary>A sound that belongs to one window is always heard, but not when it only comes back.</summary>
+    void PlayShowSound(UIWindow window)
+    {
+        if (window.State is not (UIWindowState.Showing or UIWindowState.Hide) || !IsDimmed(window))
+            return;
+        if (window is { State: UIWindowState.Showing, ComesBack: false } && (window.ShowSound != UIWindow.UsualShowSound || Time.Now - m_lastWindowTime >= RowSeconds))
+            GameAudioManager.PlaySound(window.ShowSound);
+        m_lastWindowTime = Time.Now;
     }
 
     /// <summary>What waits until the map can be touched again.</summary>

@@ -53,6 +53,9 @@ public static class GameAudioManager
 
     public static void Init(IAudioController controller) => s_audio = controller;
 
+    /// <summary>Something was switched. Whoever turns sounds on hears it by this, since the click came before.</summary>
+    public static void PlaySwitch(bool on) => PlaySound(on ? "sound_on" : "sound_off");
+
     public static void PlaySound(string name) => Sound?.PlaySound(name);
     public static void StopSound(string name, float fadeOut) => Sound?.StopSound(name, fadeOut);
 

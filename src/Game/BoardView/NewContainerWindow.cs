@@ -20,6 +20,8 @@ public abstract partial class NewContainerWindow : UIWindow
     /// <summary>Takes effect when it is shown.</summary>
     public void SetData(int groupId, int mergeLevel) => (this.groupId, this.mergeLevel) = (groupId, mergeLevel);
 
+    public override string ShowSound => "sound_newcontainertip";
+
     protected override void OnPreShow()
     {
         List<MergeData.ProductItem> products = GetProducts(mergeLevel);
@@ -31,7 +33,6 @@ public abstract partial class NewContainerWindow : UIWindow
         nameText.Text = LocalizationManager.GetLocalizationStr(catalogue.GetItemName(groupId, mergeLevel));
         levelText.Text = string.Format(LocalizationManager.GetLocalizationStr("UINewContainer_Level"), mergeLevel + 1);
         ShowProducts(Place(products.Count), products, before: GetProducts(mergeLevel - 1));
-        GameAudioManager.PlaySound("sound_newcontainertip");
     }
 
     protected override void OnShowOver() => ShowEffects(true);

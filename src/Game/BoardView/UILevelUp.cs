@@ -38,6 +38,8 @@ public sealed class UILevelUp : UIWindow
         && GameRewardManager.Instance is not { Flow: GameRewardManager.RewardFlow.PlayAnimation }
         && !Windows.Get<UIResPanel>().IsCollecting();
 
+    public override string ShowSound => "sound_levelup";
+
     protected override void OnPreShow()
     {
         int level = LocalUser.Current.MergeLevel;
@@ -53,7 +55,6 @@ public sealed class UILevelUp : UIWindow
         text.Transform.LocalScale = m_containerStoreItem.Transform.LocalScale = default;
         ShowRetired(ContainerStoreManager.Instance?.GetUnlockGroup() ?? -1);
         GameAudioManager.StopMusic(0);
-        GameAudioManager.PlaySound("sound_levelup");
         Timer.AddDelayFunc(FanfareSeconds, GameAudioManager.AutoPlayMusic);
     }
 

@@ -95,6 +95,8 @@ partial class UIMergeTop
     /// <summary>Sorts the cards with its next update.</summary>
     public virtual void TrySortItem() => m_needSortItem = true;
 
+    bool IsScrolling => m_scrollTo != null || m_moveTween is { IsPlaying: true };
+
     public bool IsSorting() => m_itemContainer.IsPlaying;
 
     void SortItem()

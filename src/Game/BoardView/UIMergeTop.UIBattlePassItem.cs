@@ -17,8 +17,13 @@ partial class UIMergeTop
         [Child("Icon")] readonly SceneObject m_iconTrans = null!;
         [Child("LVText")] readonly Label levelText = null!;
 
-        /// <summary>The level that the card tells of.</summary>
-        int m_level;
+        /// <summary>The level that the card tells of, and the one that its bar fills.</summary>
+        int m_level, m_barLevel;
+
+        Tween? m_run;
+
+        /// <summary>Those who wait until the bar has run.</summary>
+        Action? m_onRun;
 
         static BattlePassManager Pass => BattlePassManager.Instance!;
 
@@ -28,7 +33,7 @@ partial class UIMergeTop
         public override void Refresh()
         {
             m_progress.Value = Pass.GetLevelProgress();
-            m_level = Pass.CurrentData!.level;
+            m_level = m_barLevel = Pass.CurrentData!.level;
             levelText.Text = $"{BattlePassData.InWork(m_level)}";
         }
 
@@ -40,29 +45,41 @@ partial class UIMergeTop
             if (!anim.IsPlaying("Ani_Pass_collect"))
                 anim.Play("Ani_Pass_collect");
             GameAudioManager.PlaySound("sound_battlepass_progress");
-            if (m_level >= Pass.CurrentData?.level)
-            {
-                Run(Pass.GetLevelProgress(), onComplete);
-                return;
-            }
-            Run(1, () =>
-            {
-                m_progress.Value = 0;
-                Run(Pass.GetLevelProgress(), () =>
-                {
-                    ShowNewLevel();
-                    Timer.AddDelayFunc(NewLevelSeconds, onComplete);
-                });
-            });
+            m_onRun += onComplete;
+            m_run?.Kill();   // one medal more: the bar goes on from where it is
+            Run();
         }
 
-        void Run(float to, Action onComplete) =>
+        void Run()
+        {
+            if (m_barLevel < Pass.CurrentData?.level)
+                RunTo(1, () =>
+                {
+                    (m_progress.Value, m_barLevel) = (0, Pass.CurrentData?.level ?? m_barLevel);
+                    Run();
+                });
+            else
+                RunTo(Pass.GetLevelProgress(), Arrive);
+        }
+
+        void RunTo(float to, Action onComplete) => m_run =
             Tween.To(m_progress, static bar => bar.Value, static (bar, part) => bar.Value = part, to, Math.Abs(to - m_progress.Value) * FullBarSeconds).OnComplete(onComplete).Play();
+
+        void Arrive()
+        {
+            Action? done = m_onRun;
+            m_onRun = null;
+            if (m_level < Pass.CurrentData?.level)
+            {
+                ShowNewLevel();
+                Timer.AddDelayFunc(NewLevelSeconds, () => done?.Invoke());
+            }
+            else
+                done?.Invoke();
+        }
 
         void ShowNewLevel()
         {
-            if (Pass.CurrentData == null)
-                return;
             Refresh();
             AgileManager.Mode2("RankingNumChange", levelText.Object).Play();
             PlayEffect("Effect_Plane_Collect", levelText.Object.Transform);

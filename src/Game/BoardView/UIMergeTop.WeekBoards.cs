@@ -9,6 +9,9 @@ partial class UIMergeTop
     readonly Queue<WeekChallengeManager.DoneStep> m_doneSteps = [];
     UIWeekBoards? m_weekBoards;
 
+    /// <summary>The list was asked to show its entry, beside which the boards stand.</summary>
+    bool m_hasAskedForWeek;
+
     /// <summary>How much is seen of the orders.</summary>
     float m_ordersAlpha = 1;
 
@@ -16,7 +19,7 @@ partial class UIMergeTop
 
     public void OnFinishDayChallenge(WeekChallengeManager.DoneStep step) => m_doneSteps.Enqueue(step);
 
-    /// <summary>Waits until nothing flies to the orders, and nothing lies over them.</summary>
+    /// <summary>Waits until nothing flies to the orders, nothing lies over them, and the list has come to its start.</summary>
     void UpdateWeekBoards()
     {
         if (m_ordersAlpha < 1)
@@ -24,10 +27,17 @@ partial class UIMergeTop
         if (m_doneSteps.Count == 0 || m_weekBoards is { IsPlaying: true } || m_delivering > 0 || m_vanishing > 0 || m_landing > 0
             || Windows.CurrentPop != null || Windows.IsActive<UIFtue>() || m_entries.Find(WeekEntry) is not { } entry)
             return;
+        if (!m_hasAskedForWeek)
+        {
+            m_hasAskedForWeek = true;
+            MoveScroll(0);
+        }
+        if (IsScrolling)
+            return;
+        m_hasAskedForWeek = false;
         m_weekBoards ??= MakePart<UIWeekBoards>(GameApp.Instance!.CurentState!.Pool.CreateTemplate(nameof(UIWeekBoards), transform, SceneObjectPool.CacheLevel.NoRelease)!);
         m_entries.Refresh();
         m_weekBoards.Show(m_doneSteps.Dequeue(), entry);
-        MoveScroll(0);
     }
 
     /// <summary>The board goes. What was still to be told is in the counters without a word.</summary>
@@ -36,6 +46,7 @@ partial class UIMergeTop
         if (m_doneSteps.Count == 0 && m_weekBoards is not { IsPlaying: true })
             return;
         m_doneSteps.Clear();
+        m_hasAskedForWeek = false;
         m_weekBoards?.Stop();
         m_ordersFade?.Kill();
         m_ordersAlpha = 1;

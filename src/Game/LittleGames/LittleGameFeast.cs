@@ -35,6 +35,8 @@ public abstract class LittleGameFeast : LittleGameSheet
         }
     }
 
+    public override string ShowSound => "sound_popmusic";
+
     protected override void Bind(SceneObject content)
     {
         base.Bind(content);
@@ -45,7 +47,6 @@ public abstract class LittleGameFeast : LittleGameSheet
     {
         base.Refresh(game);
         m_feast.Show(game.GetCollectables().Where(static item => item.IsCollected));
-        GameAudioManager.PlaySound("sound_popmusic");
     }
 
     protected override void OnClickBeside()

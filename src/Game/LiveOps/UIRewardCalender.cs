@@ -17,6 +17,9 @@ public sealed partial class UIRewardCalender : UIWindow
     /// <summary>The chest over which the tip stands.</summary>
     int m_toldChest;
 
+    /// <summary>The day that is shown; see <see cref="GameApp.Today"/>.</summary>
+    int m_day;
+
     static RewardCalenderManager Manager => RewardCalenderManager.Instance!;
     static RewardCalenderSettingData Config => RewardCalenderSettingData.Instance;
 
@@ -24,6 +27,13 @@ public sealed partial class UIRewardCalender : UIWindow
     static float MonthProgress => Manager.CurrentData.m_totalSignDays / (float)Config.monthSignTargetDays[^1];
 
     protected override void OnPreShow() => Refresh();
+
+    /// <summary>Midnight brings another gift.</summary>
+    protected override void OnUpdate()
+    {
+        if (m_day != GameApp.Today && !m_claimed)
+            Refresh();
+    }
 
     protected override void OnLeave()
     {
@@ -33,6 +43,7 @@ public sealed partial class UIRewardCalender : UIWindow
 
     void Refresh()
     {
+        m_day = GameApp.Today;
         m_claimed = m_clickClose = m_hasOpened = false;
         bool isClaimed = Manager.IsClaimToday(), canWatch = Manager.CanWatch();
         for (int i = 0; i < m_days.Length; i++)

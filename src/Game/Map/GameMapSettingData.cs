@@ -5,7 +5,12 @@ public sealed class GameMapSettingData : DataSetting<GameMapSettingData>
 {
     public List<int> activeMaps = [];
 
+    /// <summary>What is played there, in the same order. Blank: the usual piece.</summary>
+    public List<string> music = [];
+
     public override Importance GetImportance() => Importance.Vital;
+
+    public string GetMusic(int map) => music.ElementAtOrDefault(activeMaps.IndexOf(map)) ?? "";
 
     public override void Validate()
     {

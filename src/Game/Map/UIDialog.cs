@@ -94,6 +94,8 @@ public sealed partial class UIDialog : UIWindow
         GameApp.Instance!.ReloadState(new MapState(map, MapState.LoadingType.SwitchMap));
     }
 
+    public override string ShowSound => "";
+
     protected override void OnCreate() => ResetView();
 
     protected override void OnPreShow()

@@ -9,6 +9,8 @@ public sealed class UILocalRankingReward : UIWindow
     [Child("Box")] readonly ClipPlayer m_clips = null!;
     [Child("Burst")] readonly SceneObject m_burst = null!;
 
+    public override string ShowSound => "";
+
     public void SetIcon(string chest) => m_box.SetSprite(chest);
 
     protected override void OnPreShow() => m_burst.SetActive(false);
@@ -16,6 +18,7 @@ public sealed class UILocalRankingReward : UIWindow
     protected override void OnShowOver()
     {
         m_clips.Play("Ani_DigBox");
+        GameAudioManager.PlaySound("sound_rewardjump");
         Timer.AddDelayFunc(OpenSeconds, () =>
         {
             if (!transform.Alive())

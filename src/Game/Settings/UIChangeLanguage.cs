@@ -62,7 +62,7 @@ public sealed class UIChangeLanguage : UIWindow
             GameBundleManager.UnLoad(LocalizationManager.GetLanguageBundle(before));
         if (Windows.CurrentPop == this)
             Windows.ClosePop();
-        Windows.Tip("Tip_LanguageChange");
+        Windows.Tip("Tip_LanguageChange", sound: "");
     }
 
     /// <summary>Brings the texts into memory.</summary>

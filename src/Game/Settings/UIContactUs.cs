@@ -45,7 +45,7 @@ public sealed class UIContactUs : UIWindow
     static void CopyUserId()
     {
         Host.Current.Platform.CopyText(UserId);
-        Windows.Tip("Copy_Success");
+        Windows.Tip("Copy_Success", sound: "");
     }
 
     [Click("BtRewardCode")]

@@ -51,6 +51,7 @@ public sealed class UISetting : UIWindow
     void Tell(string option, bool on)
     {
         AnalyticsManager.LogEvent<AnalyticsGA>($"{option}:Action:{(on ? "Open" : "Close")}");
+        GameAudioManager.PlaySwitch(on);
         RefreshBtn();
     }
 

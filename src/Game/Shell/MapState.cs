@@ -146,6 +146,7 @@ public sealed class MapState : State
 
     protected override Task OnAfterComplete()
     {
+        LocalUser.MapMusic = GameMapSettingData.Instance.GetMusic(m_curMapIndex);
         GameAudioManager.AutoPlayMusic();
         Windows.Get<UIResPanel>().ShowPanel(GlobalVars.uiPopUpRenderNode!.Transform);
         HudManager.Instance!.Show(null);

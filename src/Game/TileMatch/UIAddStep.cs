@@ -11,6 +11,8 @@ public sealed class UIAddStep : UIWindow
 
     static int Cost => TileMatchManager.Instance!.GetContinueCost();
 
+    public override string ShowSound => "sound_genfail";
+
     protected override void OnPreShow()
     {
         m_cost.Text = $"{Cost}";

@@ -170,21 +170,21 @@ public sealed partial class UIGameTop : UIWindow
     [Click("MusicBtn")]
     void OnClickMusic()
     {
-        GameAudioManager.IsMusicOpen = !GameAudioManager.IsMusicOpen;
+        GameAudioManager.PlaySwitch(GameAudioManager.IsMusicOpen = !GameAudioManager.IsMusicOpen);
         RefreshSwitches();
     }
 
     [Click("SoundBtn")]
     void OnClickSound()
     {
-        GameAudioManager.IsSoundOpen = !GameAudioManager.IsSoundOpen;
+        GameAudioManager.PlaySwitch(GameAudioManager.IsSoundOpen = !GameAudioManager.IsSoundOpen);
         RefreshSwitches();
     }
 
     [Click("VibrationBtn")]
     void OnClickVibration()
     {
-        Vibration.IsOpen = !Vibration.IsOpen;
+        GameAudioManager.PlaySwitch(Vibration.IsOpen = !Vibration.IsOpen);
         RefreshSwitches();
     }
 

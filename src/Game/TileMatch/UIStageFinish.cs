@@ -58,7 +58,7 @@ public sealed class UIStageFinish : UIWindow
                     return;   // the map has gone meanwhile
                 m_imageProgress.FillAmount = 0;
                 m_textLevelUp.SetActive(true);
-                AgileManager.Mode2("UI_Btn_Show", m_textLevelUp).Play();
+                AgileManager.Mode2("UI_Btn_Show", m_textLevelUp).Sound("sound_piggylevelup").Play();
             }
             await Fill(now.Progress);
             if (!m_textLevelUp.Alive())

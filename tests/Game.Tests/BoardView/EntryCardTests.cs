@@ -43,6 +43,34 @@ public class EntryCardTests
     });
 
     [Fact]
+    public void Medals_that_follow_one_another_fill_one_bar() => Fresh.Game(static game =>
+    {
+        Enter(game);
+        BattlePassManager pass = BattlePassManager.Instance!;
+        Slider bar = game.Find("PassEntry/Progress").Get<Slider>()!;
+        Position cell = BoardGrid.Cells.First(static cell => MergeLogic.Instance!.GetMergeItem(cell) is { IsFree: true });
+        List<float> falls = [];
+        float last = bar.Value;
+        game.FrameEnded = () =>
+        {
+            if (bar.Value < last)
+                falls.Add(last);
+            last = bar.Value;
+        };
+        int need = BattlePassData.GetNextLevelExp(pass.CurrentData!.level);
+        foreach (int medals in (int[])[need / 2, need])
+        {
+            UIMergeTop.Current!.PlayCollectMedal(cell, null);
+            pass.OnGetExp(medals);
+            game.Seconds(.4f);
+        }
+        game.RunUntil(() => game.TextOf("PassEntry/LVText") == $"{BattlePassData.InWork(pass.CurrentData.level)}", 8);
+        Assert.Equal(1, Assert.Single(falls), .01f);   // for the new level
+        Assert.Equal(pass.GetLevelProgress(), bar.Value, .01f);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
     public void A_full_pig_can_be_taken_beside_the_orders() => Fresh.Game(static game =>
     {
         Enter(game);

@@ -48,6 +48,25 @@ public class RewardCalenderTests
         Assert.Empty(game.ErrorLines);
     });
 
+    [Fact]
+    public void Midnight_brings_the_next_gift_into_the_open_calendar() => Fresh.Game(static game =>
+    {
+        Open(game, static () => 3);
+        Assert.Equal("Today", Title(3));
+        game.Platform.Clock.Advance(24 * 3600);
+        game.Seconds(1);
+        Assert.Equal("Today", Title(0));   // nobody took the fourth
+        game.Tap("UIRewardCalender/ClaimBtn");
+        game.RunUntil(static () => Aim.At("UIRewardCalender/TextClaimTip").Count > 0, seconds: 15);
+        game.Platform.Clock.Advance(24 * 3600);
+        game.Seconds(1);
+        Assert.Equal("Today", Title(1));
+        game.Find("UIRewardCalender/ClaimBtn");
+        Assert.Empty(game.ErrorLines);
+
+        string Title(int day) => game.TextOf($"UIRewardCalender/RewardItem_{day}/TimeTitle");
+    });
+
     static void Open(TestGame game, Func<int> signedDays)
     {
         LiveMonthTests.Enter(game);

@@ -123,6 +123,23 @@ public class WeekChallengeTests
     });
 
     [Fact]
+    public void What_is_done_is_seen_also_by_whoever_has_scrolled_the_orders() => Fresh.Game(static game =>
+    {
+        Start(game, [Step(ChallengeType.DoMerge, 1), Step(ChallengeType.DoMerge, 9)], []);
+        game.OpenBoard();
+        for (int i = 0; i < 6; i++)
+            UIMergeTop.Current!.OnTaskAdd(MergeTaskManager.Instance!.currentTasks[0], 0);
+        UIMergeTop.Current!.RefreshNewTaskItem();
+        game.Seconds(2);
+        game.Find("UIMergeTop/Orders").Get<ScrollView>()!.Position = new(1, 0);
+        Manager.OnMergeItem();
+        game.RunUntil(static () => Aim.At("FinishTaskBoard").Count > 0, 2);
+        game.Seconds(.8f);
+        Assert.True(game.ScreenPoint("UIWeekChallengeItem").X < game.ScreenPoint("FinishTaskBoard").X);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
     public void All_that_the_player_does_is_counted_and_goes_on_when_the_counting_fails() => Fresh.Game(static game =>
     {
         Start(game, [Step(ChallengeType.DoMerge, 99)], []);

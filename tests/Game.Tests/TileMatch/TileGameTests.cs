@@ -48,6 +48,42 @@ public class TileGameTests
     }
 
     [Fact]
+    public void The_music_of_a_map_goes_on_over_board_and_tiles_and_is_back_at_the_next_start()
+    {
+        List<byte[]> saves = [];
+        Fresh.Game(saves, static (game, saves) =>
+        {
+            Enter(game);
+            AssertMusic("sound_inmap");
+            TileMatchManager.Instance!.OnStagePause();
+            game.Seconds(3);
+            GameApp.Instance!.ReloadState(new MapState(2, MapState.LoadingType.SwitchMap));
+            game.Frame(2);
+            game.RunUntil(static () => GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal });
+            game.Seconds(1);
+            game.RunUntil(() => !game.EndStory() && HudManager.Instance is { IsShowOver: true });
+            AssertMusic("sound_harbour");
+            game.OpenBoard();
+            AssertMusic("sound_harbour");
+            Begin(game);
+            AssertMusic("sound_harbour");
+            GameApp.Instance!.ForceSave();
+            saves.Add(game.Platform.Data.Read("save"));
+        });
+        Fresh.Game(saves, static (game, saves) =>
+        {
+            game.Platform.Data.Write("save", saves[0]);
+            game.Login();
+            game.RunUntil(static () => Host.Current.Sounds.IsPlaying("sound_harbour"));   // before there is a map
+            game.EnterVillage();
+            AssertMusic("sound_harbour");
+        });
+
+        static void AssertMusic(string name) =>
+            Assert.Equal([name], new[] { "sound_inmap", "sound_harbour", "sound_evening" }.Where(Host.Current.Sounds.IsPlaying));
+    }
+
+    [Fact]
     public void Who_closes_the_game_before_the_next_pet_was_announced_meets_it_at_the_next_start()
     {
         List<byte[]> saves = [];

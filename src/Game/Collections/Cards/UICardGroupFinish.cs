@@ -17,6 +17,8 @@ public sealed class UICardGroupFinish : UIWindow
 
     static CardSeasonManager Manager => CardSeasonManager.Instance!;
 
+    public override string ShowSound => "";
+
     protected override void OnPreShow()
     {
         Manager.LoadPictures();

@@ -44,6 +44,8 @@ public sealed class UICardPackage : UIWindow
 
     static CardSeasonManager Manager => CardSeasonManager.Instance!;
 
+    public override string ShowSound => "";
+
     protected override void OnPreShow()
     {
         Manager.LoadPictures();

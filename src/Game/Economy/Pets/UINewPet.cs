@@ -10,6 +10,8 @@ public sealed class UINewPet : UIWindow
 
     static PetManager Pets => PetManager.Instance!;
 
+    public override string ShowSound => "sound_show_reward";
+
     public void SetPetId(int petId)
     {
         m_petId = petId;

@@ -81,6 +81,7 @@ partial class UIWindowManager
             if (State == UIWindowState.Showing)
                 Run(OnShowOver);
             State = UIWindowState.Hiding;
+            ComesBack = false;
             m_startHidingTime = Time.Now;
             CallBack(UIWindowState.Hiding);
             ClearParticles();

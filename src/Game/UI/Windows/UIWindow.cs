@@ -11,6 +11,8 @@ partial class UIWindowManager
         /// <summary>When the back key reaches an open window: a display while there is no pop, a question before all pops.</summary>
         public enum BackKeyTurn { OnlyAsPop, BelowPops, AbovePops }
 
+        public const string UsualShowSound = "sound_window_show";
+
         const float LongestHiding = 2;
 
         static readonly Dictionary<string, Transform> s_renderNodes = [];
@@ -62,6 +64,12 @@ partial class UIWindowManager
 
         /// <summary>Stays for the whole run, and doesn't go with the map that first asked for it.</summary>
         public virtual bool OutlivesState => false;
+
+        /// <summary>Heard as it opens. Empty for one that has something else to say, or nothing.</summary>
+        public virtual string ShowSound => UsualShowSound;
+
+        /// <summary>It was covered by another pop that has gone.</summary>
+        public bool ComesBack { get; internal set; }
 
         public virtual BackKeyTurn BackKey => BackKeyTurn.OnlyAsPop;
 

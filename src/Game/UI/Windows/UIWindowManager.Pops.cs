@@ -76,8 +76,10 @@ partial class UIWindowManager
         if (CurrentPop != closed || closed.Activite)
             return;   // who waited for its end has opened the next one already
         CurrentPop = NextWaiting();
-        if (CurrentPop is { CanShow: true })
-            CurrentPop.Show(m_stackPopWindows.Count == 0 ? WindowMode.Pop : WindowMode.PopSub);
+        if (CurrentPop is not { CanShow: true } next)
+            return;
+        next.ComesBack = true;
+        next.Show(m_stackPopWindows.Count == 0 ? WindowMode.Pop : WindowMode.PopSub);
     }
 
     /// <summary>Forgets the pops that wait below the current one.</summary>

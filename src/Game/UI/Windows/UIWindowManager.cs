@@ -50,6 +50,9 @@ public sealed partial class UIWindowManager
     /// <summary>Whether the back key may reach the current pop. Nobody gets it while nobody answers here.</summary>
     public Func<UIWindow, bool>? OnValidateWindowBackKey;
 
+    /// <summary>The back key has closed a window.</summary>
+    public Action<UIWindow>? OnWindowBackKeyClose;
+
     /// <summary>The back key was pressed, and there is no window for it.</summary>
     public Action? OnFreeBackKey;
 
@@ -161,7 +164,11 @@ public sealed partial class UIWindowManager
             if (window == null)
                 OnFreeBackKey?.Invoke();
             else if (window.State == UIWindowState.Show && OnValidateWindowBackKey?.Invoke(window) == true)
+            {
                 window.TriggerBackKey();
+                if (!window.Activite && !IsWaiting(window))
+                    OnWindowBackKeyClose?.Invoke(window);
+            }
         }
         if (Keys.WentDown(Key.Back) && m_backKeyFrame != Time.Frame)
         {

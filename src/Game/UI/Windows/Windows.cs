@@ -54,10 +54,13 @@ public static class Windows
     public static void Hide(UIWindow window) => Manager?.Hide(window);
 
     /// <summary>Says a few words that leave by themselves.</summary>
-    public static void Tip(string key)
+    /// <param name="sound">Most say why something can't be done. Empty for good news.</param>
+    public static void Tip(string key, string sound = "sound_genfail")
     {
-        if (CanOpen)
-            Get<UIGameTips>().ShowLocalizationTips(key);
+        if (!CanOpen)
+            return;
+        GameAudioManager.PlaySound(sound);
+        Get<UIGameTips>().ShowLocalizationTips(key);
     }
 
     static T Prepared<T>(Action<T>? prepare) where T : UIWindow, new()
