@@ -1,3 +1,4 @@
+using Pebblewick.Engine;
 using Pebblewick.TestHost;
 
 namespace Pebblewick.Tests;
@@ -57,6 +58,19 @@ public class TimerTests
         Assert.Equal((false, 750), (watch.GetState(), watch.GetTime()));
         watch.Stop();
         Assert.Equal((true, 0), (watch.GetState(), watch.GetTime()));
+    });
+
+    [Fact]
+    public void A_tick_tells_how_long_something_took() => Fresh.Game(static game =>
+    {
+        Timer.StartTicker(99);
+        Thread.Sleep(30);
+        Timer.LogTick(99, "Reading");
+        Timer.LogTick(99, "Nothing");
+        string[] lines = [.. game.Platform.Lines(LogLevel.Info).Where(static line => line.Contains("LogTick: "))];
+        int Milliseconds(int line) => int.Parse(lines[line].Split("takes ")[1], System.Globalization.CultureInfo.InvariantCulture);
+        Assert.Equal((2, true), (lines.Length, lines[0].Contains("LogTick: Reading takes ")));
+        Assert.True(Milliseconds(0) >= 15 && Milliseconds(1) < Milliseconds(0), string.Join('\n', lines));
     });
 
     static void Run(TestGame game, int frames)

@@ -88,4 +88,53 @@ public class NumberTests
     [InlineData("-00:00:03", "00:00")]
     public void The_short_countdown_shows_the_two_largest_units(string time, string shown) =>
         Assert.Equal(shown, StringHelper.GetTimeCountDownHideSescondString(TimeSpan.Parse(time, System.Globalization.CultureInfo.InvariantCulture)));
+
+    [Theory]
+    [InlineData(11109, true, "03:05:09")]
+    [InlineData(11109, false, "185:09")]
+    [InlineData(-5, true, "00:00:00")]
+    [InlineData(-5, false, "00:00")]
+    public void Seconds_are_shown_with_or_without_hours(int seconds, bool hours, string shown) => Assert.Equal(shown, StringHelper.GetTimeCountDownString(seconds, hours));
+
+    [Theory]
+    [InlineData("3,1|4", new[] { 3, 1, 4, 0 })]
+    [InlineData(",3,,1", new[] { 3, 1, 0, 0 })]
+    [InlineData("3,one", new[] { 0, 0, 0, 0 })]
+    [InlineData("1,2,3,4,5", new[] { 0, 0, 0, 0 })]
+    [InlineData("", new[] { 0, 0, 0, 0 })]
+    public void Numbers_are_read_from_a_text(string text, int[] numbers) => Assert.Equal(numbers, StringHelper.TransStringToIntArray(text, 4));
+
+    [Theory]
+    [InlineData(7, "七")]
+    [InlineData(10, "十")]
+    [InlineData(12, "十二")]
+    [InlineData(40, "四十")]
+    [InlineData(105, "一百零五")]
+    [InlineData(110, "一百一十")]
+    [InlineData(300, "三百")]
+    [InlineData(999, "九百九十九")]
+    [InlineData(1000, "")]
+    [InlineData(0, "")]
+    public void Numbers_are_said_in_Chinese(int number, string said) => Assert.Equal(said, StringHelper.GetChineseNumber(number));
+
+    [Fact]
+    public void A_countdown_runs_to_its_end_in_a_time_of_its_own() => Fresh.Game(static game =>
+    {
+        var countdown = new CountdownEffect();
+        List<string> told = [];
+        (float Start, float End, float Duration, string Half, string Whole)[] cases = [(7200, 0, 1, "1h 0m", "00:00"), (10, 70, 1, "00:40", "01:10"), (60, 5, 0, "00:05", "00:05")];
+        foreach (var it in cases)
+        {
+            told.Clear();
+            countdown.Play(it.Start, it.End, it.Duration, () => told.Add(countdown.GetCountdownStr()));
+            for (int frame = 1; frame <= 70; frame++)
+            {
+                game.Frame();
+                countdown.Update();
+                if (frame == 32)
+                    Assert.Equal(it.Half, countdown.GetCountdownStr());
+            }
+            Assert.Equal((it.Whole, false), (Assert.Single(told), countdown.IsPlaying));
+        }
+    });
 }

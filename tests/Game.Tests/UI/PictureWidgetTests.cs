@@ -78,6 +78,21 @@ public class PictureWidgetTests
         Assert.Equal(100, drawer.GetNumber());
         game.Seconds(3);
         Assert.Equal(90, drawer.GetNumber());
+
+        // A hidden one rolls on unseen.
+        drawer.SetEnable(false);
+        drawer.SetNumber(42, .1f);
+        game.Seconds(1);
+        Assert.DoesNotContain(drawer.m_numbers, static digit => digit.Object.ActiveSelf);
+        drawer.SetEnable(true);
+        Assert.Equal(["p2", "p4"], drawer.m_numbers.Where(static digit => digit.Object.ActiveSelf).Select(static digit => digit.Sprite!.Name));
+
+        drawer.AttachLabel = new SceneObject("Text", rect: true).Add<Label>();
+        drawer.SetNumber(1234, 0);
+        Assert.Equal("1234", drawer.AttachLabel.Text);
+        Assert.DoesNotContain(drawer.m_numbers, static digit => digit.Object.ActiveSelf);
+        drawer.SetEnable(false);
+        Assert.Equal("", drawer.AttachLabel.Text);
     });
 
     /// <summary>The pulsing bar, the steady one, and the markers.</summary>

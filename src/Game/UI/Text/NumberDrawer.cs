@@ -10,6 +10,9 @@ public sealed class NumberDrawer : Component
     /// <summary>The places of the digits, the lowest first.</summary>
     public List<SpriteRenderer> m_numbers = [];
 
+    /// <summary>Shows the number in place of the sprites when there is one.</summary>
+    public Label? AttachLabel;
+
     public bool FilledWithZero;
 
     /// <summary>What the names of the sprites begin with; the digit ends them.</summary>
@@ -25,7 +28,8 @@ public sealed class NumberDrawer : Component
     int m_curNumber = -1, m_targetNumber = -1;
     float m_duration;
     double m_lastChangeTime;
-    bool m_moves;
+    bool m_moves, m_hidden;
+    string m_digits = "";
 
     public int GetNumber() => m_curNumber;
 
@@ -52,7 +56,7 @@ public sealed class NumberDrawer : Component
             return;
         m_curNumber = number;
         string digits = number.ToString(CultureInfo.InvariantCulture);
-        ShowDigits(FilledWithZero ? digits.PadLeft(m_numbers.Count, '0') : digits);
+        ShowDigits(FilledWithZero && AttachLabel == null ? digits.PadLeft(m_numbers.Count, '0') : digits);
     }
 
     /// <summary>The number as a factor: "X5".</summary>
@@ -62,9 +66,18 @@ public sealed class NumberDrawer : Component
         ShowDigits("X" + number.ToString(CultureInfo.InvariantCulture));
     }
 
+    /// <summary>Shows or hides the number, which rolls on.</summary>
+    public void SetEnable(bool on)
+    {
+        m_hidden = !on;
+        ShowDigits(m_digits);
+    }
+
     void ShowDigits(string digits)
     {
-        int shown = Math.Min(digits.Length, m_numbers.Count);
+        m_digits = digits;
+        AttachLabel?.Text = m_hidden ? "" : digits;
+        int shown = m_hidden || AttachLabel != null ? 0 : Math.Min(digits.Length, m_numbers.Count);
         float right = Align switch
         {
             NumberAlign.Left => NumberInterval * (shown - 1),
