@@ -29,13 +29,15 @@ static unsafe partial class Desk
         }
     }
 
-    /// <summary>On the console, or in a small window where Windows gave the program none.</summary>
+    /// <summary>On the console, or in a small window where Windows or macOS gave the program none.</summary>
     public static void Tell(string text)
     {
         Console.Error.WriteLine(text);
         const int errors = -12, errorSign = 0x10;
         if (OperatingSystem.IsWindows() && GetStdHandle(errors) == 0)
             _ = MessageBox(0, text, "Pebblewick", errorSign);
+        else if (OperatingSystem.IsMacOS())
+            MacDesk.Tell(text);
     }
 
     /// <summary>Windows lets only the program that the player has just started bring a window to the front, unless that one allows it.</summary>

@@ -76,15 +76,15 @@ public sealed class GameWindow : IPlatform, IDisposable
         meanwhile.GetAwaiter().GetResult();
     }
 
-    /// <summary>Without a fitting driver Raylib would not fail but crash, right after it logged the reason.</summary>
+    /// <summary>After these errors Raylib would not fail but crash. One of the system may well come from a gamepad that can't be asked.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
     static unsafe void HearLog(int level, sbyte* form, sbyte* values)
     {
-        const int apiUnavailable = 65542, formatUnavailable = 65545;
-        string[] words = Logging.GetLogMessage((nint)form, (nint)values).Split(' ');
-        if (words is not ["GLFW:", "Error:", var number, ..] || !int.TryParse(number, out int code) || code is < apiUnavailable or > formatUnavailable)
+        const int apiUnavailable = 65542, ofSystem = 65544, formatUnavailable = 65545;
+        string[] words = Logging.GetLogMessage((nint)form, (nint)values).Split(' ', 5);
+        if (words is not ["GLFW:", "Error:", var number, _, var reason] || !int.TryParse(number, out int code) || code is < apiUnavailable or > formatUnavailable)
             return;
-        Desk.Tell("No window can be opened: the graphics driver lacks OpenGL 3.3.");
+        Desk.Tell("No window can be opened: " + (code == ofSystem ? $"{reason}. If a gamepad is plugged in, try without it." : "the graphics driver lacks OpenGL 3.3."));
         Environment.Exit(2);
     }
 

@@ -5,7 +5,7 @@ static class Places
 {
     const string Name = "Pebblewick";
 
-    /// <summary>Beside the program, or in the checkout that it was built in.</summary>
+    /// <summary>Beside the program, where macOS wants it, or in the checkout that it was built in.</summary>
     public static string Package
     {
         get
@@ -13,6 +13,9 @@ static class Places
             string beside = Path.Combine(AppContext.BaseDirectory, "content");
             if (Directory.Exists(beside))
                 return beside;
+            string resources = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "..", "Resources", "content"));
+            if (Directory.Exists(resources))
+                return resources;
             for (DirectoryInfo? folder = new(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
             {
                 string built = Path.Combine(folder.FullName, "artifacts", "content");

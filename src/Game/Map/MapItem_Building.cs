@@ -51,7 +51,7 @@ public sealed partial class MapItem_Building
         if (!IsLocked())
             PopBuildingWindow();
         else if (m_manager.GetConfig(Map.GetBuildingBefore(m_config.id)) is { } first)
-            Windows.Get<UIGameTips>().ShowTextTips(string.Format(CultureInfo.InvariantCulture, LocalizationManager.GetLocalizationStr("UI_BuildingLocked"), LocalizationManager.GetLocalizationStr(first.name)), 2);
+            Windows.Refuse(string.Format(CultureInfo.InvariantCulture, LocalizationManager.GetLocalizationStr("UI_BuildingLocked"), LocalizationManager.GetLocalizationStr(first.name)));
     }
 
     public void PopBuildingWindow()

@@ -42,7 +42,7 @@ public sealed class MapUI_ZoneCloud : MapLabel
     {
         if (m_zone.state != EMapZoneState.UnderCloud)
             return;
-        Windows.Get<UIGameTips>().ShowTextTips($"{string.Join(" · ", Names)}\n{WithLevel("UI_ZoneLocked_Tip")}", 2);
+        Windows.Refuse($"{string.Join(" · ", Names)}\n{WithLevel("UI_ZoneLocked_Tip")}");
         m_onRefused();
     }
 

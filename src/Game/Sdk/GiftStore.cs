@@ -24,7 +24,7 @@ public sealed class GiftStore : StoreAdapter
         int days = DaysUntil(item);
         if (days > 0)
         {
-            Windows.Get<UIGameTips>().ShowTextTips(days == 1
+            Windows.Refuse(days == 1
                 ? LocalizationManager.GetLocalizationStr("UIShop_TakenToday")
                 : string.Format(LocalizationManager.GetLocalizationStr("UIShop_TakenForDays"), days));
             return;

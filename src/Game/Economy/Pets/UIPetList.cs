@@ -68,7 +68,7 @@ public sealed class UIPetList : UIWindow
                 Window.m_petListView.View.Refresh();
             }
             else if (LocalUser.Current.MergeLevel < m_config.unlockLevel)
-                Windows.Get<UIGameTips>().ShowTextTips(string.Format(LocalizationManager.GetLocalizationStr("UI_PetUnlockLevelTips"), m_config.unlockLevel));
+                Windows.Refuse(string.Format(LocalizationManager.GetLocalizationStr("UI_PetUnlockLevelTips"), m_config.unlockLevel));
             else
                 Windows.Tip("UI_PetUnlockLastTips");
         }

@@ -8,6 +8,8 @@ namespace Pebblewick;
 /// </summary>
 public static class Windows
 {
+    const string Refusal = "sound_genfail";
+
     static UIWindowManager? Manager => UIWindowManager.Instance;
 
     public static bool CanOpen => Manager != null;
@@ -55,12 +57,21 @@ public static class Windows
 
     /// <summary>Says a few words that leave by themselves.</summary>
     /// <param name="sound">Most say why something can't be done. Empty for good news.</param>
-    public static void Tip(string key, string sound = "sound_genfail")
+    public static void Tip(string key, string sound = Refusal)
     {
         if (!CanOpen)
             return;
         GameAudioManager.PlaySound(sound);
         Get<UIGameTips>().ShowLocalizationTips(key);
+    }
+
+    /// <summary>Says in words that were put together why something can't be done.</summary>
+    public static void Refuse(string text)
+    {
+        if (!CanOpen)
+            return;
+        GameAudioManager.PlaySound(Refusal);
+        Get<UIGameTips>().ShowTextTips(text);
     }
 
     static T Prepared<T>(Action<T>? prepare) where T : UIWindow, new()

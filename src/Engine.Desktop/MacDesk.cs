@@ -1,0 +1,37 @@
+using System.Runtime.InteropServices;
+using System.Runtime.Versioning;
+
+namespace Pebblewick.Engine.Desktop;
+
+/// <summary>What Raylib doesn't do on macOS.</summary>
+[SupportedOSPlatform("macos")]
+static unsafe partial class MacDesk
+{
+    const string Foundation = "/System/Library/Frameworks/CoreFoundation.framework/CoreFoundation";
+
+    /// <summary>Shows a small window, unless a terminal or another program started this one and so shows what it writes.</summary>
+    public static void Tell(string text)
+    {
+        const int system = 1;
+        const nuint stopSign = 0;
+        if (getppid() != system)
+            return;
+        nint title = CFStringCreateWithCharacters(0, "Pebblewick", "Pebblewick".Length), message = CFStringCreateWithCharacters(0, text, text.Length);
+        _ = CFUserNotificationDisplayAlert(0, stopSign, 0, 0, 0, title, message, 0, 0, 0, out _);
+        CFRelease(message);
+        CFRelease(title);
+    }
+
+    [LibraryImport("libc")]
+    private static partial int getppid();
+
+    [LibraryImport(Foundation, StringMarshalling = StringMarshalling.Utf16)]
+    private static partial nint CFStringCreateWithCharacters(nint allocator, string text, nint length);
+
+    [LibraryImport(Foundation)]
+    private static partial void CFRelease(nint value);
+
+    [LibraryImport(Foundation)]
+    private static partial int CFUserNotificationDisplayAlert(double timeout, nuint flags, nint icon, nint sound, nint localization,
+        nint title, nint message, nint button, nint secondButton, nint thirdButton, out nuint answer);
+}
