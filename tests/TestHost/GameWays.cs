@@ -45,6 +45,8 @@ public static class GameWays
             DragAsTold(game, from, to);
         else if (lesson.ClickPoint is { } point)
             game.Tap(point + s_slip);
+        else if (FtueManager.GetCurrentBehaviour() is WaitingTap { m_tmpClick: WaitingTap.ClickType.ClickAny })
+            game.Tap(new Vector2(10, 10));   // anywhere
         else
             return false;
         return true;
