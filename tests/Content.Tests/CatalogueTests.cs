@@ -21,7 +21,7 @@ public sealed class CatalogueTests : IDisposable
             """);
         m_checkout.Write("content/ui/items/items.sprites", "{basket_0,basket_1,apple_0,apple_1,star_0,star_1,star_2,gift_0} size 20: red-apple");
         m_checkout.Write("content/language/lang_en/items.strings", string.Concat(
-            ((string[])["basket_0", "basket_1", "apple_0", "apple_1", "star_0", "star_1", "star_2", "gift_0"]).Select(static item => $"Item_{item} = {item}\n")));
+            ((string[])["basket_0", "basket_1", "apple_0", "apple_1", "star_0", "star_1", "star_2", "gift_0", "basket_", "apple_", "star_", "gift_"]).Select(static item => $"Item_{item} = {item}\n")));
     }
 
     public void Dispose() => m_checkout.Dispose();

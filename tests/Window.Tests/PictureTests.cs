@@ -165,4 +165,27 @@ public class PictureTests
         byte[] pixels = look.Pixels();
         Assert.Equal(["F00", "F00", "F00", "000", "FFF"], [At(look, pixels, -95, 0), At(look, pixels, 0, 0), At(look, pixels, 95, 0), At(look, pixels, 105, 0), At(look, pixels, 115, 0)]);
     });
+
+    [WindowFact]
+    public void A_camera_takes_a_picture_when_it_is_asked() => TestWindow.Run(look =>
+    {
+        Square("00FF00", 0, 0);
+        Camera eye = new SceneObject("Eye", active: false).Add<Camera>();
+        (eye.OrthographicSize, eye.Depth) = (10, 5);
+        RenderTex film = eye.Object.Add<RenderTex>();
+        film.screenShot = true;
+        List<string> taken = [];
+        void Look() => taken.Add($"{film.screen!.Width} {At(look.Host.Platform.Gpu.Read(film.screen.Gpu), film.screen.Width, 20, 10)}");
+        film.Clip(60, 30, Look);
+        film.Clip(40, 20, () =>
+        {
+            Look();
+            film.Clip(50, 20, Look);
+        });
+        look.Run(.1f);
+        Assert.Equal(["40 00FF00", "40 00FF00", "50 00FF00"], taken);
+        Assert.Equal((false, null, null), (eye.Object.ActiveSelf, film.screen, eye.Target));
+        using var file = SkiaSharp.SKBitmap.Decode(look.Host.Platform.Data.Read("Screenshot.png"));
+        Assert.Equal((50, 20), (file.Width, file.Height));
+    });
 }

@@ -30,13 +30,17 @@ partial class MergeApp
         windows.OnWindowStateValidate += _ => CurentState is { IsComplete: true };
         windows.OnWindowStateChange += OnWindowStateChange;
         windows.OnWindowStateChange += PlayShowSound;
-        windows.OnWindowBackKeyClose += static window => GameAudioManager.PlaySound(IsDimmed(window) ? "sound_close" : "");
+        windows.OnWindowBackKeyClose += static window =>
+        {
+            if (IsDimmed(window))
+                GameAudioManager.PlaySound("sound_close");
+        };
     }
 
     /// <summary>A sound that belongs to one window is always heard, but not when it only comes back.</summary>
     void PlayShowSound(UIWindow window)
     {
-        if (window.State is not (UIWindowState.Showing or UIWindowState.Hide) || !IsDimmed(window))
+        if (window.State is not (UIWindowState.Showing or UIWindowState.Hide) || window.ShowSound.Length == 0 || !IsDimmed(window))
             return;
         if (window is { State: UIWindowState.Showing, ComesBack: false } && (window.ShowSound != UIWindow.UsualShowSound || Time.Now - m_lastWindowTime >= RowSeconds))
             GameAudioManager.PlaySound(window.ShowSound);

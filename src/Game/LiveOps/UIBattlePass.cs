@@ -158,8 +158,8 @@ public sealed partial class UIBattlePass : UIWindow
         Tween.To(m_progress, static bar => bar.Value, (bar, value) => (bar.Value, m_exp.Text) = (value, $"{(int)(value * need)}/{need}"), 1, .5f).OnComplete(() =>
         {
             UnLockEvent();
-            if (Manager.CurrentData == null)
-                return;
+            if (Manager.CurrentData == null || !m_progress.Alive())
+                return;   // the pass is over, or the map has gone meanwhile
             if (level + 1 >= Pass.level)
             {
                 ShowNewLevel();

@@ -156,4 +156,35 @@ public class EffectManagerTests
         Assert.All(copies, static copy => Assert.False(copy.ActiveSelf));
         Assert.Equal(copies.ToHashSet(), copies.Select(_ => effects.CreateEffect<ParticleEffect>("Puff").EffectObj!).ToHashSet());
     });
+
+    [Fact]
+    public void An_effect_plays_whenever_its_house_comes_into_view() => Fresh.Game(static game =>
+    {
+        Effects();
+        var house = new SceneObject("House", active: false).Add<BuildingEffectModule>();
+        house.m_effectName = "Puff";
+        for (int i = 0; i < 3; i++)
+        {
+            house.Object.SetActive(true);
+            Run(game, .25f);
+            Assert.Equal((1, true), (house.Transform.Count, house.Transform[0].Object.ActiveInHierarchy));
+            if (i == 1)
+                Run(game, 1);   // over, and back in its pool
+            house.Object.SetActive(false);
+        }
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void A_red_dot_glows_as_long_as_it_is_seen() => Fresh.Game(static game =>
+    {
+        AssetBundle.Open("dots", new("dots", BundleArchive.Write([("BattlePassDotEffect_Idle.xml", "<Node><ParticleSystem sprites=\"sprite:glow\" loop=\"true\" /></Node>"u8.ToArray())])));
+        Effects();
+        Transform dot = new SceneObject("Dot").Add<UIHudDotModule>().Transform;
+        Run(game, 2);
+        Assert.Equal((1, UIEffectModule.ITEM_SCALE), (dot.Count, dot[0].LocalScale));
+        dot.Object.SetActive(false);
+        Run(game, .1f);
+        Assert.False(dot[0].Object.ActiveSelf);
+    });
 }

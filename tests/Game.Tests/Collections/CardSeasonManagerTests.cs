@@ -89,8 +89,11 @@ public class CardSeasonManagerTests
         Assert.True(Cards.IsOver);
         TakeUpAgain(dice);
         Assert.Equal(season, Cards.GetSeasonName());   // until the player has read that it is over
+        int told = 0;
+        MessageCenter.AddListener(MessageName.ON_CARD_SEASON_ACTIVE, () => told++);
         Cards.Settlement();
         Assert.NotEqual(season, Cards.GetSeasonName());
+        Assert.Equal(1, told);
         Assert.Equal(0, Cards.GetStarCount());
         Assert.Empty(game.ErrorLines);
     });

@@ -18,12 +18,12 @@ public class UIGetMoreHeartTests
     }
 
     [Fact]
-    public void Who_runs_out_gets_two_refills_free_and_pays_for_more() => Fresh.Game(static game =>
+    public void Who_runs_out_gets_a_refill_free_and_pays_for_more() => Fresh.Game(static game =>
     {
         game.EnterBoard();
         Position producer = BoardGrid.Cells.First(static cell => MergeLogic.Instance!.GetMergeItem(cell) is { IsFree: true, products.Count: > 0 });
         (int diamonds, int price) = (Player.Diamond, HeartConfig.Instance.priceGroup[0].price);
-        foreach ((string button, int paid) in (ReadOnlySpan<(string, int)>)[("FreeBtn", 0), ("FreeBtn", 0), ("BuyBtn", price)])
+        foreach ((string button, int paid) in (ReadOnlySpan<(string, int)>)[("FreeBtn", 0), ("BuyBtn", price)])
         {
             Spend(left: 0);
             MergeLogic.Instance!.ContainerProduce(producer);

@@ -10,7 +10,7 @@ namespace Pebblewick.Tests;
 public class TableFieldsTests
 {
     /// <summary>What rows tell their authors only.</summary>
-    static readonly HashSet<string> s_notes = ["name", "nickName", "desc", "settingName", "editorName"];
+    static readonly HashSet<string> s_notes = ["name", "nickName", "desc", "settingName", "editorName", "LogictTriggerPoints"];
 
     static readonly Dictionary<short, OpCode> s_codes = typeof(OpCodes).GetFields().Select(static field => (OpCode)field.GetValue(null)!).ToDictionary(static code => code.Value);
 

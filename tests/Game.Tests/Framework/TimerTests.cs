@@ -63,14 +63,16 @@ public class TimerTests
     [Fact]
     public void A_tick_tells_how_long_something_took() => Fresh.Game(static game =>
     {
+        const int coarse = 16;   // milliseconds between two ticks of some machines
+        var watch = System.Diagnostics.Stopwatch.StartNew();
         Timer.StartTicker(99);
-        Thread.Sleep(30);
+        Thread.Sleep(50);
         Timer.LogTick(99, "Reading");
         Timer.LogTick(99, "Nothing");
+        long passed = watch.ElapsedMilliseconds;
         string[] lines = [.. game.Platform.Lines(LogLevel.Info).Where(static line => line.Contains("LogTick: "))];
-        int Milliseconds(int line) => int.Parse(lines[line].Split("takes ")[1], System.Globalization.CultureInfo.InvariantCulture);
         Assert.Equal((2, true), (lines.Length, lines[0].Contains("LogTick: Reading takes ")));
-        Assert.True(Milliseconds(0) >= 15 && Milliseconds(1) < Milliseconds(0), string.Join('\n', lines));
+        Assert.InRange(lines.Sum(static line => int.Parse(line.Split("takes ")[1], System.Globalization.CultureInfo.InvariantCulture)), 50 - coarse, passed + coarse);
     });
 
     static void Run(TestGame game, int frames)

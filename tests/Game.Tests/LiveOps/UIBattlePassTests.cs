@@ -33,8 +33,10 @@ public class UIBattlePassTests
         Assert.Empty(game.ErrorLines);
     });
 
-    [Fact]
-    public void It_counts_up_each_level_and_reminds_of_the_ticket_at_every_fifth() => Fresh.Game(static game =>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void It_counts_up_each_level_and_reminds_of_the_ticket_at_every_fifth(bool leavesTheMap) => Fresh.Game(leavesTheMap, static (game, leavesTheMap) =>
     {
         game.Login(hasEvents: true);
         RewardCalenderSettingData.Instance.openLevel = 999;
@@ -46,6 +48,14 @@ public class UIBattlePassTests
         pass.OnGetExp(Enumerable.Range(1, 4).Sum(BattlePassData.GetNextLevelExp));
         pass.OnGetExp(1);   // the player hasn't seen the new levels yet
         Windows.Pop<UIBattlePass>();
+        if (leavesTheMap)
+        {
+            game.RunUntil(() => !pass.waittingPlayLevelUpEffect);
+            GameApp.Instance!.ReloadState(new MapState(1, MapState.LoadingType.ReloadMap));
+            game.Seconds(5);
+            Assert.Empty(game.ErrorLines);
+            return;
+        }
         foreach (string level in (string[])["2", "3", "4", "5", "6"])
             game.RunUntil(() => game.Find("UIBattlePass/LvText").Get<Label>()!.Text == level, 3);
         game.RunUntil(static () => Windows.CurrentPop is UIBattlePassSuperTicket, 3);

@@ -59,7 +59,8 @@ public class MapSightTests
 
         void AssertInside()
         {
-            Rect land = SceneObject.FindActive("Edge")!.Rect.Rect;
+            RectTransform edge = SceneObject.FindActive("Edge")!.Rect;
+            (Vector2 Min, Vector2 Max) land = (edge.Rect.Min + edge.AnchoredPosition, edge.Rect.Max + edge.AnchoredPosition);
             Vector3 low = View.GameCamera.ScreenToWorld(default), high = View.GameCamera.ScreenToWorld(new(size.width, size.height, 0));
             Assert.True(low.X >= land.Min.X - .5f && low.Y >= land.Min.Y - .5f && high.X <= land.Max.X + .5f && high.Y <= land.Max.Y + .5f, $"It sees from {low} to {high}, the land reaches from {land.Min} to {land.Max}.");
         }

@@ -22,7 +22,11 @@ public class GameTablesTests
     [Fact]
     public void Every_table_of_the_game_is_loaded() => Fresh.Game(static game =>
     {
-        Type[] byOthers = [typeof(MergeProjectSetting), typeof(LocalizationSettingData), typeof(AdsPlaySetting), typeof(GamePluginSetting.AndroidSetting)];
+        Type[] byOthers =
+        [
+            typeof(MergeProjectSetting), typeof(LocalizationSettingData), typeof(AdsPlaySetting), typeof(GamePluginSetting.AndroidSetting),
+            typeof(CurrencyPriceConfig),   // only a store needs it that tells no prices of its own
+        ];
         Load(game);
         Assert.Empty(game.ErrorLines);
         Assert.Empty(typeof(DataSetting).Assembly.GetTypes()

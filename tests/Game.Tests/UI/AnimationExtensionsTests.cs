@@ -106,4 +106,61 @@ public class AnimationExtensionsTests
         frog.SetToEnd("nod");
         Assert.Equal(60, frog.Transform.LocalPosition.X);
     });
+
+    [Fact]
+    public void Equal_clips_move_in_step_whenever_they_began() => Fresh.Game(static game =>
+    {
+        AssetBundle.Open("sea", new("sea", BundleArchive.Write([("wave.clip", ". x 0 0; 60 60 linear\nloop"u8.ToArray())])));
+        ClipPlayer Wave(bool playerFirst)
+        {
+            var wave = new SceneObject("Wave", active: false);
+            if (playerFirst)
+                wave.Add<ClipPlayer>();
+            wave.Add<AnimSyncPlayTime>();
+            wave.GetOrAdd<ClipPlayer>().Default = Engine.Assets.Find<Clip>("wave");
+            wave.SetActive(true);
+            return wave.Get<ClipPlayer>()!;
+        }
+        ClipPlayer first = Wave(playerFirst: true);
+        game.Seconds(.3f);
+        ClipPlayer second = Wave(playerFirst: false);
+        game.Seconds(.3f);
+        Assert.Equal(first.Position, second.Position, .001f);
+        first.Object.SetActive(false);
+        game.Seconds(.3f);
+        first.Object.SetActive(true);
+        game.Seconds(.3f);
+        Assert.Equal(first.Position, second.Position, .001f);
+        Assert.NotEqual(0, first.Position);
+    });
+
+    [Fact]
+    public void Bones_go_from_one_clip_into_another() => Fresh.Game(static game =>
+    {
+        AssetBundle.Open("bones", new("bones", BundleArchive.Write([
+            ("waits.clip", "Arm x 0 0; 60 64 linear"u8.ToArray()),
+            ("waves.clip", "Hat y 0 32\nlength 60"u8.ToArray()),
+        ])));
+        var person = new SceneObject("Person");
+        Transform arm = new SceneObject("Arm", person.Transform).Transform, hat = new SceneObject("Hat", person.Transform).Transform;
+        person.Add<ClipPlayer>();
+        person.Add<SkeletonGraphic>().mixSeconds = .5f;
+        TaskRoleAnim role = person.Add<TaskRoleAnim_SkeletonGraphic>();
+        (string Clip, bool Loop, float Seconds, float Arm, float Hat)[] steps =
+        [
+            ("waits", true, .75f, 48, 0),
+            ("waits", true, 1.25f, 16, 0),
+            ("waits", false, 1.25f, 64, 0),
+            ("waves", false, .25f, 32, 16),
+            ("waves", false, .75f, 0, 32),
+            ("dances", false, .25f, 0, 32),
+        ];
+        foreach (var (clip, loop, seconds, armAt, hatAt) in steps)
+        {
+            role.PlayAnim(clip, loop);
+            game.Seconds(seconds);
+            Assert.Equal((clip, armAt, hatAt), (clip, MathF.Round(arm.LocalPosition.X), MathF.Round(hat.LocalPosition.Y)));
+        }
+        Assert.Single(game.ErrorLines);
+    });
 }

@@ -3,7 +3,7 @@ using Pebblewick.Engine;
 
 namespace Pebblewick.ContentBuilder.Checks;
 
-/// <summary>Every item of the board has a picture and a name, and there are the sounds with which some break.</summary>
+/// <summary>Every item of the board has a picture and a name, as has its kind, and there are the sounds with which some break.</summary>
 sealed class CatalogueCheck : Check
 {
     public override void Run(Content content)
@@ -15,6 +15,8 @@ sealed class CatalogueCheck : Check
         {
             if (group.breakSound != "" && things.Mistake("sound", group.breakSound) is { } mistake)
                 Report(file, 1, mistake);
+            if (!content.Texts.Has(group.name))
+                Report(file, 1, $"There is no text \"{group.name}\" for all of its kind.");
             for (int level = 0; level <= group.maxLevel; level++)
             {
                 if (!content.Sprites.Contains(group.resName + level))

@@ -68,7 +68,7 @@ public sealed partial class CardSeasonManager
     /// <summary>Takes up the season of the player or begins one, and lets all that is due open by itself.</summary>
     public void DetectActive()
     {
-        bool wasActive = IsActive;
+        bool wasActive = IsActive && m_archive != null;   // the next season begins without one
         IsActive = IsOpenAble && GetActiveSeasonDate() is { } season && (m_archive != null || Bind(season));
         if (!IsActive)
             return;

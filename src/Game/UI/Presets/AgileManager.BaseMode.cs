@@ -221,7 +221,8 @@ partial class AgileManager
         {
             if (string.IsNullOrWhiteSpace(agileName) || GetAgile() is not { } player)
             {
-                GameDebug.LogError("Agile", agileName + " UIAgileObject not found!");
+                if (m_delay <= 0)   // a window may close while its parts still wait for their turn
+                    GameDebug.LogError("Agile", agileName + " UIAgileObject not found!");
                 s_over.Enqueue(Complete);
                 return;
             }
