@@ -12,10 +12,13 @@ GameWindow? window = null;
 try
 {
     Options options = Options.Read(args);
-    if (args.Length < 2 && OnlyGame.Hand(options.Link))
+    bool byPlayer = args.Length < 2;
+    if (byPlayer && OnlyGame.Hand(options.Link))
         return 0;   // the game that is open comes to the front
     window = new GameWindow(new WindowSetup(options.Size, options.Data, Meanwhile: MergeLoader.Prepare));
     AppDomain.CurrentDomain.UnhandledException += (_, e) => TellCrash((Exception)e.ExceptionObject);
+    if (byPlayer)
+        window.RegisterLinks(GameSupportConcierge.Scheme());
     var host = new Host(window) { LaunchAddress = options.Link };
     if (options.Services is { } answer)
         StandIns.Mode = answer;

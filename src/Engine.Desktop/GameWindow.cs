@@ -52,6 +52,8 @@ public sealed class GameWindow : IPlatform, IDisposable
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow
             | (setup.Hidden ? 0 : ConfigFlags.VSyncHint)
             | (OperatingSystem.IsMacOS() ? ConfigFlags.HighDpiWindow : 0));   // elsewhere a window has all pixels of the screen anyway
+        if (OperatingSystem.IsMacOS())
+            MacDesk.HearLinks();
         (int width, int height) = setup.Size ?? (WindowPlace.FirstWidth, WindowPlace.FirstHeight);
         unsafe
         {
@@ -119,6 +121,19 @@ public sealed class GameWindow : IPlatform, IDisposable
         }
     }
 
+    /// <summary>Lets links of this scheme open the game. It can be played without.</summary>
+    public void RegisterLinks(string scheme)
+    {
+        try
+        {
+            Registration.Write(scheme, Places.Data);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or System.Security.SecurityException)
+        {
+            Log(LogLevel.Warning, $"Links won't open the game: {error.Message}");
+        }
+    }
+
     public void CopyText(string text) => Raylib.SetClipboardText(text);
 
     public void Quit() => m_quit = true;
@@ -169,7 +184,8 @@ public sealed class GameWindow : IPlatform, IDisposable
         if (Stopwatch.GetElapsedTime(m_lookedForLink) < s_linkPause)
             return;
         m_lookedForLink = Stopwatch.GetTimestamp();
-        if (m_alone.TakeLink() is not { } link)
+        string? heard = OperatingSystem.IsMacOS() ? MacDesk.TakeLink() : null;
+        if ((heard ?? m_alone.TakeLink()) is not { } link)
             return;
         if (Raylib.IsWindowMinimized())
             Raylib.RestoreWindow();

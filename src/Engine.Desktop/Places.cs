@@ -5,14 +5,18 @@ static class Places
 {
     const string Name = "Pebblewick";
 
+    static string Beside => Path.Combine(AppContext.BaseDirectory, "content");
+
+    /// <summary>On Windows and Linux so for players, and not in a checkout.</summary>
+    public static bool HasContentBeside => Directory.Exists(Beside);
+
     /// <summary>Beside the program, where macOS wants it, or in the checkout that it was built in.</summary>
     public static string Package
     {
         get
         {
-            string beside = Path.Combine(AppContext.BaseDirectory, "content");
-            if (Directory.Exists(beside))
-                return beside;
+            if (HasContentBeside)
+                return Beside;
             string resources = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "..", "Resources", "content"));
             if (Directory.Exists(resources))
                 return resources;
@@ -22,7 +26,7 @@ static class Places
                 if (Directory.Exists(built))
                     return built;
             }
-            return beside;
+            return Beside;
         }
     }
 

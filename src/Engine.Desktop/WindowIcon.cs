@@ -7,12 +7,18 @@ static class WindowIcon
 {
     const string File = "Icon.png";
 
-    public static void Show()
+    /// <summary>As a PNG file.</summary>
+    public static byte[] Read()
     {
         using Stream file = typeof(WindowIcon).Assembly.GetManifestResourceStream(File)!;
         byte[] bytes = new byte[file.Length];
         file.ReadExactly(bytes);
-        var icon = Raylib.LoadImageFromMemory(".png", bytes);
+        return bytes;
+    }
+
+    public static void Show()
+    {
+        var icon = Raylib.LoadImageFromMemory(".png", Read());
         Raylib.SetWindowIcon(icon);
         Raylib.UnloadImage(icon);
     }

@@ -8,13 +8,13 @@ namespace Pebblewick;
 /// </summary>
 public sealed class GameSupportConcierge : Component
 {
-    const string Tag = "GameSupport", OwnAddresses = "support.json";
+    const string Tag = "GameSupport", OwnAddresses = "support.json", DefaultIdentifier = "default";
 
     /// <summary>The addresses of the page itself, and of the server that knows whether an answer waits. Without a slash at the end.</summary>
     public string webBaseUrl = "", apiBaseUrl = "";
 
     /// <summary>The name by which the page leads back into the game.</summary>
-    public string customIdentifier = "default";
+    public string customIdentifier = DefaultIdentifier;
 
     /// <summary>A page has led the player back into the game, by this address.</summary>
     public event Action<string>? onDeepLinkReceived;
@@ -22,6 +22,9 @@ public sealed class GameSupportConcierge : Component
     public bool HasPage => Browser.IsPage(webBaseUrl);
 
     static string UserId => GameCloud.Instance?.GetUserId() ?? "";
+
+    /// <summary>What the links of the page begin with. The program must be registered for it.</summary>
+    public static string Scheme(string identifier = DefaultIdentifier) => $"qvgamesupport-{identifier.ToLowerInvariant().Trim()}";
 
     /// <summary>A developer's machine may have addresses of its own beside the save.</summary>
     protected override void Awake()
@@ -63,7 +66,7 @@ public sealed class GameSupportConcierge : Component
         ad_watch_count = DB.GetInt(AdsAdapter.VideoCountKey),
         packageName = GamePluginSetting.GetPackageName(),
         app_version = GameApp.Version,
-        return_url = $"qvgamesupport-{customIdentifier.ToLowerInvariant().Trim()}://",
+        return_url = $"{Scheme(customIdentifier)}://",
         ts = new DateTimeOffset(Time.UtcNow).ToUnixTimeSeconds(),
         nonce = Guid.NewGuid().ToString()[..8],
     };
