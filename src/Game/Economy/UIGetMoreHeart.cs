@@ -47,12 +47,11 @@ public sealed partial class UIGetMoreHeart : UIWindow
     void ShowPass()
     {
         bool isForSale = BattlePassManager.IsActive() && BattlePassManager.Instance is { IsSuperVip: false };
-        if (isForSale && battlePassBoard == null)
+        if (isForSale && battlePassBoard == null && GameBundleManager.HasLoaded("ui/ui_battlepass"))   // it may still be on its way
             battlePassBoard = MakePassBoard();
         battlePassBoard?.SetActive(isForSale);
     }
 
-    /// <summary>Null while the pictures of the pass aren't there.</summary>
     SceneObject? MakePassBoard()
     {
         if (GameApp.Instance!.CurentState!.Pool.CreateTemplate("BattlePassGetMoreHeartItem", transform, SceneObjectPool.CacheLevel.NoRelease) is not { } board)
