@@ -14,6 +14,25 @@ partial class MergeBoard
 
     protected virtual void PutIntoBox(MergeItem item) { }
 
+    /// <summary>Gives the player the price of the selected item.</summary>
+    protected virtual void PayFor(int price)
+    {
+        LocalUser.Current.AddStar(price, "CellItem", refresh: false);
+        mergeView.PlayCollectResEffect(SelectPos, MergeReward.RewardType.Star, price, null, null);
+    }
+
+    /// <returns>False, and the player is told, when he has spent it.</returns>
+    protected virtual bool TakeBack(int price)
+    {
+        if (!LocalUser.Current.UseStar(price, "GetCellItemBack"))
+        {
+            mergeView.ShowTips("UI_NotEnoughStar");
+            return false;
+        }
+        LocalUser.Current.RefreshUseStar(price);
+        return true;
+    }
+
     /// <summary>Sells the selected item.</summary>
     public void RemoveSelectItem()
     {
@@ -24,10 +43,7 @@ partial class MergeBoard
         mergeView.RefreshItem(SelectPos);
         int price = Catalogue.GetSellPrice(item.groupId, item.mergeLevel);
         if (price > 0)
-        {
-            LocalUser.Current.AddStar(price, "CellItem", refresh: false);
-            mergeView.PlayCollectResEffect(SelectPos, MergeReward.RewardType.Star, price, null, null);
-        }
+            PayFor(price);
         AnalyticsManager.LogEvent<AnalyticsGA>("MergeGame:SellItem:" + Catalogue.GetItemNickName(item.groupId));
     }
 
@@ -38,15 +54,8 @@ partial class MergeBoard
         if (m_removedItem is not { } item || (other != null && !HasBox))
             return;
         int price = Catalogue.GetSellPrice(item.groupId, item.mergeLevel);
-        if (price > 0)
-        {
-            if (!LocalUser.Current.UseStar(price, "GetCellItemBack"))
-            {
-                mergeView.ShowTips("UI_NotEnoughStar");
-                return;
-            }
-            LocalUser.Current.RefreshUseStar(price);
-        }
+        if (price > 0 && !TakeBack(price))
+            return;
         if (other != null)
             PutIntoBox(other);
         Put(SelectPos, item);
