@@ -186,13 +186,13 @@ partial class UIMergeBottom
             MergeData.SpecialGameItem.CopyCam => string.Format(Text("CopyCam" + max), MergeLogic.PowerOf(level, settings.copyCamConfig) + 1),
             MergeData.SpecialGameItem.InfiniteHeart when max == "" => Text("ItemTip"),
             MergeData.SpecialGameItem.InfiniteHeart => string.Format(Text("InfiniteHeart"), (settings.infiniteEnergyDuration + 59) / 60),
-            _ => Text(kind.ToString()),
+            _ => KindText(kind),
         };
     }
 
     static string DescribeCollect(MergeData.CollectItem config, int groupId, string max) => config.type == MergeData.CollectType.Material && max != ""
         ? Text($"Material_{groupId}")
-        : string.Format(Text("SpItem" + max), config.count, Text(config.type.ToString()));
+        : string.Format(Text("SpItem" + max), config.count, KindText(config.type));
 
     static bool IsHighest(int mergeId) => MergeDataManager.GetMergeLevel(mergeId) >= Catalogue.GetGroupMaxLevel(MergeDataManager.GetMergeGroupId(mergeId));
 
@@ -200,6 +200,9 @@ partial class UIMergeBottom
     internal static string GetFrontStr(int mergeId) => IsHighest(mergeId)
         ? Text("MaxLevel")
         : string.Format(Text("Level"), $"{MergeDataManager.GetMergeLevel(mergeId) + 1}/{Catalogue.GetGroupMaxLevel(MergeDataManager.GetMergeGroupId(mergeId)) + 1}");
+
+    /// <summary>What the bar says of a kind, such as "Coins".</summary>
+    internal static string KindText<T>(T kind) where T : struct, Enum => LocalizationManager.GetLocalizationStr(StringCache.Get("UIMergeItemBar", kind));
 
     static string Text(string key) => LocalizationManager.GetLocalizationStr("UIMergeItemBar_" + key);
 
