@@ -1,6 +1,6 @@
 namespace Pebblewick;
 
-/// <summary>Selling items for stars.</summary>
+/// <summary>Selling items, for stars unless a board says otherwise.</summary>
 partial class MergeBoard
 {
     /// <summary>What was sold last, until that is undone.</summary>
@@ -47,7 +47,7 @@ partial class MergeBoard
         AnalyticsManager.LogEvent<AnalyticsGA>("MergeGame:SellItem:" + Catalogue.GetItemNickName(item.groupId));
     }
 
-    /// <summary>Undoes the last sale, unless its stars are spent. What lies in the cell by now goes into the reward box.</summary>
+    /// <summary>Undoes the last sale, unless what it brought is spent. What lies in the cell by now goes into the reward box.</summary>
     public void GetRemovedItemBack()
     {
         MergeItem? other = GetMergeItem(SelectPos);
