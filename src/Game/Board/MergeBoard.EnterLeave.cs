@@ -52,6 +52,8 @@ partial class MergeBoard
     protected virtual void EndPlay()
     {
         LetGo();
+        EndAutoMove();
+        m_locks.Clear();
         IsPlaying = false;
         if (HasEvent(EventType.MergePlaying))   // developers open all locks now and then
             EndEvent(EventType.MergePlaying);

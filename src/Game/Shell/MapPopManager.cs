@@ -31,6 +31,16 @@ public static partial class MapPopManager
         return s_allPopItems.TryAdd(name, item) ? item : new PopItem("Null");
     }
 
+    /// <summary>Notes that a window is reported today, and answers whether it was before.</summary>
+    public static bool LogEventToday(string windowName)
+    {
+        string key = windowName + "LogEventToday";
+        int today = PerDayLogicManager.GetToday();
+        bool isKnown = DB.GetInt(key, -1) == today;
+        DB.SetInt(key, today);
+        return isKnown;
+    }
+
     /// <summary>Looks which of them are due.</summary>
     public static void CheckPopWindow()
     {
