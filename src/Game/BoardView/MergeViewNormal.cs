@@ -65,6 +65,8 @@ public sealed partial class MergeViewNormal : MergeAreaView
         Windows.Find<UIResPanel>()?.ShowAutoButtons(false);
     }
 
+    public override bool CoversMap => m_gameAreaBG.IsWhole;
+
     void SetGameAreaActive(bool on, Action? onComplete)
     {
         if (on)

@@ -70,6 +70,8 @@ public sealed class LittleMergeView : MergeAreaView
         PlayArea(on: true, onComplete);
     }
 
+    public override bool CoversMap => m_land.IsWhole;
+
     public override void HideView(bool showHud, Action? onComplete)
     {
         Board.GameCtrl.HideLittleGameMenu();

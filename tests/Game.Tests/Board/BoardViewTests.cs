@@ -249,9 +249,12 @@ public class BoardViewTests
         Assert.Equal(items + 1, BoardGrid.Cells.Count(cell => board.GetMergeItem(cell) != null));
         game.Tap("UIResPanel/ButtonAuto");
         Assert.Equal((true, "关自动合并"), (DebugSwitch.Instance.AutoMergeOpen, game.TextOf("UIResPanel/ButtonAuto")));
+        bool IsAtHome(Position cell) => board.mergeView.GetMergeTransform(cell) is not { } item || item.GetPosition() == BoardGrid.GetPos(cell);
+        game.RunUntil(() => !BoardGrid.Cells.All(IsAtHome), 5);   // an item is on its way
         board.HideMergeArea(showHud: true, null);
         game.Seconds(2);
         Assert.Equal((false, null), (DebugSwitch.Instance.AutoMergeOpen, SceneObject.FindActive("ButtonAuto")));
+        Assert.All(BoardGrid.Cells, cell => Assert.True(IsAtHome(cell)));
         Assert.Empty(game.ErrorLines);
     });
 }
