@@ -9,6 +9,9 @@ partial class UIMergeBottom
 
         /// <summary>A factory that still works.</summary>
         FactoryWorks,
+
+        /// <summary>Something that can't be had before its time.</summary>
+        RewardWaits,
     }
 
     const float RefreshSeconds = 1;
@@ -111,7 +114,7 @@ partial class UIMergeBottom
     {
         { giftLock: true } => NormalBoardType.Gift,
         { giftCd: > 0 } => NormalBoardType.UnlockGift,
-        { rewardCd: > 0 } => NormalBoardType.Bubble,
+        { rewardCd: > 0 } => item.rewardFromId > 0 ? NormalBoardType.Bubble : NormalBoardType.RewardWaits,
         { containerCd: > 0 } => NormalBoardType.AutoContainerCD,
         { factoryDelay: > 0 } => NormalBoardType.FactoryWorks,
         { products.Count: > 0 } or { refillProducts.Count: > 0 } => NormalBoardType.ContainerNormal,
@@ -126,7 +129,7 @@ partial class UIMergeBottom
     long Deadline(MergeItem item) => curNormalBoardType switch
     {
         NormalBoardType.UnlockGift => item.giftCd,
-        NormalBoardType.Bubble => item.rewardCd,
+        NormalBoardType.Bubble or NormalBoardType.RewardWaits => item.rewardCd,
         NormalBoardType.AutoContainerCD => item.containerCd > 0 ? item.containerCd : item.autoContainerCd,
         NormalBoardType.ContainerCD => item.containerCdPart.Count > 0 ? item.containerCdPart[0] : 0,
         NormalBoardType.FactoryWorks => item.factoryDelay,
@@ -148,6 +151,7 @@ partial class UIMergeBottom
             NormalBoardType.ContainerCD when Catalogue.GetContainerConfig(item.groupId, item.mergeLevel) is { emptyInit: true } => Text("FillsUp"),
             NormalBoardType.AutoContainerCD or NormalBoardType.ContainerCD => Text("ContainerCD" + max),
             NormalBoardType.FactoryWorks => Text("FactoryWorks"),
+            NormalBoardType.RewardWaits => "",
             NormalBoardType.ContainerNormal => DescribeWork(item) ?? Text("Container" + max),
             NormalBoardType.SpecialItem => DescribeSpecial(Catalogue.GetSpecialConfig(item.groupId, item.mergeLevel)!.item, item.mergeLevel, max),
             NormalBoardType.CollectItem => DescribeCollect(Catalogue.GetCollectConfig(item.groupId, item.mergeLevel)!, item.groupId, max),
@@ -186,6 +190,7 @@ partial class UIMergeBottom
             MergeData.SpecialGameItem.CopyCam => string.Format(Text("CopyCam" + max), MergeLogic.PowerOf(level, settings.copyCamConfig) + 1),
             MergeData.SpecialGameItem.InfiniteHeart when max == "" => Text("ItemTip"),
             MergeData.SpecialGameItem.InfiniteHeart => string.Format(Text("InfiniteHeart"), (settings.infiniteEnergyDuration + 59) / 60),
+            MergeData.SpecialGameItem.CardPackage => Text("MagicHat"),   // one looks forward to both in the same way
             _ => KindText(kind),
         };
     }
@@ -248,7 +253,7 @@ partial class UIMergeBottom
         MergeLogic board = MergeLogic.Instance!;
         return curNormalBoardType switch
         {
-            NormalBoardType.FactoryWorks => 0,
+            NormalBoardType.FactoryWorks or NormalBoardType.RewardWaits => 0,
             NormalBoardType.UnlockGift => item.groupId == Items.Groups.Gift ? 0 : board.GetGiftTimePrice(item.giftCd),
             NormalBoardType.Bubble => board.GetBuyBubblePrice(MergeDataManager.GetMergeGroupId(item.rewardFromId), MergeDataManager.GetMergeLevel(item.rewardFromId)),
             _ => board.GetContainerTimePrice(Deadline(item)),

@@ -21,7 +21,7 @@ partial class LittleMergeLogic
         if (!TutorialLetsDrag(TouchBeginPos))
             return false;
         OnDragBoosterStart(item);
-        if (item.rewardCd > 0 || item.mergeLevel >= Catalogue.GetGroupMaxLevel(item.groupId))
+        if (InTutorial || item.rewardCd > 0 || item.mergeLevel >= Catalogue.GetGroupMaxLevel(item.groupId))
             return true;
         foreach (Position cell in BoardGrid.Cells)
         {

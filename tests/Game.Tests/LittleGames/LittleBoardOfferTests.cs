@@ -65,6 +65,7 @@ public class LittleBoardOfferTests
         Position cell = Board.GetEmptyAreaPos();
         Board.AddMergeItem(cell, 20105);
         Board.SetSelectPos(cell, hideFrame: false);
+        int before = LocalUser.Current.Diamond;
         game.Seconds(1);
         SceneObject sell = Assert.Single(Aim.At("UIMergeItemBarLittleGame")).Find("ButtonSell")!;
         Assert.False(sell.ActiveSelf);   // no game lets anybody sell so far
@@ -74,10 +75,10 @@ public class LittleBoardOfferTests
         if (limit == 0)
             game.Tap("UISecondConfirmation/SellBtn");
         game.Seconds(1);
-        Assert.Null(Board.GetMergeItem(cell));
+        Assert.Equal((null, before + 5), (Board.GetMergeItem(cell), LocalUser.Current.Diamond));
         game.LookOn();
         game.Tap("ButtonGroup/ButtonUndo");
-        Assert.Equal(20105, Board.GetMergeItem(cell)!.Id);
+        Assert.Equal((20105, before), (Board.GetMergeItem(cell)!.Id, LocalUser.Current.Diamond));
     });
 
     [Fact]
