@@ -21,7 +21,7 @@ partial class MergeBoard
         IsMoving = IsPlaying = true;
         SetSelectPos(Position.UnAvailablePos, hideFrame: true);
         OnEnter();
-        GameMapLogic.Instance?.mapView?.HideMapView(MergeViewNormal.UIMergeSkin.CoverSeconds);
+        GameMapLogic.Instance?.mapView?.HideMapView(() => mergeView.CoversMap);
         mergeView.ShowView(() =>
         {
             IsMoving = false;
