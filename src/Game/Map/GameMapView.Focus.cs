@@ -115,7 +115,7 @@ partial class GameMapView
     public Vector2 KeepInSight(Vector2 place, Rect area, Vector2 look, float zoom)
     {
         float pixel = zoom / (ScreenAdaption.Instance.GameHeight / 2);
-        Vector2 seen = new(zoom * ScreenAdaption.Instance.Aspect, zoom), camera = LookingAt(look, seen);
+        Vector2 seen = Seen(zoom), camera = LookingAt(look, seen);
         Vector2 min = camera - seen + new Vector2(RoomBeside, BarBelow) * pixel, max = camera + seen - new Vector2(RoomBeside, BarAbove) * pixel;
         Vector2 low = min - area.Min, high = max - area.Max;
         return Vector2.Min(Vector2.Max(place, low), Vector2.Max(low, high));
