@@ -141,7 +141,12 @@ partial class MapItem_Building
         Map.mapView.WatchGrowth(effect.Transform.Position);
         GameAudioManager.PlaySound(isBig ? "sound_building" : "sound_building_small");
         if (isBig)
-            Map.After(BigSeconds, ShowNewLook);
+            Map.After(BigSeconds, () =>
+            {
+                ShowNewLook();
+                EffectManager.Instance!.CreateEffect<ParticleEffect>("Effect_BuildingLight")
+                    .SetTarget(m_item.Object!.Transform, asChild: true).SetLocalPosition(default).SetScale(Vector3.One).Play();
+            });
         else
         {
             foreach (SceneObject? look in m_levels)
@@ -191,11 +196,11 @@ partial class MapItem_Building
     /// <summary>Leads the player on to what he can build next.</summary>
     void ProcessUpgradeEnd()
     {
-        if (MapPopManager.NeedPopWindow())
+        if (!MapPopManager.IsAnythingOpen() && MapPopManager.IsAnyDue())
             return;
         bool mayComeBack = !HasPerformance(PerformanceType.MoveToZone);
         PerformanceItem performance = AddPerformance(PerformanceType.BuildingUpgradeEnd);
-        performance.SetAction(() =>
+        performance.SetCondition(static () => !HasPerformance(PerformanceType.MoveToZone)).SetAction(() =>
         {
             performance.Finish();
             MapItem_Building? next = IsFinish() || !IsEnoughCost() ? Map.GetCanUpgradeBuilding() : null;

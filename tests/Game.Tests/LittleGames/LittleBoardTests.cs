@@ -1,4 +1,5 @@
 using System.Numerics;
+using Pebblewick.Engine;
 using Pebblewick.TestHost;
 
 namespace Pebblewick.Tests;
@@ -101,6 +102,7 @@ public class LittleBoardTests
         game.Seconds(1);
         game.Tap("UICollectItemMenu/m_buttonHelp");
         Assert.Null(Windows.CurrentPop);
+        Assert.Equal("98", game.Find("TextHeartCount").Get<Label>()!.Text);   // the hearts of the new level come with its box
         game.RunUntil(Windows.IsActive<UICollectItemGenerate>);
         game.Seconds(1);
         game.Tap("UICollectItemGenerate/m_buttonCollect");

@@ -158,11 +158,15 @@ public class VillageTests
         Map.NeedTryUnlockNextZone();
         game.Frame(2);
         Assert.True(HasEvent(EventType.UnlockZone));
-        game.Seconds(4);
+        game.Seconds(1);
+        Assert.Equal((false, false), (HudManager.Instance!.IsActive, Windows.IsActive<UIResPanel>()));   // nothing lies over the clouds
+        game.RunUntil(static () => !HasEvent(EventType.UnlockZone));
+        Assert.Equal((true, true), (HudManager.Instance.IsActive, Windows.IsActive<UIResPanel>()));
         Assert.Equal(EMapZoneState.Open, zone.state);
         Assert.NotNull(Map.mapView.GetBuildingItem(building));
         Assert.Null(SceneObject.FindActive($"{zone.config.cloudTemplate}(Clone)"));
-        Assert.False(HasEvent(EventType.UnlockZone));
+        game.Seconds(1);
+        Assert.NotNull(SceneObject.FindActive($"{nameof(MapUI_BuildingTip)}_{building}"));
         Assert.Empty(game.ErrorLines);
     });
 
@@ -181,7 +185,7 @@ public class VillageTests
         game.Tap("UIMergeBottom/m_buttonBack");
         game.RunUntil(static () => HasEvent(EventType.UnlockZone));
         Assert.NotNull(SceneObject.FindActive($"{zone.config.cloudTemplate}(Clone)"));   // its cloud drifts away before the player's eyes
-        game.Seconds(4);
+        game.RunUntil(static () => !HasEvent(EventType.UnlockZone));
         Assert.Equal(EMapZoneState.Open, zone.state);
         Assert.False(HasState(EventState.LockMapEvent));
         Assert.Empty(game.ErrorLines);
