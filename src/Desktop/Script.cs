@@ -85,11 +85,11 @@ sealed class Script(GameWindow window)
         Vector2 beside = Point(new(s_design.X / 2, 40));
         for (float free = Time.Now; Time.Now - free < Quiet; await Wait.Frame())
         {
-            if (MapPopManager.IsScreenFree())
+            if (!MapPopManager.IsAnythingOpen())
                 continue;
             await Back();
             await Wait.Seconds(Rest);
-            if (!MapPopManager.IsScreenFree())
+            if (MapPopManager.IsAnythingOpen())
                 await Drag(beside, beside, steps: 1);
             await Wait.Seconds(Rest);
             free = Time.Now;

@@ -8,22 +8,20 @@ namespace Pebblewick.Engine.Desktop;
 [SupportedOSPlatform("macos")]
 static unsafe partial class MacDesk
 {
-    const string Objects = "/usr/lib/libobjc.A.dylib", Foundation = "/System/Library/Frameworks/CoreFoundation.framework/CoreFoundation";
+    const string Foundation = "/System/Library/Frameworks/CoreFoundation.framework/CoreFoundation";
 
     static string? s_link;
 
     /// <summary>The system hands links to the open program instead of starting another. Raylib must be loaded, but have no window yet.</summary>
     public static void HearLinks() =>
-        class_addMethod(objc_getClass("GLFWApplicationDelegate"), sel_registerName("application:openURLs:"), (nint)(delegate* unmanaged[Cdecl]<nint, nint, nint, nint, void>)&Open, "v@:@@");
+        MacObjects.Add("GLFWApplicationDelegate", "application:openURLs:", (nint)(delegate* unmanaged[Cdecl]<nint, nint, nint, nint, void>)&Open, "v@:@@");
 
     /// <summary>The link that came since the last time, or null.</summary>
     public static string? TakeLink() => Interlocked.Exchange(ref s_link, null);
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static void Open(nint self, nint name, nint application, nint links) =>
-        s_link = Marshal.PtrToStringUTF8(Ask(Ask(Ask(links, "firstObject"), "absoluteString"), "UTF8String"));
-
-    static nint Ask(nint about, string what) => objc_msgSend(about, sel_registerName(what));
+        s_link = Marshal.PtrToStringUTF8(MacObjects.Ask(MacObjects.Ask(MacObjects.Ask(links, "firstObject"), "absoluteString"), "UTF8String"));
 
     /// <summary>Shows a small window, unless a terminal or another program started this one and so shows what it writes.</summary>
     public static void Tell(string text)
@@ -37,18 +35,6 @@ static unsafe partial class MacDesk
         CFRelease(message);
         CFRelease(title);
     }
-
-    [LibraryImport(Objects, StringMarshalling = StringMarshalling.Utf8)]
-    private static partial nint objc_getClass(string name);
-
-    [LibraryImport(Objects, StringMarshalling = StringMarshalling.Utf8)]
-    private static partial nint sel_registerName(string name);
-
-    [LibraryImport(Objects, StringMarshalling = StringMarshalling.Utf8)]
-    private static partial byte class_addMethod(nint type, nint name, nint code, string types);
-
-    [LibraryImport(Objects)]
-    private static partial nint objc_msgSend(nint about, nint name);
 
     [LibraryImport("libc")]
     private static partial int getppid();

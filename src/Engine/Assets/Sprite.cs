@@ -32,6 +32,9 @@ public sealed class Sprite
     /// <summary>Lets a picture that is seldom looked at be read before it is shown; see <see cref="Texture.IsRare"/>.</summary>
     public void Prepare() => Texture?.Upload();
 
+    /// <summary>Whether it is seen when it is drawn now.</summary>
+    public bool IsReady => Texture is { } texture && (!texture.IsRare || texture.Upload() != 0);
+
     /// <summary>The sprite of that name, loaded or not.</summary>
     public static Sprite Named(string name)
     {

@@ -36,7 +36,7 @@ public sealed partial class MergeApp() : GameApp(MainUpdate.Update)
 
     protected override async Task<GameProject> OnAppInit(AppLoader loader)
     {
-        SupportConcierge = loader.Object.GetOrAdd<GameSupportConcierge>();
+        SupportConcierge = GameSupportConcierge.Instance;
         Time.TargetFrameRate = 60;
         GameLoading.Get<UIMainLoading>()
             .SetMinDuration(.5f)

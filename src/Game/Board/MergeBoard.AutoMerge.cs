@@ -85,8 +85,10 @@ partial class MergeBoard
     {
         float seconds = AutoMoveSeconds / DebugSwitch.Instance.AutoMergeSpeed;
         yield return new WaitSeconds(seconds);
-        if (GetMergeItem(from) != null)
+        if (GetMergeItem(from) is { } item)
         {
+            TouchBeginPos = from;
+            OnDragBoosterStart(item);
             SetSelectPos(from, hideFrame: true);
             mergeView.PlayMergeTipEffect(to);
             for (float passed = 0; passed < seconds; passed += Time.Delta)
@@ -94,11 +96,29 @@ partial class MergeBoard
                 mergeView.MoveSelectBlock(from, ScreenPointOf(Vector3.Lerp(BoardGrid.GetPos(from), BoardGrid.GetPos(to), passed / seconds)));
                 yield return null;
             }
-            mergeView.StopMergeTipEffect();
+            EndMarks();
             if (GetMergeItem(from)?.Id != GetMergeItem(to)?.Id || !MergeByItself(from, to))
                 mergeView.ResetSelectBlock(from, refresh: true);
         }
         m_autoMove = null;
+    }
+
+    void EndMarks()
+    {
+        OnDragBoosterEnd();
+        mergeView.StopMergeTipEffect();
+        TouchBeginPos = Position.UnAvailablePos;
+    }
+
+    /// <summary>The item that is on its way goes back to its cell.</summary>
+    protected void EndAutoMove()
+    {
+        if (m_autoMove == null)
+            return;
+        GameApp.StopRoutineWork(m_autoMove);
+        m_autoMove = null;
+        EndMarks();
+        mergeView.ResetSelectBlock(SelectPos, refresh: true);
     }
 
     /// <param name="place">In the board's own space.</param>

@@ -17,6 +17,9 @@ partial class MergeBoard
         return count;
     }
 
+    public int GetAreaItemCount(MergeTask.CollectItem need) => GetAreaItemCount(need.mergeId);
+    public bool HasMergeItem(int mergeId) => GetAreaItemCount(mergeId) > 0;
+
     /// <summary>Whether one lies in a web and a free one could tear it.</summary>
     public bool CanUnlockGrid(int mergeId)
     {

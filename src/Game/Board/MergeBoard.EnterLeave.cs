@@ -21,7 +21,7 @@ partial class MergeBoard
         IsMoving = IsPlaying = true;
         SetSelectPos(Position.UnAvailablePos, hideFrame: true);
         OnEnter();
-        GameMapLogic.Instance?.mapView?.HideMapView(MergeViewNormal.UIMergeSkin.CoverSeconds);
+        GameMapLogic.Instance?.mapView?.HideMapView(() => mergeView.CoversMap);
         mergeView.ShowView(() =>
         {
             IsMoving = false;
@@ -52,6 +52,8 @@ partial class MergeBoard
     protected virtual void EndPlay()
     {
         LetGo();
+        EndAutoMove();
+        m_locks.Clear();
         IsPlaying = false;
         if (HasEvent(EventType.MergePlaying))   // developers open all locks now and then
             EndEvent(EventType.MergePlaying);

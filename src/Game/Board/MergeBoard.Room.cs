@@ -52,6 +52,15 @@ partial class MergeBoard
         return false;
     }
 
+    /// <summary>Sets what an item gives. A producer is then full.</summary>
+    public void SetItemProducts(Position position, List<int> products)
+    {
+        MergeItem item = GetMergeItem(position)!;
+        item.products = products;
+        if (Catalogue.GetContainerConfig(item.groupId, item.mergeLevel) != null)
+            item.containerCdPart.Clear();
+    }
+
     /// <summary>Makes a product in an empty cell and flies it there.</summary>
     /// <param name="onLand">When it first touches down.</param>
     protected void Give(Position from, Position to, int product, Action? onFinish = null, Action? onLand = null)

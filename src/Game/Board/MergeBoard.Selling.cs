@@ -1,6 +1,6 @@
 namespace Pebblewick;
 
-/// <summary>Selling items for stars.</summary>
+/// <summary>Selling items, for stars unless a board says otherwise.</summary>
 partial class MergeBoard
 {
     /// <summary>What was sold last, until that is undone.</summary>
@@ -14,6 +14,25 @@ partial class MergeBoard
 
     protected virtual void PutIntoBox(MergeItem item) { }
 
+    /// <summary>Gives the player the price of the selected item.</summary>
+    protected virtual void PayFor(int price)
+    {
+        LocalUser.Current.AddStar(price, "CellItem", refresh: false);
+        mergeView.PlayCollectResEffect(SelectPos, MergeReward.RewardType.Star, price, null, null);
+    }
+
+    /// <returns>False, and the player is told, when he has spent it.</returns>
+    protected virtual bool TakeBack(int price)
+    {
+        if (!LocalUser.Current.UseStar(price, "GetCellItemBack"))
+        {
+            mergeView.ShowTips("UI_NotEnoughStar");
+            return false;
+        }
+        LocalUser.Current.RefreshUseStar(price);
+        return true;
+    }
+
     /// <summary>Sells the selected item.</summary>
     public void RemoveSelectItem()
     {
@@ -24,29 +43,19 @@ partial class MergeBoard
         mergeView.RefreshItem(SelectPos);
         int price = Catalogue.GetSellPrice(item.groupId, item.mergeLevel);
         if (price > 0)
-        {
-            LocalUser.Current.AddStar(price, "CellItem", refresh: false);
-            mergeView.PlayCollectResEffect(SelectPos, MergeReward.RewardType.Star, price, null, null);
-        }
+            PayFor(price);
         AnalyticsManager.LogEvent<AnalyticsGA>("MergeGame:SellItem:" + Catalogue.GetItemNickName(item.groupId));
     }
 
-    /// <summary>Undoes the last sale, unless its stars are spent. What lies in the cell by now goes into the reward box.</summary>
+    /// <summary>Undoes the last sale, unless what it brought is spent. What lies in the cell by now goes into the reward box.</summary>
     public void GetRemovedItemBack()
     {
         MergeItem? other = GetMergeItem(SelectPos);
         if (m_removedItem is not { } item || (other != null && !HasBox))
             return;
         int price = Catalogue.GetSellPrice(item.groupId, item.mergeLevel);
-        if (price > 0)
-        {
-            if (!LocalUser.Current.UseStar(price, "GetCellItemBack"))
-            {
-                mergeView.ShowTips("UI_NotEnoughStar");
-                return;
-            }
-            LocalUser.Current.RefreshUseStar(price);
-        }
+        if (price > 0 && !TakeBack(price))
+            return;
         if (other != null)
             PutIntoBox(other);
         Put(SelectPos, item);

@@ -8,6 +8,9 @@ partial class MergeBoard
 
     double m_lastClickTime = double.NegativeInfinity;
 
+    /// <summary>The locks, one for each show that a touch would disturb.</summary>
+    readonly HashSet<object> m_locks = [];
+
     /// <summary>The cell at which the touch began; none when the touch doesn't count.</summary>
     protected Position TouchBeginPos { get; set; } = Position.UnAvailablePos;
 
@@ -19,7 +22,7 @@ partial class MergeBoard
     /// <summary>The touch has left its place.</summary>
     public bool Draged { get; private set; }
 
-    protected virtual bool TakesTouches => IsPlaying && Windows.CurrentPop == null;
+    protected virtual bool TakesTouches => IsPlaying && Windows.CurrentPop == null && m_locks.Count == 0;
 
     /// <summary>A finger comes down on a cell, or beside all of them.</summary>
     protected abstract void BeginTouch(Position cell);
@@ -47,6 +50,15 @@ partial class MergeBoard
         TouchEventManager.OnTouchBegin -= OnTouchBegin;
         TouchEventManager.OnTouchMove -= OnTouchMove;
         TouchEventManager.OnTouchEnd -= OnTouchEnd;
+    }
+
+    /// <summary>Takes no touches until what is returned is called, or the board closes.</summary>
+    public Action LockTouch()
+    {
+        LetGo();
+        object show = new();
+        m_locks.Add(show);
+        return () => m_locks.Remove(show);
     }
 
     /// <summary>The cell at a point of the screen.</summary>

@@ -55,6 +55,14 @@ public abstract partial class MergeBoard(MergeView view)
         mergeView.RefreshSelectFrame(position, hideFrame);
     }
 
+    public bool IsSelectPos(int x, int y) => SelectPos == new Position(x, y);
+    public void ShowSelectFrame(Position position) => mergeView.RefreshSelectFrame(position, hideFrame: false);
+
+    public void RefreshArea() => mergeView.RefreshArea();
+    public void PlayContainerHelp(Position pos, bool loop) => mergeView.PlayContainerHelp(pos.x, pos.y, loop);
+    public void StopBlockAgile(Position pos) => mergeView.StopBlockAgile(pos.x, pos.y);
+    public void SetFtueMaskActive(bool active) => mergeView.SetMergeMaskActive(active);
+
     /// <summary>Puts an item into a cell as it is, or empties it.</summary>
     protected void Put(Position cell, MergeItem? item)
     {

@@ -42,6 +42,11 @@ public sealed partial class MergeDataManager
     /// <summary>The key of its name.</summary>
     public string GetItemName(int groupId, int mergeLevel) => GetMergeGroup(groupId) is { } group ? group.name + mergeLevel : "";
 
+    public int GetMergeGroupCount() => mergeData.groupConfig.Count;
+
+    /// <summary>The numbers of all groups, in the order of the table.</summary>
+    public List<int> GetMergeGroupList() => [.. mergeData.groupConfig.Keys];
+
     /// <summary>The lowest number that no group has.</summary>
     public int GetCreateGroupId()
     {

@@ -70,17 +70,6 @@ partial class MergeLogic
         return count;
     }
 
-    /// <summary>The first cell with a free item.</summary>
-    public Position GetAvalibleBlockPos()
-    {
-        foreach (Position cell in BoardGrid.Cells)
-        {
-            if (userMergeData[cell] is { IsFree: true })
-                return cell;
-        }
-        return Position.UnAvailablePos;
-    }
-
     /// <summary>Gives a producer its first stock, or the times at which it comes.</summary>
     /// <param name="isMerged">Of two others; it can have some stock already.</param>
     static void StartProducer(MergeItem item, bool isMerged)

@@ -22,8 +22,6 @@ partial class MergeLogic
         return count;
     }
 
-    public int GetAreaItemCount(MergeTask.CollectItem need) => GetAreaItemCount(need.mergeId);
-    public bool HasMergeItem(int mergeId) => GetAreaItemCount(mergeId) > 0;
 
     /// <summary>Whether an order needs it, and there is one.</summary>
     public bool CanCollect(int mergeId) => IsNeeded(mergeId) && HasMergeItem(mergeId);

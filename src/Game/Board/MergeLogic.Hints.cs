@@ -143,7 +143,6 @@ partial class MergeLogic
         Find(item => item.IsFree && item.products.Count >= productCount && IsProducer(item)) is [var first, ..] ? first : Position.UnAvailablePos;
 
     static bool IsProducer(MergeItem item) => Catalogue.GetContainerConfig(item.groupId, item.mergeLevel) != null;
-    static bool IsHighest(int mergeId) => MergeDataManager.GetMergeLevel(mergeId) >= Catalogue.GetGroupMaxLevel(MergeDataManager.GetMergeGroupId(mergeId));
 
     /// <summary>Whether it is open or opening, and so no longer to be merged.</summary>
     static bool IsUnlockedGift(MergeItem item) => !item.giftLock && Catalogue.GetGiftConfig(item.groupId, item.mergeLevel) != null;

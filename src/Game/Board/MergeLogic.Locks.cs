@@ -3,16 +3,6 @@ namespace Pebblewick;
 /// <summary>What locks cells.</summary>
 partial class MergeLogic
 {
-    /// <summary>0 for an empty cell, 3 for one that waits for the player's level, else how far it is locked.</summary>
-    public int GetGridLockLevel(int x, int y) => GetMergeItem(x, y) switch
-    {
-        null => 0,
-        { openLevel: > 0 } => 3,
-        var item => item.lockLevel,
-    };
-
-    public int GetGridLockLevel(Position position) => GetGridLockLevel(position.x, position.y);
-
     /// <summary>Locks a cell or opens it, and notes how far the player knows its item.</summary>
     /// <returns>False when there is nothing to see: the cell is empty, or still waits for the player's level.</returns>
     public bool SetGridLockLevel(Position position, int lockLevel)

@@ -57,15 +57,6 @@ partial class MergeLogic
         return true;
     }
 
-    /// <summary>Sets what an item gives. A producer is then full.</summary>
-    public void SetItemProducts(Position position, List<int> products)
-    {
-        MergeItem item = GetMergeItem(position)!;
-        item.products = products;
-        if (Catalogue.GetContainerConfig(item.groupId, item.mergeLevel) != null)
-            item.containerCdPart.Clear();
-    }
-
     internal static bool IsEmpty(MergeItem producer) => producer is { products.Count: 0, refillProducts.Count: 0 };
 
     internal static int TakeFirst(List<int> products)

@@ -30,17 +30,6 @@ partial class MergeLogic
         mergeView.RefreshRewardItems();
     }
 
-    /// <summary>Whether its higher items produce. A producer that is used up on its first level is no such group.</summary>
-    static bool IsContainerGroup(int groupId)
-    {
-        for (int level = Catalogue.GetGroupMaxLevel(groupId); level > 0; level--)
-        {
-            if (Catalogue.GetContainerConfig(groupId, level) != null)
-                return true;
-        }
-        return false;
-    }
-
     /// <summary>Whether the player has had the best of its group, and this isn't one.</summary>
     bool HasBetterProducer(MergeItem producer)
     {

@@ -53,6 +53,18 @@ public sealed partial class MergeLogic : MergeBoard
         mergeView.ClearView();
     }
 
+    /// <summary>Builds the board anew from what lies on it.</summary>
+    /// <param name="showView">For a board that is open, on which the player goes on.</param>
+    public void RestartGame(bool showView)
+    {
+        LetGo();
+        EndAutoMove();
+        ClearGame();
+        InitGame();
+        if (showView)
+            mergeView.ShowView(null);
+    }
+
     /// <summary>Lets the board go, wherever the player is.</summary>
     public void UnloadGame()
     {
@@ -97,12 +109,6 @@ public sealed partial class MergeLogic : MergeBoard
         ShowChanges();
     }
 
-    public bool IsSelectPos(int x, int y) => SelectPos == new Position(x, y);
-    public void ShowSelectFrame(Position position) => mergeView.RefreshSelectFrame(position, hideFrame: false);
-
-    public void RefreshArea() => mergeView.RefreshArea();
-    public void PlayContainerHelp(Position pos, bool loop) => mergeView.PlayContainerHelp(pos.x, pos.y, loop);
-
     /// <summary>Shows where an item comes from: all places stir, and a finger points at the best one.</summary>
     /// <returns>Whether there is such a place.</returns>
     public bool ShowSources(int mergeId)
@@ -115,8 +121,6 @@ public sealed partial class MergeLogic : MergeBoard
         return cells.Count > 0;
     }
 
-    public void StopBlockAgile(Position pos) => mergeView.StopBlockAgile(pos.x, pos.y);
-    public void SetFtueMaskActive(bool active) => mergeView.SetMergeMaskActive(active);
     public void FitFtueMask(float low, float high) => mergeView.FitMergeMask(low, high);
 
     /// <summary>An instant some seconds from now, as items keep it.</summary>

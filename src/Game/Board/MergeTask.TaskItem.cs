@@ -7,6 +7,8 @@ partial class MergeTask
     {
         [Names("item")] public int mergeId;
         public int count;
+
+        public bool IsEquals(CollectItem? other) => (other?.mergeId, other?.count) == (mergeId, count);
     }
 
     /// <summary>An order.</summary>

@@ -128,6 +128,9 @@ public abstract class MergeView
 
     public virtual void HideBlockEffect(int x, int y) { }
 
+    /// <summary>Whether nothing of the map is seen any more.</summary>
+    public virtual bool CoversMap => true;
+
     // The bag.
 
     public virtual bool IsInBagBtnArea(Vector2 screen) => false;

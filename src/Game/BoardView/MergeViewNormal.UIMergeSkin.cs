@@ -5,10 +5,7 @@ partial class MergeViewNormal
     /// <summary>The land behind the board.</summary>
     public sealed class UIMergeSkin
     {
-        /// <summary>So long the village is still seen behind it.</summary>
-        public const float CoverSeconds = .12f;
-
-        const float GoSeconds = .2f;
+        const float CoverSeconds = .12f, GoSeconds = .2f;
 
         readonly List<Image> m_top = [], m_center = [], m_bottom = [];
         readonly CanvasGroup m_group;
@@ -26,6 +23,11 @@ partial class MergeViewNormal
         }
 
         public SceneObject Object { get; }
+
+        /// <summary>It hides all that lies behind it. On a busy machine its pictures come late.</summary>
+        public bool IsWhole => m_group.Alpha >= 1 && IsSeen(m_top) && IsSeen(m_center) && IsSeen(m_bottom);
+
+        static bool IsSeen(List<Image> images) => images.TrueForAll(static image => image.Sprite?.IsReady != false);
 
         public void Show()
         {

@@ -20,6 +20,7 @@ public sealed partial class MergeViewNormal : MergeAreaView
 
     protected override void OnInitGame()
     {
+        base.OnInitGame();
         foreach (Position cell in BoardGrid.Cells)
             CreateCell(cell).SetActive((cell.x + cell.y) % 2 != 0);   // the frame has the light cells
         m_gameArea.Object.SetActive(false);
@@ -64,6 +65,8 @@ public sealed partial class MergeViewNormal : MergeAreaView
         m_mergeMask.SetActive(false);
         Windows.Find<UIResPanel>()?.ShowAutoButtons(false);
     }
+
+    public override bool CoversMap => m_gameAreaBG.IsWhole;
 
     void SetGameAreaActive(bool on, Action? onComplete)
     {

@@ -35,8 +35,7 @@ public sealed class UILevelUp : UIWindow
 
     /// <summary>It would take the place of another window, and come before the experience that brings it has landed.</summary>
     static bool IsFree() => MapPopManager.IsScreenFree()
-        && GameRewardManager.Instance is not { Flow: GameRewardManager.RewardFlow.PlayAnimation }
-        && !Windows.Get<UIResPanel>().IsCollecting();
+        && GameRewardManager.Instance is not { Flow: GameRewardManager.RewardFlow.PlayAnimation };
 
     public override string ShowSound => "sound_levelup";
 

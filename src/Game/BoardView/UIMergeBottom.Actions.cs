@@ -45,6 +45,9 @@ partial class UIMergeBottom
             case NormalBoardType.Bubble:
                 SetButton(CanAdOpen(item.rewardFromId) && OffersAd(OpenBubbleAd, BtnType.CellAndWatchAD) ? BtnType.CellAndWatchAD : BtnType.Cell, price);
                 break;
+            case NormalBoardType.RewardWaits:
+                SetButton(BtnType.Empty);
+                break;
             case NormalBoardType.ContainerCD when OffersAd(SkipCdAd, BtnType.SkipCdAndWatchAd):
                 SetButton(BtnType.SkipCdAndWatchAd, price);
                 break;
@@ -195,7 +198,7 @@ partial class UIMergeBottom
         }
         int shown = m_item switch
         {
-            { rewardCd: > 0 } bubble => bubble.rewardFromId,
+            { rewardFromId: > 0 } bubble => bubble.rewardFromId,
             { } item => item.Id,
             null when curNormalBoardType == NormalBoardType.BagUnlock => UnlockingItem,
             null => m_itemId,

@@ -9,6 +9,9 @@ partial class UIMergeBottom
 
         /// <summary>A factory that still works.</summary>
         FactoryWorks,
+
+        /// <summary>Something that can't be had before its time.</summary>
+        RewardWaits,
     }
 
     const float RefreshSeconds = 1;
@@ -111,7 +114,7 @@ partial class UIMergeBottom
     {
         { giftLock: true } => NormalBoardType.Gift,
         { giftCd: > 0 } => NormalBoardType.UnlockGift,
-        { rewardCd: > 0 } => NormalBoardType.Bubble,
+        { rewardCd: > 0 } => item.rewardFromId > 0 ? NormalBoardType.Bubble : NormalBoardType.RewardWaits,
         { containerCd: > 0 } => NormalBoardType.AutoContainerCD,
         { factoryDelay: > 0 } => NormalBoardType.FactoryWorks,
         { products.Count: > 0 } or { refillProducts.Count: > 0 } => NormalBoardType.ContainerNormal,
@@ -126,7 +129,7 @@ partial class UIMergeBottom
     long Deadline(MergeItem item) => curNormalBoardType switch
     {
         NormalBoardType.UnlockGift => item.giftCd,
-        NormalBoardType.Bubble => item.rewardCd,
+        NormalBoardType.Bubble or NormalBoardType.RewardWaits => item.rewardCd,
         NormalBoardType.AutoContainerCD => item.containerCd > 0 ? item.containerCd : item.autoContainerCd,
         NormalBoardType.ContainerCD => item.containerCdPart.Count > 0 ? item.containerCdPart[0] : 0,
         NormalBoardType.FactoryWorks => item.factoryDelay,
@@ -148,6 +151,7 @@ partial class UIMergeBottom
             NormalBoardType.ContainerCD when Catalogue.GetContainerConfig(item.groupId, item.mergeLevel) is { emptyInit: true } => Text("FillsUp"),
             NormalBoardType.AutoContainerCD or NormalBoardType.ContainerCD => Text("ContainerCD" + max),
             NormalBoardType.FactoryWorks => Text("FactoryWorks"),
+            NormalBoardType.RewardWaits => "",
             NormalBoardType.ContainerNormal => DescribeWork(item) ?? Text("Container" + max),
             NormalBoardType.SpecialItem => DescribeSpecial(Catalogue.GetSpecialConfig(item.groupId, item.mergeLevel)!.item, item.mergeLevel, max),
             NormalBoardType.CollectItem => DescribeCollect(Catalogue.GetCollectConfig(item.groupId, item.mergeLevel)!, item.groupId, max),
@@ -186,13 +190,14 @@ partial class UIMergeBottom
             MergeData.SpecialGameItem.CopyCam => string.Format(Text("CopyCam" + max), MergeLogic.PowerOf(level, settings.copyCamConfig) + 1),
             MergeData.SpecialGameItem.InfiniteHeart when max == "" => Text("ItemTip"),
             MergeData.SpecialGameItem.InfiniteHeart => string.Format(Text("InfiniteHeart"), (settings.infiniteEnergyDuration + 59) / 60),
-            _ => Text(kind.ToString()),
+            MergeData.SpecialGameItem.CardPackage => Text("MagicHat"),   // one looks forward to both in the same way
+            _ => KindText(kind),
         };
     }
 
     static string DescribeCollect(MergeData.CollectItem config, int groupId, string max) => config.type == MergeData.CollectType.Material && max != ""
         ? Text($"Material_{groupId}")
-        : string.Format(Text("SpItem" + max), config.count, Text(config.type.ToString()));
+        : string.Format(Text("SpItem" + max), config.count, KindText(config.type));
 
     static bool IsHighest(int mergeId) => MergeDataManager.GetMergeLevel(mergeId) >= Catalogue.GetGroupMaxLevel(MergeDataManager.GetMergeGroupId(mergeId));
 
@@ -200,6 +205,9 @@ partial class UIMergeBottom
     internal static string GetFrontStr(int mergeId) => IsHighest(mergeId)
         ? Text("MaxLevel")
         : string.Format(Text("Level"), $"{MergeDataManager.GetMergeLevel(mergeId) + 1}/{Catalogue.GetGroupMaxLevel(MergeDataManager.GetMergeGroupId(mergeId)) + 1}");
+
+    /// <summary>What the bar says of a kind, such as "Coins".</summary>
+    internal static string KindText<T>(T kind) where T : struct, Enum => LocalizationManager.GetLocalizationStr(StringCache.Get("UIMergeItemBar", kind));
 
     static string Text(string key) => LocalizationManager.GetLocalizationStr("UIMergeItemBar_" + key);
 
@@ -245,7 +253,7 @@ partial class UIMergeBottom
         MergeLogic board = MergeLogic.Instance!;
         return curNormalBoardType switch
         {
-            NormalBoardType.FactoryWorks => 0,
+            NormalBoardType.FactoryWorks or NormalBoardType.RewardWaits => 0,
             NormalBoardType.UnlockGift => item.groupId == Items.Groups.Gift ? 0 : board.GetGiftTimePrice(item.giftCd),
             NormalBoardType.Bubble => board.GetBuyBubblePrice(MergeDataManager.GetMergeGroupId(item.rewardFromId), MergeDataManager.GetMergeLevel(item.rewardFromId)),
             _ => board.GetContainerTimePrice(Deadline(item)),

@@ -25,6 +25,10 @@ partial class UIMergeTop
         }
         UITaskItem? card = GetTaskItem(task);
         m_delivering++;
+        if (card != null)
+            card.ExpectRewards();
+        else if (IsOnCar(task))
+            Windows.Get<UIResPanel>().Expect(task.rewards[0]);
         flight.OnAllComplete(() =>
         {
             if (transform.Alive())

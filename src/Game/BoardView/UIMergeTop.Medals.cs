@@ -37,8 +37,14 @@ partial class UIMergeTop
         {
             m_landing--;
             m_entries.Refresh();
-            if (m_landing == 0 && BattlePassManager.Instance is { waittingPlayLevelUpEffect: true } pass && pass.NeedPopTipWindow() && MapPopManager.IsScreenFree())
-                Windows.Pop<UIBattlePass>();
+            if (m_landing == 0 && HasNewLevel)
+                Timer.AddDelayFunc(static () => !MapPopManager.IsAnythingFlying, static () =>
+                {
+                    if (HasNewLevel && !MapPopManager.IsAnythingOpen())
+                        Windows.Pop<UIBattlePass>();
+                });
         });
     }
+
+    static bool HasNewLevel => BattlePassManager.Instance is { waittingPlayLevelUpEffect: true } pass && pass.NeedPopTipWindow();
 }

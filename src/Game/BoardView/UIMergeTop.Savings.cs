@@ -6,18 +6,43 @@ partial class UIMergeTop
     const int Savings = 3;
     const float SavingPause = .06f;
 
+    /// <summary>The list stays where the player has it, until the pig is full. That he sees, before its window tells of it.</summary>
     void PlaySavings(Transform card)
     {
-        if (FindInSight(PiggyEntry) == null || FindCard<UIPiggyBankItem>(PiggyEntry) is not { } pig)
+        if (FindCard<UIPiggyBankItem>(PiggyEntry) is not { } pig)
             return;
+        Vector3 from = card.Position;
+        if (FindInSight(PiggyEntry) != null)
+            FlySavings(from, pig, null);
+        else if (PiggyBankManager.Instance!.NeedPopFullWindow())
+        {
+            m_landing++;
+            m_delivering++;
+            MoveScroll(0, onComplete: () =>
+            {
+                m_landing--;
+                if (transform.Alive())
+                    FlySavings(from, pig, () => m_delivering--);
+            });
+        }
+    }
+
+    void FlySavings(Vector3 from, UIPiggyBankItem pig, Action? onLanded)
+    {
         string icon = new MergeReward { type = MergeReward.RewardType.Diamond }.GetRewardIcon();
         for (int i = 0; i < Savings; i++)
         {
-            AgileManager.BaseMode flight = AgileManager.Mode1("ItemFly").Image(icon).MoveFromTo(card.Position, pig.Object.Transform.Position).Delay(i * SavingPause);
-            if (i == 0)
-                FlyToButton(flight.OpenEndTrigger().SetTriggers("ItemFly_Icon", pig.Object, isMain: false), pig.RefreshWithAnim);
-            else
+            AgileManager.BaseMode flight = AgileManager.Mode1("ItemFly").Image(icon).MoveFromTo(from, pig.Object.Transform.Position).Delay(i * SavingPause);
+            if (i > 0)
+            {
                 flight.Play();
+                continue;
+            }
+            FlyToButton(flight.OpenEndTrigger().SetTriggers("ItemFly_Icon", pig.Object, isMain: false), () =>
+            {
+                pig.RefreshWithAnim();
+                onLanded?.Invoke();
+            });
         }
     }
 }

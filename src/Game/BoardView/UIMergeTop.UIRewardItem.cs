@@ -31,6 +31,12 @@ partial class UIMergeTop
             textCount.Text = $"+{reward.count}";
         }
 
+        public void Expect()
+        {
+            if (IsShown)
+                Windows.Get<UIResPanel>().Expect(m_reward!);
+        }
+
         /// <summary>Lets it rise from the card.</summary>
         public void PlayReward(float delay, Action? onComplete)
         {

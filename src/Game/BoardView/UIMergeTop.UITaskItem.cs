@@ -285,6 +285,13 @@ partial class UIMergeTop
             }
         }
 
+        /// <summary>They are about to be credited, and rise later.</summary>
+        public void ExpectRewards()
+        {
+            foreach (UIRewardItem item in rewardItems)
+                item.Expect();
+        }
+
         /// <summary>Lets the rewards rise, the last one first.</summary>
         public void PlayTaskReward(Action onComplete)
         {

@@ -19,13 +19,13 @@ partial class UIMergeTop
 
     public void OnFinishDayChallenge(WeekChallengeManager.DoneStep step) => m_doneSteps.Enqueue(step);
 
-    /// <summary>Waits until nothing flies to the orders, nothing lies over them, and the list has come to its start.</summary>
+    /// <summary>Waits until all that flies has landed, nothing lies over the orders, and the list has come to its start.</summary>
     void UpdateWeekBoards()
     {
         if (m_ordersAlpha < 1)
             FadeOrders();   // some of them may be new
         if (m_doneSteps.Count == 0 || m_weekBoards is { IsPlaying: true } || m_delivering > 0 || m_vanishing > 0 || m_landing > 0
-            || Windows.CurrentPop != null || Windows.IsActive<UIFtue>() || m_entries.Find(WeekEntry) is not { } entry)
+            || Windows.CurrentPop != null || MapPopManager.IsAnythingFlying || Windows.IsActive<UIFtue>() || m_entries.Find(WeekEntry) is not { } entry)
             return;
         if (!m_hasAskedForWeek)
         {

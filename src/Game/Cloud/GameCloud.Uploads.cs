@@ -46,7 +46,7 @@ partial class GameCloud
     /// <summary>Another install of the account may have saved meanwhile. If it has gone further, that save stays, and the player hears of it.</summary>
     async Task<CloudRequestState> SaveBesideOthers(CloudObject record)
     {
-        string own = Convert.ToBase64String(DB.LoadRawBytes());
+        string own = DB.LoadStringData();
         for (int attempt = 1; ; attempt++)
         {
             record[SavedData] = own;

@@ -15,7 +15,7 @@ public sealed class GameRewardManager
     readonly List<MergeReward> m_rewards = [];
     RewardReveal m_reveal = new();
 
-    /// <summary>Rewards that were kept for later.</summary>
+    /// <summary>Rewards that were kept for later, or lie open before the player.</summary>
     readonly List<RewardReveal> m_unseen = [];
 
     /// <summary>The last rewards that were shown; others may be on their way already.</summary>
@@ -126,25 +126,29 @@ public sealed class GameRewardManager
         return reveal;
     }
 
-    /// <summary>How much the player has of something that he hasn't been shown yet. Counters leave it out until then.</summary>
+    /// <summary>How much the player has of something that he hasn't taken yet. Counters leave it out until then.</summary>
     public int Unseen(RewardType type)
     {
-        int count = 0;
+        int count = Count(m_rewards);
         foreach (RewardReveal reveal in m_unseen)
-        {
-            foreach (MergeReward reward in reveal.rewards)
-                count += reward.type == type ? reward.count : 0;
-        }
+            count += Count(reveal.rewards);
         return count;
+
+        int Count(List<MergeReward> rewards)
+        {
+            int sum = 0;
+            foreach (MergeReward reward in rewards)
+                sum += reward.type == type ? reward.count : 0;
+            return sum;
+        }
     }
 
-    /// <summary>Rewards that were kept will not be shown after all.</summary>
+    /// <summary>Rewards that were kept will not be shown after all, or the player takes them.</summary>
     public void Forget(RewardReveal reveal) => m_unseen.Remove(reveal);
 
     /// <summary>Shows rewards that were kept.</summary>
     public void Show(RewardReveal reveal, UIWindowManager.WindowMode mode)
     {
-        m_unseen.Remove(reveal);
         (m_shown, Flow) = (reveal, RewardFlow.PlayAnimation);
         if (reveal.rewards.Count > 0 && GetRewardWindow() is { } window)
             window.Reveal(reveal, mode);
@@ -179,6 +183,7 @@ public sealed class GameRewardManager
     /// <summary>The rewards have arrived. Newer ones may be on their way already.</summary>
     internal void End(RewardReveal reveal)
     {
+        Forget(reveal);
         if (m_shown == reveal && Flow == RewardFlow.PlayAnimation)
             Flow = RewardFlow.Success;
         SafeCall.Call(ref reveal.onComplete);

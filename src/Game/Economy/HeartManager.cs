@@ -99,6 +99,8 @@ public static partial class HeartManager
     public static void RefreshMaxHeart() =>
         MaxCount = HeartConfig.Instance.maxCount + (BattlePassManager.IsActive() && BattlePassManager.Instance is { IsPaidUser: true } ? HeartConfig.Instance.battlePassBonus : 0);
 
+    public static string GetHeartStr() => $"{heartCount}";
+
     /// <summary>The time until there is one more.</summary>
     public static string GetHeartTimeStr() => TimeOf(KEY_HEART_COUNTDOWN);
 

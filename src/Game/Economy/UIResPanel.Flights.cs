@@ -34,6 +34,7 @@ partial class UIResPanel
     /// <param name="yPos">See <see cref="PlayCollectEffect"/>.</param>
     public void FlyHome(MergeReward reward, Transform from, Action? onComplete = null, int yPos = -1)
     {
+        Forget(reward);   // from here on its icons tell
         if (reward.type is RewardType.MergeItem or RewardType.LittleGameItem)
             FlyItem(reward, from.Position, onComplete);
         else if (reward.type == RewardType.Skin)
@@ -104,7 +105,7 @@ partial class UIResPanel
         Vector3 start = ToWindow(ScreenPoint(from), target);
         if (simpleMode)
         {
-            FlyIcons(counter, type, target, IconCount(count), "UIEffect_DiamondFlyToPanel", _ => start, onComplete);
+            FlyIcons(counter, type, target, count, "UIEffect_DiamondFlyToPanel", _ => start, onComplete);
             return;
         }
         GameAudioManager.PlaySound("sound_sourcespread");
@@ -112,9 +113,10 @@ partial class UIResPanel
             .SetTarget(transform, asChild: true).SetPosition(start).SetScale(new(100, 100, 1)).Play();
         int icons = IconCount(count);
         AwaitHearts(type, icons);
+        var load = new Load(this, type, count, icons);
         float timeScale = yPos * .0625f + .5f;
         for (int i = 0; i < icons; i++)
-            FlyIcon(counter, start, target, icons, timeScale, isFirst: i == 0, i == icons - 1 ? onComplete : null);
+            FlyIcon(counter, load, start, target, icons, timeScale, i == icons - 1 ? onComplete : null);
     }
 
     /// <summary>Where hearts of the little game are kept while it isn't played.</summary>
@@ -137,12 +139,12 @@ partial class UIResPanel
         ShowHearts();
     }
 
-    void FlyIcon(RewardKind.Counter counter, Vector3 start, Transform target, int count, float timeScale, bool isFirst, Action? onComplete)
+    void FlyIcon(RewardKind.Counter counter, Load load, Vector3 start, Transform target, int count, float timeScale, Action? onComplete)
     {
         float burstScale = random.Next(1000, 3000) / 1000f;
         if (TakeIcon(counter) is not { } icon)
         {
-            Land(counter, null, isFirst, onComplete);
+            Land(counter, load, null, onComplete);
             return;
         }
         Vector3 size = icon.Transform.LocalScale, spread = start + RandomOffset(count);
@@ -159,7 +161,7 @@ partial class UIResPanel
             AgileManager.Mode2("UIEffect_DiamondFlyToPanel", icon)
                 .MoveFromTo(spread, target.Position).SetTimeScale(timeScale)
                 .OpenEndTrigger().SetTriggers(LandPreset, target.Object, isMain: false)
-                .OnAllComplete(() => Land(counter, icon, isFirst, onComplete))
+                .OnAllComplete(() => Land(counter, load, icon, onComplete))
                 .Play();
         }
     }
@@ -168,20 +170,22 @@ partial class UIResPanel
     /// <param name="place">Where each begins.</param>
     void FlyIcons(RewardKind.Counter counter, RewardType type, Transform target, int count, string preset, Func<int, Vector3> place, Action? onComplete)
     {
-        AwaitHearts(type, count);
-        for (int i = 0; i < count; i++)
+        int icons = IconCount(count);
+        AwaitHearts(type, icons);
+        var load = new Load(this, type, count, icons);
+        for (int i = 0; i < icons; i++)
         {
-            (bool isFirst, Action? onLanded) = (i == 0, i == count - 1 ? onComplete : null);
+            Action? onLanded = i == icons - 1 ? onComplete : null;
             if (TakeIcon(counter) is { } icon)
             {
                 AgileManager.Mode2(preset, icon)
-                    .MoveFromTo(place(i), target.Position).BanOriginal().Delay(QueueSeconds / count * i)
+                    .MoveFromTo(place(i), target.Position).BanOriginal().Delay(QueueSeconds / icons * i)
                     .OpenEndTrigger().SetTriggers(LandPreset, target.Object, isMain: false)
-                    .OnAllComplete(() => Land(counter, icon, isFirst, onLanded))
+                    .OnAllComplete(() => Land(counter, load, icon, onLanded))
                     .Play();
             }
             else
-                Land(counter, null, isFirst, onLanded);
+                Land(counter, load, null, onLanded);
         }
     }
 
@@ -198,14 +202,14 @@ partial class UIResPanel
     }
 
     /// <param name="icon">Null if there was none to fly.</param>
-    void Land(RewardKind.Counter counter, SceneObject? icon, bool isFirst, Action? onComplete)
+    void Land(RewardKind.Counter counter, Load load, SceneObject? icon, Action? onComplete)
     {
         if (icon is { Destroyed: true })   // it went with its map
             return;
         if (icon != null)
             Pool.BackToPool(icon, SceneObjectPool.BackPoolMode.Hide);
         Vibration.Play(Haptic.Light);
-        if (isFirst)
+        if (load.Take())
             MessageCenter.SendMessage(counter.Message);
         onComplete?.Invoke();
         GameAudioManager.PlaySound(counter.Sound);

@@ -64,7 +64,7 @@ partial class UIResPanel
                 .OpenStartTrigger().SetTriggers("UI_ItemToButton", m_buttonStar, isMain: false)
                 .OnStart(_ =>
                 {
-                    CountDownTo(Player.Star + left);
+                    CountDownTo(StarCount + left);
                     if (left == 0)
                         onLastStart?.Invoke();
                 })
@@ -99,6 +99,6 @@ partial class UIResPanel
         RewardKind.Counter counter = RewardKinds.Of(type).LandsAt!;
         Transform target = Child(counter.Target).Transform;
         Vector3 place = ToWindow(from, target);
-        FlyIcons(counter, type, target, IconCount(count), FlyPreset, _ => place += new Vector3(random.Next(-Wander, Wander), random.Next(-Wander, Wander), 0), onComplete);
+        FlyIcons(counter, type, target, count, FlyPreset, _ => place += new Vector3(random.Next(-Wander, Wander), random.Next(-Wander, Wander), 0), onComplete);
     }
 }

@@ -53,11 +53,11 @@ public sealed partial class UIResPanel : UIWindow
     LittleGameHeart_Local? LittleHeart =>
         m_flyingHearts == 0 && LittleMergeLogic.Instance is { IsPlaying: true, GameCtrl.Heart: LittleGameHeart_Local hearts } ? hearts : null;
 
-    int HeartCount => LittleHeart?.HeartCount ?? HeartManager.heartCount - Unseen(MergeReward.RewardType.Heart);
+    int HeartCount => LittleHeart?.HeartCount ?? Seen(MergeReward.RewardType.Heart, HeartManager.heartCount);
 
-    static int DiamondCount => Player.Diamond - Unseen(MergeReward.RewardType.Diamond);
+    int DiamondCount => Seen(MergeReward.RewardType.Diamond, Player.Diamond);
 
-    static int Unseen(MergeReward.RewardType type) => GameRewardManager.Instance?.Unseen(type) ?? 0;
+    int StarCount => Seen(MergeReward.RewardType.Star, Player.Star);
 
     public override bool IsHud => true;
     public override bool OutlivesState => true;
@@ -129,6 +129,7 @@ public sealed partial class UIResPanel : UIWindow
 
     public void ShowPanel(Transform parent)
     {
+        ForgetAll();
         if (transform.Parent != parent)
             transform.SetParent(parent, keepWorld: false);
         Show();
@@ -144,7 +145,7 @@ public sealed partial class UIResPanel : UIWindow
     public void RefreshAll()
     {
         diamondText.DONumber(DiamondCount, 0);
-        starText.DONumber(Player.Star, 0);
+        starText.DONumber(StarCount, 0);
         levelText.Text = $"{Player.MergeLevel}";
         levelProgress.FillAmount = LevelShare();
         m_flyingHearts = 0;
@@ -182,7 +183,7 @@ public sealed partial class UIResPanel : UIWindow
         && HeartManager.GetAdsResult() == ShowResult.Success);
 
     void OnDiamondChange(object[] _) => Roll(diamondText, DiamondCount);
-    void OnStarChange(object[] _) => Roll(starText, Player.Star);
+    void OnStarChange(object[] _) => Roll(starText, StarCount);
 
     static void Roll(Label label, int target) =>
         label.DONumber(target, Math.Abs(target - int.Parse(label.Text, CultureInfo.InvariantCulture)) < SmallChange ? JumpSeconds : RollSeconds);

@@ -127,6 +127,14 @@ public sealed partial class UserBoosterManager
         ArchiveLoader.Save(KEY_USER_BOOSTER_DATA, m_userBoosterData);
     }
 
+    /// <summary>Whether one of it lasts for ever. None does; what is without end for some time has <see cref="InfiniteItemManager"/>.</summary>
+    public static bool IsInfiniteItem(BoosterType type) => false;
+
+    /// <summary>What windows show of a booster. It has neither name nor picture as long as none does.</summary>
+    public static string GetBoosterName(BoosterType type) => "";
+
+    public static string GetBoosterIcon(BoosterType type, int timeLimit) => "";
+
     /// <summary>The picture of what one pays with.</summary>
     public static string GetIconStr(PriceType price) => price switch
     {

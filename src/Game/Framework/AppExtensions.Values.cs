@@ -16,6 +16,16 @@ partial class AppExtensions
         return shuffled;
     }
 
+    /// <summary>That time to the second, taken as one of UTC.</summary>
+    public static DateTime ToMongoDate(this DateTime time) => new(time.Year, time.Month, time.Day, time.Hour, time.Minute, time.Second, DateTimeKind.Utc);
+
+    /// <summary>"2026_03_07"</summary>
+    public static string ToChallengeDay(this DateTime time) => time.ToString("yyyy_MM_dd", CultureInfo.InvariantCulture);
+
+    /// <summary>Weeks begin on Monday, and the first one is that of 1 January.</summary>
+    public static int WeekOfYear(this DateTime time) =>
+        CultureInfo.CurrentCulture.Calendar.GetWeekOfYear(time, CalendarWeekRule.FirstDay, DayOfWeek.Monday);
+
     /// <summary>The two largest units of what is left: "2d 4h", "3h 12m", "04:59".</summary>
     public static string GetCountdownStr(this TimeSpan left)
     {

@@ -26,6 +26,17 @@ public static partial class AppExtensions
     /// <summary>A component on the descendant of that name.</summary>
     public static T? FindComponent<T>(this Transform parent, string name) where T : class => parent.FindTransform(name)?.Object.Get<T>();
 
+    /// <summary>Adds the components of every descendant of that name, inactive ones included.</summary>
+    public static void FindComponents<T>(this Transform parent, string name, List<T> to) where T : Component
+    {
+        for (int i = 0; i < parent.Count; i++)
+        {
+            if (parent[i].Object.Name == name)
+                to.AddRange(parent[i].Object.Components.OfType<T>());
+            parent[i].FindComponents(name, to);
+        }
+    }
+
     /// <summary>Destroys all children but those of the given names.</summary>
     public static void DestroyChildren(this Transform parent, params ReadOnlySpan<string> kept)
     {

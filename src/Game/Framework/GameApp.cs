@@ -55,6 +55,9 @@ public abstract partial class GameApp
 
     public static GameApp? Instance { get; private set; }
 
+    /// <summary>What the game is called; blank until it knows its <see cref="Project"/>.</summary>
+    public static string Name => Instance?.Project?.name ?? "";
+
     /// <summary>The ad service, set by itself; null while the game shows no ads.</summary>
     public static AdsAdapter? Ads { get; set; }
 

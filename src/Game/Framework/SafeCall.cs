@@ -26,4 +26,20 @@ public static class SafeCall
         if (callback == called)
             callback = null;
     }
+
+    public static void Call<T1, T2, T3>(ref Action<T1, T2, T3>? callback, T1 first, T2 second, T3 third)
+    {
+        Action<T1, T2, T3>? called = callback;
+        called?.Invoke(first, second, third);
+        if (callback == called)
+            callback = null;
+    }
+
+    public static void Call<T1, T2, T3, T4>(ref Action<T1, T2, T3, T4>? callback, T1 first, T2 second, T3 third, T4 fourth)
+    {
+        Action<T1, T2, T3, T4>? called = callback;
+        called?.Invoke(first, second, third, fourth);
+        if (callback == called)
+            callback = null;
+    }
 }

@@ -176,11 +176,13 @@ public abstract partial class LittleGameCtrl
 
     void TryPopSettlementWindow()
     {
-        MapPopManager.Add("LittleGameSettlement" + Name)
+        MapPopManager.PopItem settlement = MapPopManager.Add("LittleGameSettlement" + Name)
             .SetPriority(MapPopManager.PopPriority.High)
             .SetOrder(100)
             .SetCondition(static () => Current is { IsOver: true })
             .SetPop(static () => Current!.Settle());
+        if (LittleMergeLogic.Instance is { IsPlaying: true })
+            settlement.SetAtOnce();   // whoever comes back from there has seen the time run out
         MapPopManager.CheckPopWindow();
     }
 

@@ -59,7 +59,8 @@ public sealed class LittleGameTheme
     /// <param name="lockLevel">1 for what one sees and can't take yet, 2 for what is hidden; all others wait for a level.</param>
     public string GetLockIcon(int lockLevel) => $"grid_lock_{(lockLevel is 1 or 2 ? lockLevel : 3)}_{art}";
 
-    /// <summary>The sound when something is seen that was hidden.</summary>
+    /// <summary>What is seen when a box goes, and what is heard. A web just tears.</summary>
+    public string GetUnlockGridEffect(int lockLevel) => lockLevel > 1 ? "Effect_Subisland_Boxleave" : "";
     public string GetUnlockGridSound(int lockLevel) => lockLevel > 1 ? "sound_clodbreak" : "";
 
     public string GetHeartIcon() => "c_heart_1_fudao";

@@ -46,8 +46,8 @@ partial class LittleMergeLogic
             return false;
         if (!HasHearts(config.energy))
             return true;
-        FlyIn(cell, TakeFirst(producer.products));
         PayHearts(config.energy);
+        FlyIn(cell, TakeFirst(producer.products));
         return true;
     }
 

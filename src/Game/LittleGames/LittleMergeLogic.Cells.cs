@@ -45,10 +45,12 @@ partial class LittleMergeLogic
             return;
         if (Theme.GetUnlockGridSound(item.lockLevel) is not "" and var sound)
             GameAudioManager.PlaySound(sound);
+        if (Theme.GetUnlockGridEffect(item.lockLevel) is not "" and var effect)
+            mergeView.PlayEffect(effect, position, Vector3.One, delay: 0);
         item.lockLevel = lockLevel;
         OnItemCountChange();
         MergeLogic.Instance?.SetUserMergedInfo(item.groupId, item.mergeLevel, lockLevel == 0 ? Obtained : Seen);
-        mergeView.PlayUnlockGrid(position);
+        mergeView.RefreshItem(position);
     }
 
     /// <summary>Gives a producer its first stock, or the times at which it comes.</summary>

@@ -47,6 +47,13 @@ partial class LittleMergeLogic
         ChangeFlow(GameFlow.WaitingUnload);
     }
 
+    /// <summary>Pays for an order that was completed here.</summary>
+    public static void SendTaskRewards(MergeTask.TaskItem task)
+    {
+        task.rewards.ForEach(reward => reward.Accept(task.type + "Task"));
+        GameRewardManager.Instance?.Finished();
+    }
+
     /// <summary>Builds the board anew from what is saved.</summary>
     /// <param name="showView">The player goes on there, and doesn't come back to the map.</param>
     public void RestartGame(bool showView)

@@ -17,13 +17,13 @@ partial class LittleMergeLogic
             return item.containerCdPart.Count > 0 && Refuse("tip_outofcharge", cell);
         if (!HasHearts(producer.energy) || !FindRoom(cell, out Position target))
             return false;
+        PayHearts(producer.energy);   // before what comes of it brings new ones, which are shown later
         int product = TakeFirst(item.refillProducts.Count > 0 ? item.refillProducts : item.products);
         if (!GameCtrl.TryCatch(item.Id, product, cell))
             Give(cell, target, product, onLand: () => PraiseLuck(target, MergeDataManager.GetMergeLevel(product), good: 1));
         StartRecharge(item, producer);
         if (IsEmpty(item))
             EndStock(cell, item, producer);
-        PayHearts(producer.energy);
         return true;
     }
 

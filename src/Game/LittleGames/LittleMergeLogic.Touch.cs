@@ -5,22 +5,8 @@ namespace Pebblewick;
 /// <summary>What fingers do on the board.</summary>
 partial class LittleMergeLogic
 {
-    /// <summary>The locks, one for each show that a touch would disturb.</summary>
-    readonly HashSet<object> m_locks = [];
-
     /// <summary>Cells with an effect because their item equals the one that is dragged.</summary>
     readonly List<Position> m_same = [];
-
-    protected override bool TakesTouches => base.TakesTouches && m_locks.Count == 0;
-
-    /// <summary>Takes no touches until what is returned is called, or the board closes.</summary>
-    public Action LockTouch()
-    {
-        LetGo();
-        object show = new();
-        m_locks.Add(show);
-        return () => m_locks.Remove(show);
-    }
 
     protected override void BeginTouch(Position cell)
     {
@@ -35,7 +21,7 @@ partial class LittleMergeLogic
         if (!TutorialLetsDrag(TouchBeginPos))
             return false;
         OnDragBoosterStart(item);
-        if (item.rewardCd > 0 || item.mergeLevel >= Catalogue.GetGroupMaxLevel(item.groupId))
+        if (InTutorial || item.rewardCd > 0 || item.mergeLevel >= Catalogue.GetGroupMaxLevel(item.groupId))
             return true;
         foreach (Position cell in BoardGrid.Cells)
         {

@@ -56,7 +56,6 @@ public sealed partial class LittleMergeLogic : MergeBoard
     protected override void EndPlay()
     {
         base.EndPlay();
-        m_locks.Clear();
         DebugSwitch.Instance.AutoMergeOpen = false;
     }
 

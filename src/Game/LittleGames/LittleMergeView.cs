@@ -25,6 +25,7 @@ public sealed class LittleMergeView : MergeAreaView
 
     protected override void OnInitGame()
     {
+        base.OnInitGame();
         SceneObject frame = m_gameArea.Object.Find("Frame")!;
         frame.Get<Image>()!.SetSprite(Board.Theme.GetBoard());
         frame.SetActive(BoardGrid.Cells.All(Board.HasGridDatas));
@@ -69,6 +70,8 @@ public sealed class LittleMergeView : MergeAreaView
         m_land.Show();
         PlayArea(on: true, onComplete);
     }
+
+    public override bool CoversMap => m_land.IsWhole;
 
     public override void HideView(bool showHud, Action? onComplete)
     {

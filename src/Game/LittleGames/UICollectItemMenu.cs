@@ -26,6 +26,7 @@ public sealed class UICollectItemMenu : LittleGameLevelsMenu
         [Child("GeneratePoint")] readonly SceneObject m_generatePoint = null!;
         [Child("GenerateItem")] readonly Image m_generateItem = null!;
         [Child("GenerateShade")] readonly Image? m_generateShade = null;
+        [Child("GenerateBeam")] readonly RectTransform? m_generateBeam = null;
         [Child] readonly Label m_textCatchWeight = null!;
         [Child("CollectListView")] readonly ScrollView m_collectListView = null!;
         [Child("CollectCell_{1..10}")] readonly Cell[] m_collectItems = null!;
@@ -76,7 +77,18 @@ public sealed class UICollectItemMenu : LittleGameLevelsMenu
             m_generateItem.SetSprite(icon);
             m_generateShade?.SetSprite(icon);
             m_textCatchWeight.Text = TextOfWeight(data);
+            PointBeam(CellOf(data.ItemId));
             Play(data.Rarity >= GreatRarity ? Scene.GreatCatch : Scene.Catch, onComplete);
+        }
+
+        /// <summary>Shows where the thing will go.</summary>
+        void PointBeam(Cell cell)
+        {
+            if (m_generateBeam == null)
+                return;
+            Vector3 way = m_generateBeam.Parent!.ToLocal(cell.IconPlace) - m_generateBeam.LocalPosition;
+            m_generateBeam.LocalAngles = new(0, 0, -MathF.Atan2(way.X, way.Y) * 180 / MathF.PI);
+            m_generateBeam.Height = way.Length();
         }
 
         public void EndCatch() => Play(Scene.End, Rest);

@@ -102,7 +102,7 @@ public sealed class UIMergeItemBarLittleGame : UIWindow
         if (Catalogue.GetSpecialConfig(group, level) is { } special)
             return UIMergeBottom.DescribeSpecial(special.item, level, max);
         return Catalogue.GetCollectConfig(group, level) is { } held
-            ? string.Format(Text("SpItem" + max), held.count, Text(held.type.ToString()))
+            ? string.Format(Text("SpItem" + max), held.count, UIMergeBottom.KindText(held.type))
             : Text("ItemTip" + max);
     }
 
@@ -144,6 +144,11 @@ public sealed class UIMergeItemBarLittleGame : UIWindow
                     .. item.containerCdPart.Count == 0 ? [] : Ad(board.GameCtrl.Name + SkipCdAd, cost, end, ("ContainerItem", "ContainerAdsBtn"), () => board.ReduceCd(minutes)),
                     new("ButtonSkipCd", Price(cost), () => board.SkipCd(cost)) { Tip = cost > 0 ? null : ("ContainerItem", "ContainerFreeBtn") },
                 ];
+        }
+        if (board.CanRemove(item))
+        {
+            int worth = Catalogue.GetSellPrice(item.groupId, item.mergeLevel);
+            return [worth > 0 ? new("ButtonSell", $"+{worth}", RemoveSelectItem) : new("ButtonRemove", "", RemoveSelectItem)];
         }
         if (Catalogue.GetSpecialConfig(item.groupId, item.mergeLevel) != null)
             return [new("ButtonInfoBig", "", Explain)];
@@ -217,6 +222,29 @@ public sealed class UIMergeItemBarLittleGame : UIWindow
 
     [Click("ButtonWatchAD"), Click("BubbleAdsBtn"), Click("TreasureAdsBtn"), Click("ContainerAdsBtn")]
     void WatchAd() => Take("ButtonWatchAD");
+
+    /// <summary>Sells the item, or throws it away. What is worth much goes only after a second thought.</summary>
+    [Click("ButtonRemove"), Click("ButtonSell")]
+    void RemoveSelectItem()
+    {
+        if (m_item is not { } item)
+            return;
+        if (Catalogue.GetItemSellValue(item.Id) > MergeAppSettingData.Instance.secondConfirmValue)
+            Windows.Get<UISecondConfirmation>().PopConfirm(Catalogue.GetItemIcon(item.Id), RemoveItem);
+        else
+            RemoveItem();
+    }
+
+    void RemoveItem()
+    {
+        Board!.RemoveSelectItem();
+        SetSelectPos(m_selectPos, hideFrame: false);
+        m_offers = [new("ButtonUndo", "", GetRemovedItemBack)];
+        ShowOffers();
+    }
+
+    [Click("ButtonUndo")]
+    static void GetRemovedItemBack() => Board?.GetRemovedItemBack();
 
     [Click("ButtonInfoBig")]
     void Explain() => Take("ButtonInfoBig");

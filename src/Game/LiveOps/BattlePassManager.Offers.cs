@@ -15,31 +15,41 @@ partial class BattlePassManager
 
     public static void PerDayLogic() => PopedTipWindow = false;
 
-    public void BuyTicket() => Buy(Config.vipBuyCode, Supplement);
+    /// <param name="farewell">What is seen before the rewards. It calls back when it is over.</param>
+    public void BuyTicket(Action<Action>? farewell = null) => Buy(Config.vipBuyCode, Supplement, farewell);
+
     public void BuySuperTicket() => Buy(Config.superBuyCode, SupplementSuper);
     public void BuyUpgradeTicket() => Buy(Config.upgradeBuyCode, SupplementUpgrade);
 
     /// <summary>When all was shown, the player comes to the pass, also from the window for energy, of which he has enough now.</summary>
-    void Buy(int purchaseCode, Action supplement)
+    void Buy(int purchaseCode, Action supplement, Action<Action>? farewell = null)
     {
         if (CurrentData == null)
             return;
         GamePurchase.Buy(purchaseCode, () =>
         {
             supplement();
-            GameRewardManager rewards = GameRewardManager.Instance!;
-            if (!rewards.HasReward)
-            {
-                Windows.ClosePop();
-                return;
-            }
-            if (!UIWindowManager.Instance!.IsWaiting(Windows.Get<UIBattlePass>()))
-            {
-                UIWindowManager.Instance.ClearWindowStack();
-                rewards.OnAllComplete(static () => Windows.Pop<UIBattlePass>());
-            }
-            rewards.Show(UIWindowManager.WindowMode.Pop);
+            if (farewell == null)
+                ShowRewards();
+            else
+                farewell(ShowRewards);
         });
+    }
+
+    static void ShowRewards()
+    {
+        GameRewardManager rewards = GameRewardManager.Instance!;
+        if (!rewards.HasReward)
+        {
+            Windows.ClosePop();
+            return;
+        }
+        if (!UIWindowManager.Instance!.IsWaiting(Windows.Get<UIBattlePass>()))
+        {
+            UIWindowManager.Instance.ClearWindowStack();
+            rewards.OnAllComplete(static () => Windows.Pop<UIBattlePass>());
+        }
+        rewards.Show(UIWindowManager.WindowMode.Pop);
     }
 
     /// <summary>Gives the first ticket with what comes with it.</summary>

@@ -5,7 +5,8 @@ public sealed class UIBattlePassSuperTicket : UIWindow
 {
     [Child("VipItem_{1..2}")] UIRewardItemModule[] m_vipItems = null!;
     [Child("SuperItem_{1..2}")] UIRewardItemModule[] m_superItems = null!;
-    [Child] Label m_textExpAdd = null!, m_textVipPrice = null!, m_textSuperPrice = null!;
+    [Child] Label m_textExpAdd = null!;
+    [Child] PurchaseButton m_buttonBuyVip = null!, m_buttonBuySuper = null!;
 
     static BattlePassSettingData Config => BattlePassSettingData.Instance;
 
@@ -17,8 +18,14 @@ public sealed class UIBattlePassSuperTicket : UIWindow
             m_superItems[i].Refresh(Config.superRewards[i]);
         }
         m_textExpAdd.Text = $"x{Config.superExp}";
-        m_textVipPrice.Text = GamePurchase.GetStorePurchaseString(Config.vipBuyCode);
-        m_textSuperPrice.Text = GamePurchase.GetStorePurchaseString(Config.superBuyCode);
+        m_buttonBuyVip.Refresh(Config.vipBuyCode);
+        m_buttonBuySuper.Refresh(Config.superBuyCode);
+    }
+
+    protected override void OnUpdate()
+    {
+        m_buttonBuyVip.Update();
+        m_buttonBuySuper.Update();
     }
 
     [Click("m_buttonBuyVip")]

@@ -14,6 +14,7 @@ public sealed class UIBattlePassTicket : UIWindow
     [Child("ButtonBuy")] PurchaseButton btnBuy = null!;
     [Child("TextFake")] Label m_fakeCost = null!;
     [Child("TimeText")] Label m_TextTime = null!;
+    [Child("Stub")] SceneObject m_stub = null!;
 
     static BattlePassSettingData Config => BattlePassSettingData.Instance;
 
@@ -34,6 +35,7 @@ public sealed class UIBattlePassTicket : UIWindow
 
     protected override void OnPreShow()
     {
+        m_stub.SetActive(true);
         m_more.Text = string.Format(LocalizationManager.GetLocalizationStr("UIBattlePassTicket_More"), BattlePassSettingData.Levels);
         btnBuy.Refresh(Config.vipBuyCode);
         m_fakeCost.SetActive(GamePurchase.HasPrice(Config.vipBuyCode));
@@ -47,7 +49,24 @@ public sealed class UIBattlePassTicket : UIWindow
     }
 
     [Click("ButtonBuy")]
-    static void OnClickBuy() => BattlePassManager.Instance!.BuyTicket();
+    void OnClickBuy() => BattlePassManager.Instance!.BuyTicket(TearOff);
+
+    /// <summary>Whoever has paid keeps the stub.</summary>
+    void TearOff(Action onComplete)
+    {
+        if (Windows.CurrentPop != this)   // the payment took its time
+        {
+            onComplete();
+            return;
+        }
+        LockEvent();
+        AgileManager.Mode2("UIBattlePass_Tear", m_stub).AutoOriginal().Sound("sound_card_fly").OnAllComplete(() =>
+        {
+            m_stub.SetActive(false);
+            UnLockEvent();
+            onComplete();
+        }).Play();
+    }
 
     [Click("UnderBtn"), Click("ButtonClose")]
     protected override void OnBackKey() => Windows.ClosePop();

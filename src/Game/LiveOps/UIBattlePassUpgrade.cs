@@ -4,7 +4,8 @@ namespace Pebblewick;
 public sealed class UIBattlePassUpgrade : UIWindow
 {
     [Child("SuperItem_{1..2}")] UIRewardItemModule[] m_superItems = null!;
-    [Child] Label m_textExpAdd = null!, m_textSuperPrice = null!;
+    [Child] Label m_textExpAdd = null!;
+    [Child] PurchaseButton m_buttonBuySuper = null!;
 
     static BattlePassSettingData Config => BattlePassSettingData.Instance;
 
@@ -13,8 +14,10 @@ public sealed class UIBattlePassUpgrade : UIWindow
         for (int i = 0; i < m_superItems.Length; i++)
             m_superItems[i].Refresh(Config.upgradeRewards[i]);
         m_textExpAdd.Text = $"x{Config.upgradeExp}";
-        m_textSuperPrice.Text = GamePurchase.GetStorePurchaseString(Config.upgradeBuyCode);
+        m_buttonBuySuper.Refresh(Config.upgradeBuyCode);
     }
+
+    protected override void OnUpdate() => m_buttonBuySuper.Update();
 
     [Click("m_buttonBuySuper")]
     static void OnBuySuper() => BattlePassManager.Instance!.BuyUpgradeTicket();

@@ -6,7 +6,16 @@ namespace Pebblewick;
 /// <summary>How zones open, and what is locked until then.</summary>
 partial class GameMapLogic
 {
-    const float MoveSeconds = .5f, RestDamping = 10, SamePlace = 5;
+    const float MoveSeconds = .5f, RestDamping = 10;
+
+    /// <summary>In which the player looks at what has come to light, and after which another of its houses tells its price.</summary>
+    const float LookSeconds = .8f, TipPause = .15f;
+
+    /// <summary>The camera goes from the lock to the houses while the clouds part.</summary>
+    const float PassSeconds = 1.8f;
+
+    /// <summary>How far above the end of the land the clouds lie that hide it.</summary>
+    const float HorizonHeight = 320;
 
     public bool CanUnlockZone(MapZone zone) => LocalUser.Current.MergeLevel >= zone.config.unLockLevel;
 
@@ -28,7 +37,8 @@ partial class GameMapLogic
         mapView.RefreshDeco(showAll: false);
     }
 
-    void UnlockZone(MapZone zone, Action? onComplete)
+    /// <param name="onOpen">For the zone at which the player looks: told when its clouds are gone. What tells the prices there waits for him.</param>
+    void UnlockZone(MapZone zone, Action<List<MapItem_Building>>? onOpen)
     {
         zone.state = EMapZoneState.Open;
         mapManager.AddOpenZone(zone.id);
@@ -38,10 +48,12 @@ partial class GameMapLogic
         uncovered.ForEach(static building => building.LockUI());
         m_zoneLogic.UnlockZone(zone, () =>
         {
-            uncovered.ForEach(static building => building.UnlockUI());
             RefreshZone(zone);
-            onComplete?.Invoke();
-        });
+            if (onOpen == null)
+                uncovered.ForEach(static building => building.UnlockUI());
+            else
+                onOpen(uncovered);
+        }, onOpen == null ? null : HousesOf(zone).X);
         if (zone.config.unlockBuildingId == 0)
             ShuShuSDK.Track_unlock_building(LeadBuilding(zone));
     }
@@ -62,39 +74,66 @@ partial class GameMapLogic
         MapZone pick = opened.Find(zone => zone.config.unlockBuildingId == 0 || zone.config.unlockBuildingId > 0 && buildingManager.IsFinish(zone.config.unlockBuildingId)) ?? opened[0];
         BeginEvent(EventType.UnlockZone);
         PerformanceItem performance = AddPerformance(PerformanceType.MoveToZone);
-        performance.SetAction(() => ShowUnlock(opened, pick, performance));
+        performance.SetCondition(static () => !MapPopManager.IsAnythingFlying && Windows.CurrentPop == null).SetAction(() => ShowUnlock(opened, pick, performance));
         return true;
     }
 
+    /// <summary>Clears the screen for the clouds that part, and gives the player a moment to look at what was below them.</summary>
     void ShowUnlock(List<MapZone> opened, MapZone pick, PerformanceItem performance)
     {
-        Vector2 focus = GetZoneUnlockPos(pick);
+        float zoom = mapView.FitZoom(Math.Min(GetZoneUnlockZoom(pick), buildingManager.GetConfig(LeadBuilding(pick))?.zoom ?? float.MaxValue));
+        bool hasCounters = Windows.IsActive<UIResPanel>();
         mapView.HideFocusWindow(withAnim: true, force: true);
+        BeginEvent(EventType.FocusMapItem);   // all labels make room
+        HudManager.Instance?.Hide(null);
+        if (hasCounters)
+            Windows.Hide<UIResPanel>();
         mapView.ZoomSave();
-        mapView.ZoomCamera(GetZoneUnlockZoom(pick), MoveSeconds, null);
-        mapView.MoveCamera(focus, MoveSeconds, () =>
+        mapView.ZoomCamera(zoom, MoveSeconds, null);
+        (Vector2 place, Vector2 houses) = (GetZoneUnlockPos(pick), HousesOf(pick));
+        float top = Math.Max(place.Y, houses.Y) + zoom;
+        mapView.PassBorder(top);
+        MapItem? horizon = null;
+        if (top > mapView.EndOfLand)
+        {
+            horizon = new(pick.config.cloudTemplate, EMapLayer.Cloud);
+            horizon.SetMapPosition(new(0, mapView.EndOfLand + HorizonHeight), order: true);
+        }
+        mapView.MoveCamera(place, MoveSeconds, () =>
         {
             foreach (MapZone zone in opened)
             {
                 RefreshZone(zone);
-                UnlockZone(zone, zone == pick ? ComeBack : null);
+                UnlockZone(zone, zone == pick ? uncovered => After(LookSeconds, () => ComeBack(uncovered)) : null);
             }
+            mapView.MoveCamera(houses, PassSeconds, null);
         });
 
-        void ComeBack()
+        void ComeBack(List<MapItem_Building> uncovered)
         {
             mapView.ZoomLoad(RestDamping);
-            if (Vector2.Distance(focus, pick.config.cloudUIPos) < SamePlace)
-                End();
-            else
-                mapView.MoveCamera(pick.config.cloudUIPos, MoveSeconds, End);
+            mapView.Return(houses, MoveSeconds, () => End(uncovered));
         }
 
-        void End()
+        void End(List<MapItem_Building> uncovered)
         {
+            horizon?.Destroy();
+            HudManager.Instance?.Show(null);
+            if (hasCounters)
+                Windows.Show<UIResPanel>();
+            for (int i = 0; i < uncovered.Count; i++)
+                After(i * TipPause, uncovered[i].UnlockUI);
+            EndEvent(EventType.FocusMapItem);
             EndEvent(EventType.UnlockZone);
             performance.Finish();
         }
+    }
+
+    /// <summary>The middle of what is built in a zone.</summary>
+    Vector2 HousesOf(MapZone zone)
+    {
+        List<MapDataConfig.DecoConfig> houses = mapManager.GetConfig().decos.FindAll(deco => deco.type == MapDataConfig.DecoType.Building && deco.zoneId == zone.id);
+        return houses.Count == 0 ? GetZoneUnlockPos(zone) : houses.Aggregate(Vector2.Zero, static (sum, house) => sum + house.mapPos) / houses.Count;
     }
 
     /// <summary>A finished building may let the next zone be built.</summary>
@@ -120,7 +159,7 @@ partial class GameMapLogic
     /// <summary>Whether it waits for a building of an earlier zone.</summary>
     public bool IsBuildingLocked(int buildingId) => GetBuildingBefore(buildingId) != 0;
 
-    /// <summary>The building that has to be finished first, or 0. What was begun before an update asked for that goes on.</summary>
+    /// <summary>The building that has to be finished first, or 0.</summary>
     public int GetBuildingBefore(int buildingId)
     {
         foreach (MapDataConfig.ZoneConfig zone in mapManager.GetConfig().zones.Values)
@@ -128,7 +167,7 @@ partial class GameMapLogic
             foreach (MapDataConfig.BuildingGroup group in zone.buildingGroups)
             {
                 if (group.buildings.Contains(buildingId))
-                    return zone.unlockBuildingId > 0 && !buildingManager.IsFinish(zone.unlockBuildingId) && buildingManager.GetArchive(buildingId) == null ? zone.unlockBuildingId : 0;
+                    return buildingManager.IsWaiting(zone, buildingId) ? zone.unlockBuildingId : 0;
             }
         }
         return 0;

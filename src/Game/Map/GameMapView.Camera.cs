@@ -56,16 +56,42 @@ partial class GameMapView
         DB.SetVector3(KEY_MAP_POSITION + m_logic.MapId, GameCamera.Transform.LocalPosition);
     }
 
-    /// <summary>The player's level says how far the camera may go.</summary>
-    public void CheckBorder()
+    /// <summary>What the camera may see at the player's level.</summary>
+    Rect Border
     {
-        List<MapDataConfig.BorderConfig> borders = m_logic.mapManager.GetConfig().borderConfigs;
-        if (borders.Count == 0)
-            return;
-        MapDataConfig.BorderConfig border = borders.FindLast(static border => border.openLevel <= LocalUser.Current.MergeLevel) ?? borders[0];
-        m_glideEdge.SizeDelta = new(border.MaxX - border.MinX, border.MaxY - border.MinY);
-        m_glideEdge.AnchoredPosition = new((border.MaxX + border.MinX) / 2, (border.MaxY + border.MinY) / 2);
+        get
+        {
+            List<MapDataConfig.BorderConfig> borders = m_logic.mapManager.GetConfig().borderConfigs;
+            if (borders.Count == 0)
+                return Rect.FromMinMax(m_glideEdge.AnchoredPosition - m_glideEdge.Size / 2, m_glideEdge.AnchoredPosition + m_glideEdge.Size / 2);
+            MapDataConfig.BorderConfig border = borders.FindLast(static border => border.openLevel <= LocalUser.Current.MergeLevel) ?? borders[0];
+            return Rect.FromMinMax(new(border.MinX, border.MinY), new(border.MaxX, border.MaxY));
+        }
     }
+
+    public void CheckBorder() => SetEdge(Border);
+
+    void SetEdge(Rect area) => (m_glideEdge.SizeDelta, m_glideEdge.AnchoredPosition) = (area.Size, area.Center);
+
+    /// <summary>Lets the camera see further up, where clouds hide the end of the land, until <see cref="CheckBorder"/>.</summary>
+    public void PassBorder(float top)
+    {
+        Rect border = Border;
+        SetEdge(Rect.FromMinMax(border.Min, new(border.Right, Math.Max(border.Top, top))));
+    }
+
+    /// <summary>Comes back inside, with the zoom of before.</summary>
+    public void Return(Vector2 place, float seconds, Action onComplete) => MoveCamera(LookingAt(place, Seen(m_zoomSaved ? m_saveZoom : m_glideMapPinch.Target)), seconds, () =>
+    {
+        CheckBorder();
+        onComplete();
+    });
+
+    /// <summary>How far up there is land.</summary>
+    public float EndOfLand => m_logic.mapManager.GetConfig().borderConfigs.LastOrDefault()?.MaxY ?? float.MaxValue;
+
+    /// <summary>Half of what the camera sees.</summary>
+    static Vector2 Seen(float zoom) => new(zoom * ScreenAdaption.Instance.Aspect, zoom);
 
     /// <summary>Whether the camera may come to a place, or so near to it.</summary>
     public bool IsInEdge(Vector2 place, int offsetX, int offsetY)
@@ -135,7 +161,8 @@ partial class GameMapView
     /// <summary>Where the camera will look when it goes to a place, since the land has an end.</summary>
     Vector2 LookingAt(Vector2 place, Vector2 seen)
     {
-        Vector2 room = Vector2.Max(m_glideEdge.Size / 2 - seen, default), middle = m_glideEdge.AnchoredPosition;
+        Rect border = Border;
+        Vector2 room = Vector2.Max(border.Size / 2 - seen, default), middle = border.Center;
         return Vector2.Clamp(place, middle - room, middle + room);
     }
 }

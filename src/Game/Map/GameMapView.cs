@@ -176,12 +176,12 @@ public sealed partial class GameMapView
         m_mapRoot.SetActive(true);
     }
 
-    /// <param name="after">Seconds until something else covers it.</param>
-    public void HideMapView(float after = 0)
+    /// <param name="isCovered">Until it says so, the map is still seen behind what comes over it.</param>
+    public void HideMapView(Func<bool>? isCovered = null)
     {
         HideFocusWindow(withAnim: false, force: true);
         IsShown = false;
-        Timer.AddDelayFunc(after, () =>
+        Timer.AddDelayFunc(() => IsShown || isCovered?.Invoke() != false, () =>
         {
             if (!IsShown && m_mapRoot.Alive())
                 m_mapRoot.SetActive(false);

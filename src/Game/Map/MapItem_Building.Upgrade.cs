@@ -127,7 +127,7 @@ partial class MapItem_Building
         return effect;
     }
 
-    /// <summary>A step within a level leaves the look as it is, but one sees and hears that something is done.</summary>
+    /// <summary>A step within a level leaves the house as it is, but one sees and hears that something is done, and what lies ready for the rest.</summary>
     static void Work(SceneObject effect)
     {
         Map.After(HammerSeconds, static () => GameAudioManager.PlaySound("sound_building_small"));
@@ -141,7 +141,12 @@ partial class MapItem_Building
         Map.mapView.WatchGrowth(effect.Transform.Position);
         GameAudioManager.PlaySound(isBig ? "sound_building" : "sound_building_small");
         if (isBig)
-            Map.After(BigSeconds, ShowNewLook);
+            Map.After(BigSeconds, () =>
+            {
+                ShowNewLook();
+                EffectManager.Instance!.CreateEffect<ParticleEffect>("Effect_BuildingLight")
+                    .SetTarget(m_item.Object!.Transform, asChild: true).SetLocalPosition(default).SetScale(Vector3.One).Play();
+            });
         else
         {
             foreach (SceneObject? look in m_levels)
@@ -167,8 +172,8 @@ partial class MapItem_Building
     void ShowNewLook()
     {
         RefreshView();
-        if (m_levels[m_currentLevel]?.Find("House")?.Get<ClipPlayer>() is { } house)
-            house.Play("building_lands");
+        SceneObject? news = m_currentIndex > 0 ? Array.FindLast(m_works, static work => work is { ActiveSelf: true }) : m_levels[m_currentLevel]?.Find("House");
+        news?.Get<ClipPlayer>()?.Play("building_lands");
     }
 
     /// <summary>The stars that were spent fly from their counter to the building.</summary>
@@ -191,11 +196,11 @@ partial class MapItem_Building
     /// <summary>Leads the player on to what he can build next.</summary>
     void ProcessUpgradeEnd()
     {
-        if (MapPopManager.NeedPopWindow())
+        if (!MapPopManager.IsAnythingOpen() && MapPopManager.IsAnyDue())
             return;
         bool mayComeBack = !HasPerformance(PerformanceType.MoveToZone);
         PerformanceItem performance = AddPerformance(PerformanceType.BuildingUpgradeEnd);
-        performance.SetAction(() =>
+        performance.SetCondition(static () => !HasPerformance(PerformanceType.MoveToZone)).SetAction(() =>
         {
             performance.Finish();
             MapItem_Building? next = IsFinish() || !IsEnoughCost() ? Map.GetCanUpgradeBuilding() : null;

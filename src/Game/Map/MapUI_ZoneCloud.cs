@@ -19,6 +19,9 @@ public sealed class MapUI_ZoneCloud : MapLabel
     protected override bool IsWanted => m_zone.state != EMapZoneState.Open;
     protected override Vector2 Place => m_zone.config.cloudUIPos;
 
+    /// <summary>The lock springs open before the player's eyes.</summary>
+    protected override bool IsWatched => m_zone.state == EMapZoneState.Locked;
+
     protected override void Draw()
     {
         bool opens = m_zone.state == EMapZoneState.Locked;

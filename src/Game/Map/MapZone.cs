@@ -28,11 +28,12 @@ public sealed class MapZone(MapZoneLogic zones, MapDataConfig.ZoneConfig config,
     }
 
     /// <summary>The cloud of the zone goes.</summary>
-    public void PlayAnimClearCloud(Action onFinish)
+    /// <inheritdoc cref="MapItem_Cloud.PlayAnimHide"/>
+    public void PlayAnimClearCloud(Action onFinish, float? opensAt = null)
     {
         if (m_view == null)
             onFinish();
         else
-            m_view.PlayAnimClearCloud(onFinish);
+            m_view.PlayAnimClearCloud(onFinish, opensAt);
     }
 }

@@ -82,10 +82,10 @@ public sealed class MapZoneLogic(GameMapLogic logic)
     }
 
     /// <summary>Lets the cloud of a zone go that has opened.</summary>
-    public void UnlockZone(MapZone zone, Action onComplete) => zone.PlayAnimClearCloud(() =>
+    public void UnlockZone(MapZone zone, Action onComplete, float? opensAt = null) => zone.PlayAnimClearCloud(() =>
     {
         zone.Refresh();
         GetZone(zone.id + 1)?.Refresh();
         onComplete();
-    });
+    }, opensAt);
 }

@@ -53,14 +53,15 @@ public sealed class MapZoneView
             m_cloud?.PlayClickAnim();
     }
 
-    public void PlayAnimClearCloud(Action onFinish)
+    /// <inheritdoc cref="MapItem_Cloud.PlayAnimHide"/>
+    public void PlayAnimClearCloud(Action onFinish, float? opensAt = null)
     {
         m_isAnim = true;
         m_cloudUI?.PlayAnimHide();
         if (m_cloud == null)
             End();
         else
-            m_cloud.PlayAnimHide(End);
+            m_cloud.PlayAnimHide(End, opensAt);
 
         void End()
         {

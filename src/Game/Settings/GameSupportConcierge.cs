@@ -6,7 +6,7 @@ namespace Pebblewick;
 /// The way from the game to the pages on which the team answers players. It belongs to the first scene. Without addresses there are no such
 /// pages: nothing opens then, and nobody is asked.
 /// </summary>
-public sealed class GameSupportConcierge : Component
+public sealed class GameSupportConcierge : MBSingleton<GameSupportConcierge>
 {
     const string Tag = "GameSupport", OwnAddresses = "support.json", DefaultIdentifier = "default";
 
@@ -36,7 +36,11 @@ public sealed class GameSupportConcierge : Component
             OnDeepLink(Host.Current.LaunchAddress);
     }
 
-    protected override void OnDestroy() => Host.Current.LinkOpened -= OnDeepLink;
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        Host.Current.LinkOpened -= OnDeepLink;
+    }
 
     /// <summary>The log keeps no more of it than what can't be secret.</summary>
     void OnDeepLink(string link)

@@ -31,6 +31,16 @@ public static partial class MapPopManager
         return s_allPopItems.TryAdd(name, item) ? item : new PopItem("Null");
     }
 
+    /// <summary>Notes that a window is reported today, and answers whether it was before.</summary>
+    public static bool LogEventToday(string windowName)
+    {
+        string key = windowName + "LogEventToday";
+        int today = PerDayLogicManager.GetToday();
+        bool isKnown = DB.GetInt(key, -1) == today;
+        DB.SetInt(key, today);
+        return isKnown;
+    }
+
     /// <summary>Looks which of them are due.</summary>
     public static void CheckPopWindow()
     {
@@ -51,11 +61,17 @@ public static partial class MapPopManager
     /// <summary>Whether the screen is free and something is due.</summary>
     public static bool NeedPopWindow()
     {
-        bool isFree = IsScreenFree();
+        bool isFree = !IsAnythingOpen();
         if (isFree)
             s_played += Math.Min(1, Time.Real - s_lookedAt);
         s_lookedAt = Time.Real;
-        if (!isFree || s_allPopItems.Count == 0)
+        return isFree && !IsAnythingFlying && IsAnyDue();
+    }
+
+    /// <summary>Whether something would open if the screen were free.</summary>
+    public static bool IsAnyDue()
+    {
+        if (s_allPopItems.Count == 0)
             return false;
         CheckPopWindow();
         return s_needPopItems.Count > 0;
@@ -80,10 +96,16 @@ public static partial class MapPopManager
     }
 
     /// <summary>Whether the player has nothing before him that a window would disturb.</summary>
-    public static bool IsScreenFree() =>
-        GameApp.Instance is { CurentState.IsComplete: true } app
-        && UIWindowManager.Instance is { CurrentPop: null } windows
-        && GameMapLogic.Instance?.mapView is not { IsFocusBuilding: true }
-        && !windows.GetUIWindows().Any(static window => window.IsLeaving || window is { KeepsOthersOut: true, Activite: true })
-        && !app.GlobalFlowManager.HasContext;
+    public static bool IsScreenFree() => !IsAnythingOpen() && !IsAnythingFlying;
+
+    /// <summary>Whether the player is busy with a window, a panel or something that plays.</summary>
+    public static bool IsAnythingOpen() =>
+        GameApp.Instance is not { CurentState.IsComplete: true } app
+        || UIWindowManager.Instance is not { CurrentPop: null } windows
+        || GameMapLogic.Instance?.mapView is { IsFocusBuilding: true }
+        || windows.GetUIWindows().Any(static window => window.IsLeaving || window is { KeepsOthersOut: true, Activite: true })
+        || app.GlobalFlowManager.HasContext;
+
+    /// <summary>Whether rewards or other things have not landed where the player sees them go.</summary>
+    public static bool IsAnythingFlying => AgileManager.IsFlying || Windows.Find<UIResPanel>()?.IsCollecting() == true;
 }

@@ -8,7 +8,7 @@ public static class FtueShell
     {
         FtueManager tutorials = FtueManager.Instance!;
         tutorials.LoadData();
-        tutorials.OnFtueCanStart += static () => !LocalUser.Current.CloseFTUE && GameApp.Instance!.CanControl() && (HasOpening || !MapPopManager.NeedPopWindow());
+        tutorials.OnFtueCanStart += static () => !LocalUser.Current.CloseFTUE && GameApp.Instance!.CanControl() && (HasOpening || !MapPopManager.IsAnythingFlying && !MapPopManager.NeedPopWindow());
         tutorials.OnFtueStart += static () => EventStateManager.BeginEvent(EventStateManager.EventType.Ftue);   // its first step comes a frame later, and a tap could be quicker
         tutorials.OnFtueComplete += ShowSides;
         tutorials.OnFtueBroken += Release;

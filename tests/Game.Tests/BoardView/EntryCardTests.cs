@@ -88,6 +88,33 @@ public class EntryCardTests
     });
 
     [Fact]
+    public void The_player_sees_the_pig_become_full_before_its_window_tells() => Fresh.Game(static game =>
+    {
+        Enter(game);
+        PiggyBankManager bank = PiggyBankManager.Instance!;
+        bank.AddDiamonds(bank.CurMaxDiamond - 1);
+        MergeTaskManager.Instance!.AddCurrentTasks([101, 102, 103, 104], MergeTask.TaskType.Main);
+        UIMergeTop.Current!.RefreshNewTaskItem();
+        game.Seconds(2);
+        UIMergeTop.UITaskItem card = UIMergeTop.Current.taskItems[^1];
+        MergeLogic board = MergeLogic.Instance!;
+        foreach (MergeTask.CollectItem need in card.taskItem.collects)
+            board.SetMergeItem(board.GetEmptyAreaPos(), MergeDataManager.GetMergeGroupId(need.mergeId), MergeDataManager.GetMergeLevel(need.mergeId));
+        card.taskItem.rewards = [new() { type = MergeReward.RewardType.Star, count = 99999 }];
+        game.Seconds(1);
+        ScrollView list = game.Find("UIMergeTop/Orders").Get<ScrollView>()!;
+        list.Position = new(1, 0);
+        game.Seconds(.2f);
+        Assert.Equal(1, list.Position.X, .01f);
+        Assert.NotEqual("100%", game.TextOf("PiggyEntry/Mark"));
+        card.OnClickCollect();
+        game.RunUntil(() => game.TextOf("PiggyEntry/Mark") == "100%", 8);
+        Assert.Equal((0, null), (list.Position.X, Windows.CurrentPop));
+        game.RunUntil(Windows.IsActive<UIPiggyBankFull>, 8);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
     public void Developers_serve_an_order_with_nothing_and_get_what_it_brings() => Fresh.Game(static game =>
     {
         Enter(game, isDeveloper: true);

@@ -61,6 +61,31 @@ public class ServingTests
     });
 
     [Fact]
+    public void Nothing_opens_and_no_counter_counts_before_the_stars_have_landed() => Fresh.Game(static game =>
+    {
+        game.EnterBoard();
+        MergeTask.TaskItem order = MakeReady(game);
+        order.rewards = [new() { type = MergeReward.RewardType.Star, count = 40 }];
+        Bar.RefreshAllUsingTaskItem();
+        UIResPanel counters = Windows.Get<UIResPanel>();
+        int before = LocalUser.Current.Star;
+        bool hasOpened = false;
+        game.Tap("UIMergeTop/ButtonCollect");
+        MapPopManager.Add("Test").SetPlace(MapPopManager.PopPlace.AnyWhere).SetAtOnce().SetCondition(static () => true).SetPop(() => hasOpened = true);
+        List<int> shown = [];
+        for (int i = 0; i < 600 && !hasOpened; i++)
+        {
+            counters.RefreshAll();   // as whatever else happens meanwhile does
+            shown.Add(int.Parse(game.TextOf("UIResPanel/TextStarCount")));
+            game.Frame();
+        }
+        Assert.True(hasOpened);
+        Assert.Equal((before, before + 40), (shown[64], shown[^1]));
+        Assert.InRange(shown.Distinct().Count(), 10, 41);   // each star brings its part
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
     public void Items_that_an_order_brings_fly_into_the_reward_box() => Fresh.Game(static game =>
     {
         game.EnterBoard();

@@ -48,6 +48,20 @@ public class UIMergeBottomTests
     }
 
     [Fact]
+    public void A_reward_that_waits_is_named_and_can_not_be_had() => Fresh.Game(static game =>
+    {
+        Open(game, 403);
+        Position cell = new(3, 4);
+        Board.GetMergeItem(cell)!.rewardCd = GameApp.WaitTime.AddSeconds(90).Ticks;
+        Board.SetSelectPos(cell, hideFrame: false);
+        game.Seconds(.5f);
+        Assert.Equal(LocalizationManager.GetLocalizationStr("Item_fruit_3"), game.TextOf("UIMergeBottom/TextItemName"));
+        Assert.StartsWith("1m", game.TextOf("UIMergeBottom/TwoRowTextTime"), StringComparison.Ordinal);
+        Assert.False(IsSeen("ButtonCell") || IsSeen("ButtonBreakBubble") || IsSeen("BubbleItem"));
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
     public void The_bag_points_at_what_would_merge_with_the_board_unless_an_order_needs_it() => Fresh.Game(static game =>
     {
         Open(game, 401);

@@ -15,6 +15,11 @@ public class AppExtensionsTests
         Assert.Same(near, root.FindTransform("C"));
         Assert.Same(deep, root.FindTransform("B/C"));
         Assert.Null(root.FindTransform("A/C"));
+        deep.Object.Add<Canvas>();
+        near.Object.Add<Canvas>();
+        List<Canvas> found = [];
+        root.FindComponents("C", found);
+        Assert.Equal([deep, near], found.Select(static canvas => canvas.Transform));
     });
 
     [Fact]

@@ -68,6 +68,8 @@ public class DBTests
         DB.GetIntArray("a")[1] = 5;
         Assert.False(DB.SetIntArray("a", []));
         Assert.Equal([1, 2], DB.GetIntArray("a"));
+        Assert.Equal([1, 2, 9, 9], DB.GetIntArray("a", defaultValue: 9, minSize: 4));
+        Assert.Equal([1, 2], DB.GetIntArray("a", defaultValue: 9, minSize: 1));
         Assert.Throws<ArgumentException>(() => DB.SetList<object>("b", []));
         Assert.Throws<ArgumentException>(() => DB.SetString("b", null!));
         Assert.True(DB.Save());
@@ -98,6 +100,34 @@ public class DBTests
             Assert.Equal("seven", DB.GetDictionary<int, string>("names")[7]);
             Assert.Empty(DB.GetDictionary<int, int>("names"));   // of another kind
         }
+    });
+
+    [Fact]
+    public void A_store_adds_up_how_far_its_core_resources_have_moved() => Fresh.Game(static game =>
+    {
+        var store = new SaveFileDB("other", "gems", "time", "share", "counts");
+        (string Key, object Value, object Change)[] steps =
+        [
+            ("gems", 10, 10), ("gems", 4, 4), ("gems", 7, 7), ("time", 1L << 40, 1L << 40), ("share", .5f, .5f), ("share", .25f, .25f),
+            ("others", 3, 0),
+        ];
+        foreach ((string key, object value, object change) in steps)
+        {
+            store.Set(key, value);
+            Assert.Equal((key, change), (key, store.Get(key + "_Change", (object)0)));
+        }
+        store.Set("counts", (int[])[1, 2]);
+        store.Set("counts", (int[])[5]);
+        Assert.Equal([5, 0], store.Get<int[]>("counts_Change", []));
+        store.Set("gems_Change", 0);   // somebody has taken notice
+        store.SaveIntChanges("gems", 9);
+        Assert.Equal((2, 7), (store.Get("gems_Change", 0), store.Get("gems", 0)));
+        Assert.True(store.Save());
+        store.DeleteKeyByContainString("ge");
+        store = new("other");
+        Assert.Equal((7, false), (store.Get("gems", 0), DB.HasKey("gems")));
+        store.DeleteKeyByContainString("ge");
+        Assert.False(store.HasKey("gems") || store.HasKey("gems_Change") || !store.HasKey("share"));
     });
 
     [Fact]

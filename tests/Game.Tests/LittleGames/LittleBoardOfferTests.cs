@@ -54,6 +54,33 @@ public class LittleBoardOfferTests
         Assert.Equal((sled, 100 - way.cost), (Board.GetMergeItem(bubble)!.Id, LocalUser.Current.Diamond));
     });
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(100)]
+    public void What_is_worth_much_goes_only_after_a_second_thought(int secondConfirmValue) => Fresh.Game(secondConfirmValue, static (game, limit) =>
+    {
+        game.EnterLittleGame("SnowFestival");
+        game.LookOn();
+        MergeAppSettingData.Instance.secondConfirmValue = limit;
+        Position cell = Board.GetEmptyAreaPos();
+        Board.AddMergeItem(cell, 20105);
+        Board.SetSelectPos(cell, hideFrame: false);
+        int before = LocalUser.Current.Diamond;
+        game.Seconds(1);
+        SceneObject sell = Assert.Single(Aim.At("UIMergeItemBarLittleGame")).Find("ButtonSell")!;
+        Assert.False(sell.ActiveSelf);   // no game lets anybody sell so far
+        sell.Get<Button>()!.Click();
+        game.Seconds(1);
+        Assert.Equal(limit == 0, Board.GetMergeItem(cell) != null);
+        if (limit == 0)
+            game.Tap("UISecondConfirmation/SellBtn");
+        game.Seconds(1);
+        Assert.Equal((null, before + 5), (Board.GetMergeItem(cell), LocalUser.Current.Diamond));
+        game.LookOn();
+        game.Tap("ButtonGroup/ButtonUndo");
+        Assert.Equal((20105, before), (Board.GetMergeItem(cell)!.Id, LocalUser.Current.Diamond));
+    });
+
     [Fact]
     public void Who_works_by_himself_rests_at_first_and_can_be_woken() => Fresh.Game(static game =>
     {

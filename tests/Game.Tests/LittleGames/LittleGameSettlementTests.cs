@@ -25,7 +25,8 @@ public class LittleGameSettlementTests
         game.PlayLittleGame();
         game.LookOn();
         game.LeaveLittleGame();
-        game.AnswerUntil(Windows.IsActive<UILittleGameSettlement>);
+        game.Seconds(2);
+        Assert.IsType<UILittleGameSettlement>(Windows.CurrentPop);   // however many windows have come before
         Assert.Empty(game.ErrorLines);
     });
 

@@ -75,6 +75,20 @@ public class QueueTests
         Assert.False(PerDayLogicManager.IsTodayExcuted("gift"));
     });
 
+    [Fact]
+    public void A_window_is_reported_once_a_day_and_15_are_kept_in_mind() => Fresh.Game(static game =>
+    {
+        Assert.Equal((false, true, false), (MapPopManager.LogEventToday("UIShop"), MapPopManager.LogEventToday("UIShop"), MapPopManager.LogEventToday("UIOffer")));
+        game.Platform.Clock.UtcNow += TimeSpan.FromDays(1);
+        Assert.False(MapPopManager.LogEventToday("UIShop"));
+
+        Assert.Equal(15, Enumerable.Range(0, 20).Count(static i => GamePopManager.AddWindow($"{i}")));
+        GamePopManager.RemoveWindow("3");
+        Assert.Equal((false, false, true, true), (GamePopManager.HasWindow("3"), GamePopManager.AddWindow("4"), GamePopManager.AddWindow("19"), GamePopManager.HasWindow("19")));
+        GamePopManager.ClearWindow();
+        Assert.False(GamePopManager.HasWindow("19"));
+    });
+
     /// <summary>From a Sunday on: which of the gates are open again after so many hours.</summary>
     [Theory]
     [InlineData("2027-01-03T11:30", .25, "")]

@@ -1,27 +1,12 @@
 namespace Pebblewick;
 
 /// <summary>A season has begun.</summary>
-public sealed class UICardSeasonStart : UIWindow
+public sealed class UICardSeasonStart : UICardSeasonNotice
 {
-    [Child("m_textTitle")] Label m_textTitle = null!;
-    [Child("m_textTime")] Label m_textTime = null!;
-    float m_nextTime;
-
-    static CardSeasonManager Manager => CardSeasonManager.Instance!;
-
     protected override void OnPreShow()
     {
         Manager.SetPopOpen();
-        m_textTitle.Text = Manager.GetSeasonName();
-        m_nextTime = 0;
-    }
-
-    protected override void OnUpdate()
-    {
-        if (Time.Now < m_nextTime)
-            return;
-        m_nextTime = Time.Now + 1;
-        m_textTime.Text = Manager.GetSeasonCountdownStr();
+        base.OnPreShow();
     }
 
     [Click("m_buttonOpen")]

@@ -7,7 +7,7 @@ namespace Pebblewick;
 public sealed partial class UIJigsawPuzzle : UIWindow
 {
     const int Draws = 10;
-    const float DrawPause = .1f, PraiseSeconds = 1.8f, LoadingSeconds = .5f;
+    const float DrawPause = .1f, PraiseSeconds = 2.8f, LoadingSeconds = .5f;
 
     [Child("m_panelPuzzle")] SceneObject m_panelPuzzle = null!;
     [Child("m_panelBlocks")] SceneObject m_panelBlocks = null!;

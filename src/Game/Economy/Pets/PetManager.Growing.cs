@@ -32,7 +32,10 @@ partial class PetManager
 
     public string GetPetHead(int petId) => m_config.GetPetConfig(petId) is { } pet ? pet.name + "_head" : "";
     /// <summary>With what it leans on a wall.</summary>
-    public string GetPetPaw() => m_config.GetPetConfig(m_archive.currentPetId) is { } pet ? pet.name + "_paw" : "";
+    public string GetPetPaw() => GetPetPicture("paw");
+
+    /// <summary>One of the pictures of its home: "home", what lies "beside" it, the "way" below, and the "on", "off" and "prints" of its levels.</summary>
+    public string GetPetPicture(string what) => m_config.GetPetConfig(m_archive.currentPetId) is { } pet ? $"{pet.name}_{what}" : "";
 
     public string GetPetIcon() => GetPetIcon(m_archive.currentPetId);
     public string GetPetIcon(int petId) => m_config.GetPetConfig(petId) is { } pet ? pet.name + "_icon" : "";
@@ -46,8 +49,11 @@ partial class PetManager
     /// <summary>How many levels the current one can reach.</summary>
     public int GetPetLevelCount() => m_config.GetPetConfig(m_archive.currentPetId)?.levels.Length ?? 0;
 
-    public float GetPetProgress() => Current is not { } pet ? 0 : IsGrownUp(pet) ? 1 : (float)pet.exp / NextStep(pet).exp;
-    public string GetPetProgressText() => Current is not { } pet ? "" : IsGrownUp(pet) ? MaxText : $"{pet.exp}/{NextStep(pet).exp}";
+    public float GetPetProgress() => GetPetProgress(m_archive.currentPetId);
+    public float GetPetProgress(int petId) => m_archive.GetPetArchive(petId) is not { } pet ? 0 : IsGrownUp(pet) ? 1 : (float)pet.exp / NextStep(pet).exp;
+
+    public string GetPetProgressText() => GetPetProgressText(m_archive.currentPetId);
+    public string GetPetProgressText(int petId) => m_archive.GetPetArchive(petId) is not { } pet ? "" : IsGrownUp(pet) ? MaxText : $"{pet.exp}/{NextStep(pet).exp}";
 
     /// <summary>What its next level brings; null when there is none.</summary>
     public MergeReward[]? GetPetLevelReward() => GetPetLevelReward(m_archive.currentPetId);
@@ -78,7 +84,8 @@ partial class PetManager
     public MergeReward[]? GetLevelRewards(int level) =>
         m_config.GetPetConfig(m_archive.currentPetId) is { } pet && level >= 1 && level <= pet.levels.Length ? pet.levels[level - 1].rewards : null;
 
-    public bool ClaimedLevelReward(int level) => Current?.claimedLevels.Contains(level) == true;
+    public bool ClaimedLevelReward(int level) => ClaimedLevelReward(m_archive.currentPetId, level);
+    public bool ClaimedLevelReward(int petId, int level) => m_archive.GetPetArchive(petId)?.claimedLevels.Contains(level) == true;
 
     /// <summary>Gives the reward of a level that the current pet has reached, once.</summary>
     public void ClaimLevelReward(int level)

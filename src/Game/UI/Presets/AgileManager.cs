@@ -16,6 +16,10 @@ public static partial class AgileManager
     static readonly List<BaseMode> s_waiting = [];
     static readonly List<TimedAction> s_timeActions = [];
     static readonly Queue<Action> s_over = [];
+
+    /// <summary>What carries the flying objects.</summary>
+    static readonly HashSet<SceneObject> s_flights = [];
+
     static bool s_init;
     static SceneObject? s_panel;
     static readonly int[] s_orders = new int[3];
@@ -66,6 +70,9 @@ public static partial class AgileManager
             Listeners.Tell(timed.Action, timed.Target, static (action, target) => action(target), nameof(AgileManager));
         }
     }
+
+    /// <summary>Whether something flies over the screens, or will in a moment.</summary>
+    public static bool IsFlying => s_flights.Count > 0 || s_waiting.Exists(static mode => mode is Mode1Agile);
 
     /// <summary>Whether anything plays that will end.</summary>
     public static bool IsPlaying() => UIAgileObject.GetPlayingAgileCount() > 0;
