@@ -8,23 +8,14 @@ namespace Pebblewick.Gallery;
 /// <summary>The game itself, on its first board: what stands there and how it moves.</summary>
 static class Board
 {
-    const int Moments = 12;
-    const float Patience = 30;
-
     /// <summary>The whole screen, and strips of moments of what happens most.</summary>
     public static IEnumerable<(string, SKImage)> Pictures()
     {
-        using var look = new Snapshot(1080, 2400);
-        look.Host.Scene.Load("Start");
-        RunUntil(look, static () => UIWindowManager.Instance?.IsActive<UILogin>() == true);
-        UIWindowManager.Instance!.Destory<UILogin>();
-        GameApp.Instance!.ChangeState(new MapState(GameMapSettingData.Instance.activeMaps[0], MapState.LoadingType.LoadMap));
-        RunUntil(look, static () => GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal });
-        look.Run(1);
+        using Snapshot look = Village.Enter(1080, 2400);
         MergeLogic board = MergeLogic.Instance!;
         board.HideMergeArea(showHud: true, null);
         look.Run(1);
-        yield return ("board-comes", Strip(look, .45f, board.ShowMergeArea, SKRectI.Create(0, 0, 1080, 2400)));
+        yield return ("board-comes", Strip.Watch(look, .45f, board.ShowMergeArea, SKRectI.Create(0, 0, 1080, 2400)));
         look.Run(.5f);
 
         Position producer = BoardGrid.Cells.First(cell => board.GetMergeItem(cell) is { IsFree: true, products.Count: > 0 });
@@ -38,16 +29,16 @@ static class Board
         UIMergeTop.Current!.RefreshNewTaskItem();
         look.Run(1.5f);
         yield return ("board-orders", look.Screen());
-        yield return ("board-serves", Strip(look, 2.4f, static () => UIMergeTop.Current!.FinishTaskByClick(501), SKRectI.Create(0, 200, 1080, 1080)));
+        yield return ("board-serves", Strip.Watch(look, 2.4f, static () => UIMergeTop.Current!.FinishTaskByClick(501), SKRectI.Create(0, 200, 1080, 1080)));
 
         SKRectI middle = SKRectI.Create(180, 1080, 720, 720);
-        yield return ("board-produces", Strip(look, 1.1f, () => Tap(look, producer), middle));
+        yield return ("board-produces", Strip.Watch(look, 1.1f, () => Tap(look, producer), middle));
         look.Run(1);
         Position[] pair = Pair(board);
         Hold(look, pair[0], pair[1]);
         look.Run(.4f);
         yield return ("board-drags", look.Screen());
-        yield return ("board-merges", Strip(look, .8f, () => Release(look, pair[1]), middle));
+        yield return ("board-merges", Strip.Watch(look, .8f, () => Release(look, pair[1]), middle));
         look.Run(1);
         yield return ("board-played", look.Screen());
     }
@@ -112,7 +103,7 @@ static class Board
         board.RemoveMergeItem(cell);
         Select(cell);
         board.SetSelectPos(other, hideFrame: false);
-        return Gallery.Strip.Draw(bars, SKRectI.Create(0, 1960, 1080, 300));
+        return Strip.Draw(bars, SKRectI.Create(0, 1960, 1080, 300));
 
         void Select(Position selected)
         {
@@ -120,27 +111,5 @@ static class Board
             look.Run(.4f);
             bars.Add(look.Screen());
         }
-    }
-
-    static void RunUntil(Snapshot look, Func<bool> done)
-    {
-        for (float passed = 0; !done(); passed += .1f)
-        {
-            if (passed > Patience)
-                throw new TimeoutException("The game doesn't get to its board.");
-            look.Run(.1f);
-        }
-    }
-
-    static SKImage Strip(Snapshot look, float seconds, Action begin, SKRectI part)
-    {
-        List<SKImage> moments = [];
-        begin();
-        for (int i = 0; i < Moments; i++)
-        {
-            look.Run(seconds / Moments);
-            moments.Add(look.Screen());
-        }
-        return Gallery.Strip.Draw(moments, part);
     }
 }

@@ -4,7 +4,9 @@
 //   dotnet run --project tools/Gallery -- languages UIShop   a sheet of the template in every language
 //   dotnet run --project tools/Gallery -- motion             strips of moments of all presets, and one sheet of them
 //   dotnet run --project tools/Gallery -- board              the first board in the game itself, and how it moves
+//   dotnet run --project tools/Gallery -- widgets 540 1200   all widgets at work, in a window of this size, and how they move
 //   dotnet run --project tools/Gallery -- emoji fruit house  what recipes can be made of, with names
+using System.Globalization;
 using System.Reflection;
 using Pebblewick;
 using Pebblewick.ContentBuilder.Sprites;
@@ -22,9 +24,9 @@ if (args is ["emoji", .. var words])
 }
 
 ComponentKinds.Register(Assembly.Load("Pebblewick.Game"));
-if (args is ["board"])
+if (args is ["board"] or ["widgets", ..])
 {
-    foreach ((string name, SKImage picture) in Board.Pictures())
+    foreach ((string name, SKImage picture) in args is ["board"] ? Board.Pictures() : Widgets.Pictures(Examples(), Side(1, 1080), Side(2, 2400)))
         Save(name, picture);
     return 0;
 }
@@ -56,6 +58,8 @@ foreach (string name in names)
 if (pictures.Count > 1)
     Save("sheet", new Sheet(scale: .5f, pictures).Draw());
 return missing;
+
+int Side(int place, int usual) => args.Length > place ? int.Parse(args[place], CultureInfo.InvariantCulture) : usual;
 
 SKImage? InLanguages(string name)
 {

@@ -31,6 +31,19 @@ sealed class Strip(Snapshot look, SceneObject shown, float seconds)
         return new(look, subject, seconds * Moments / (Moments - 1));   // the last moment is that after the end
     }
 
+    /// <summary>What happens in a part of the screen from some action on.</summary>
+    public static SKImage Watch(Snapshot look, float seconds, Action begin, SKRectI part)
+    {
+        List<SKImage> moments = [];
+        begin();
+        for (int i = 0; i < Moments; i++)
+        {
+            look.Run(seconds / Moments);
+            moments.Add(look.Screen());
+        }
+        return Draw(moments, part);
+    }
+
     public SKImage? Draw()
     {
         List<SKImage> moments = [];

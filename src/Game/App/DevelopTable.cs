@@ -45,6 +45,7 @@ public static class DevelopTable
         Switch("Board: merges by itself", static () => Switches.AutoMergeOpen, static on => Switches.AutoMergeOpen = on),
         new("Board: merge one pair", static _ => Board?.DoMergeOne()),
         new("Board: log what lies in its cells", static _ => Board?.DumpBlock()),
+        new("Board: build it anew", static _ => MergeLogic.Instance?.RestartGame(showView: MergeLogic.Instance.IsPlaying)),
         Switch("Board: each merge brings a bubble", static () => Switches.OpenBubbleTest, static on => Switches.OpenBubbleTest = on),
 
         Switch("Board: log what many draws of bubbles give", static () => Switches.TestRepeatBubble, static on => Switches.TestRepeatBubble = on),

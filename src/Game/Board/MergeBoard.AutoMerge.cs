@@ -111,7 +111,7 @@ partial class MergeBoard
     }
 
     /// <summary>The item that is on its way goes back to its cell.</summary>
-    void EndAutoMove()
+    protected void EndAutoMove()
     {
         if (m_autoMove == null)
             return;

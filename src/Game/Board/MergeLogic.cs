@@ -53,6 +53,18 @@ public sealed partial class MergeLogic : MergeBoard
         mergeView.ClearView();
     }
 
+    /// <summary>Builds the board anew from what lies on it.</summary>
+    /// <param name="showView">For a board that is open, on which the player goes on.</param>
+    public void RestartGame(bool showView)
+    {
+        LetGo();
+        EndAutoMove();
+        ClearGame();
+        InitGame();
+        if (showView)
+            mergeView.ShowView(null);
+    }
+
     /// <summary>Lets the board go, wherever the player is.</summary>
     public void UnloadGame()
     {

@@ -41,8 +41,9 @@ public abstract partial class MergeAreaView : MergeView
         PlaceArea();
         for (int i = 0; i < ReadyBlocks; i++)
             m_blockPool.Enqueue(NewBlock());
-        ScreenAdaption.Instance.AddListener(OnScreenChange);
     }
+
+    protected override void OnInitGame() => ScreenAdaption.Instance.AddListener(OnScreenChange);
 
     protected static SceneObject Take(string template, Transform parent) =>
         State.StateObjectPool.Current.CreateTemplate(template, parent, SceneObjectPool.CacheLevel.NoRelease, logError: true)

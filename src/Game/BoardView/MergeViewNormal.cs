@@ -20,6 +20,7 @@ public sealed partial class MergeViewNormal : MergeAreaView
 
     protected override void OnInitGame()
     {
+        base.OnInitGame();
         foreach (Position cell in BoardGrid.Cells)
             CreateCell(cell).SetActive((cell.x + cell.y) % 2 != 0);   // the frame has the light cells
         m_gameArea.Object.SetActive(false);

@@ -25,6 +25,7 @@ public sealed class LittleMergeView : MergeAreaView
 
     protected override void OnInitGame()
     {
+        base.OnInitGame();
         SceneObject frame = m_gameArea.Object.Find("Frame")!;
         frame.Get<Image>()!.SetSprite(Board.Theme.GetBoard());
         frame.SetActive(BoardGrid.Cells.All(Board.HasGridDatas));

@@ -169,7 +169,7 @@ partial class GameMapLogic
     /// <summary>Whether it waits for a building of an earlier zone.</summary>
     public bool IsBuildingLocked(int buildingId) => GetBuildingBefore(buildingId) != 0;
 
-    /// <summary>The building that has to be finished first, or 0. What was begun before an update asked for that goes on.</summary>
+    /// <summary>The building that has to be finished first, or 0.</summary>
     public int GetBuildingBefore(int buildingId)
     {
         foreach (MapDataConfig.ZoneConfig zone in mapManager.GetConfig().zones.Values)
@@ -177,7 +177,7 @@ partial class GameMapLogic
             foreach (MapDataConfig.BuildingGroup group in zone.buildingGroups)
             {
                 if (group.buildings.Contains(buildingId))
-                    return zone.unlockBuildingId > 0 && !buildingManager.IsFinish(zone.unlockBuildingId) && buildingManager.GetArchive(buildingId) == null ? zone.unlockBuildingId : 0;
+                    return buildingManager.IsWaiting(zone, buildingId) ? zone.unlockBuildingId : 0;
             }
         }
         return 0;

@@ -232,6 +232,21 @@ public class BoardViewTests
     public void A_countdown_has_no_room_for_hours(double seconds, string text) => Assert.Equal(text, BlockView.Text(TimeSpan.FromSeconds(seconds)));
 
     [Fact]
+    public void A_board_can_be_built_anew_while_it_is_played() => Fresh.Game(static game =>
+    {
+        game.EnterBoard();
+        MergeLogic board = MergeLogic.Instance!;
+        Position cell = board.GetEmptyAreaPos();
+        board.userMergeData[cell] = new() { groupId = 4, mergeLevel = 3 };   // nobody hears of it
+        board.RestartGame(showView: true);
+        game.Seconds(2);
+        Assert.Equal("fruit_3", board.mergeView.GetMergeTransform(cell)!.transform.Object.Name);
+        game.Tap("fruit_3");
+        Assert.Equal(cell, board.SelectPos);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
     public void Developers_have_buttons_over_the_board_that_merge_and_rest_when_it_closes() => Fresh.Game(static game =>
     {
         game.Login();
@@ -249,9 +264,12 @@ public class BoardViewTests
         Assert.Equal(items + 1, BoardGrid.Cells.Count(cell => board.GetMergeItem(cell) != null));
         game.Tap("UIResPanel/ButtonAuto");
         Assert.Equal((true, "关自动合并"), (DebugSwitch.Instance.AutoMergeOpen, game.TextOf("UIResPanel/ButtonAuto")));
+        bool IsAtHome(Position cell) => board.mergeView.GetMergeTransform(cell) is not { } item || item.GetPosition() == BoardGrid.GetPos(cell);
+        game.RunUntil(() => !BoardGrid.Cells.All(IsAtHome), 5);   // an item is on its way
         board.HideMergeArea(showHud: true, null);
         game.Seconds(2);
         Assert.Equal((false, null), (DebugSwitch.Instance.AutoMergeOpen, SceneObject.FindActive("ButtonAuto")));
+        Assert.All(BoardGrid.Cells, cell => Assert.True(IsAtHome(cell)));
         Assert.Empty(game.ErrorLines);
     });
 }

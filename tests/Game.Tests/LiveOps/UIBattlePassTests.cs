@@ -83,6 +83,20 @@ public class UIBattlePassTests
     });
 
     [Fact]
+    public void Days_until_a_ticket_comes_are_counted_while_its_window_is_open() => Fresh.Game(static game =>
+    {
+        LiveMonthTests.Enter(game);
+        game.RunUntil(static () => GameBundleManager.HasLoaded("ui/ui_battlepass") && BattlePassManager.IsActive());
+        GamePurchase.Buy(BattlePassSettingData.Instance.superBuyCode, static () => { });
+        Windows.Pop<UIBattlePassSuperTicket>();
+        game.Seconds(1);
+        string before = game.TextOf("m_buttonBuySuper/Text");
+        game.Platform.Clock.Advance(86400);
+        game.Seconds(.2f);
+        Assert.NotEqual(before, game.TextOf("m_buttonBuySuper/Text"));
+    });
+
+    [Fact]
     public void The_stub_of_a_ticket_falls_before_its_rewards_come() => Fresh.Game(static game =>
     {
         LiveMonthTests.Enter(game);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text;
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
@@ -162,5 +163,21 @@ public class AnimationExtensionsTests
             Assert.Equal((clip, armAt, hatAt), (clip, MathF.Round(arm.LocalPosition.X), MathF.Round(hat.LocalPosition.Y)));
         }
         Assert.Single(game.ErrorLines);
+    });
+
+    [Fact]
+    public void Bones_stay_at_their_anchors_when_the_figure_gets_another_size() => Fresh.Game(static game =>
+    {
+        AssetBundle.Open("bones", new("bones", BundleArchive.Write([("waits.clip", "Hat x 0 0; 60 10"u8.ToArray())])));
+        var person = new SceneObject("Person", rect: true);
+        person.Rect.Size = new(100);
+        RectTransform hat = new SceneObject("Hat", person.Transform, rect: true).Rect;
+        (hat.AnchorMin, hat.AnchorMax, hat.AnchoredPosition) = (new(.5f, 1), new(.5f, 1), new(0, -20));
+        person.Add<ClipPlayer>();
+        SkeletonGraphic bones = person.Add<SkeletonGraphic>();
+        person.Rect.Size = new(300);
+        bones.SetAnimation("waits", loop: false);
+        game.Seconds(2);
+        Assert.Equal(new Vector2(10, -20), hat.AnchoredPosition);
     });
 }

@@ -121,6 +121,20 @@ public class PictureWidgetTests
     });
 
     [Fact]
+    public void A_bar_of_sprites_grows_from_its_left_end() => Fresh.Game(static game =>
+    {
+        var bar = new SceneObject("Bar");
+        SpriteRenderer[] sprites = [.. new[] { "SliderAlpha", "SliderNormal" }.Select(name => new SceneObject(name, bar.Transform).Add<SpriteRenderer>())];
+        foreach (SpriteRenderer sprite in sprites)
+            sprite.Size = new(10, 1);
+        SceneObject layout = new("Layout", bar.Transform);
+        _ = new SceneObject("Split", bar.Transform);
+        bar.Add<SplitSliderSpriteRender>().SetSlider(5, 3);
+        Assert.Equal([(6f, -2f), (4, -3)], sprites.Select(static sprite => (sprite.Size.X, sprite.Transform.LocalPosition.X)));
+        Assert.Equal([2f, 4, 6], Enumerable.Range(0, 3).Select(i => layout.Transform[i].LocalPosition.X));
+    });
+
+    [Fact]
     public void Numbers_of_a_fixed_tree_are_summed_up() => Fresh.Game(static game =>
     {
         var dots = new RedDotSystem("New", "New.Box", "New.Box.Big", "New.Box.Small", "New.Role");

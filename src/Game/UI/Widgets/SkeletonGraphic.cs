@@ -8,9 +8,17 @@ public sealed class SkeletonGraphic : Component
 {
     readonly record struct Pose(Vector3 Place, Vector3 Angles, Vector3 Scale)
     {
-        public static Pose Of(Transform bone) => new(bone.LocalPosition, bone.LocalAngles, bone.LocalScale);
+        /// <summary>In the interface the place counts from the anchors: the figure may get another size.</summary>
+        public static Pose Of(Transform bone) => new(bone is RectTransform rect ? new(rect.AnchoredPosition, 0) : bone.LocalPosition, bone.LocalAngles, bone.LocalScale);
 
-        public void Show(Transform bone) => (bone.LocalPosition, bone.LocalAngles, bone.LocalScale) = (Place, Angles, Scale);
+        public void Show(Transform bone)
+        {
+            if (bone is RectTransform rect)
+                rect.AnchoredPosition = new(Place.X, Place.Y);
+            else
+                bone.LocalPosition = Place;
+            (bone.LocalAngles, bone.LocalScale) = (Angles, Scale);
+        }
 
         public Pose To(Pose other, float part) =>
             new(Vector3.Lerp(Place, other.Place, part), Vector3.Lerp(Angles, other.Angles, part), Vector3.Lerp(Scale, other.Scale, part));
