@@ -1,7 +1,7 @@
 using System.Text.Json;
 using Pebblewick.TestHost;
-// What is left of energy and diamonds at the end of a day, and so many pets are grown up. It crosses from one game to the next.
-using Account = (int Day, int Steps, int Sold, int Energy, int Diamonds, int Pets, int Minutes);
+// What is left of energy, stars and diamonds at the end of a day, and so many pets are grown up. It crosses from one game to the next.
+using Account = (int Day, int Steps, int Sold, int Energy, int Stars, int Diamonds, int Pets, int Minutes);
 
 namespace Pebblewick.Bench;
 
@@ -16,8 +16,14 @@ static class Days
     /// <summary>Days that are told one by one; of the others only what came for the first time.</summary>
     static readonly int[] s_told = [1, 2, 3, 4, 5, 6, 7, 10, 14, 15, 20, 21, 25, 30, 35, 40, 45, 50, 55, 60];
 
+    /// <summary>Among what came for the first time, with the minute of play in place of the day.</summary>
+    const string Thirst = "minute without energy";
+
     /// <summary>Days whose diamonds stand in the summary.</summary>
     static readonly int[] s_quarters = [15, 30, 45, 60];
+
+    /// <summary>Days whose unspent stars stand there.</summary>
+    static readonly int[] s_starDays = [7, 30, 60];
 
     static readonly (PlayerKind Kind, int Leaves, int Returns)[] s_people =
     [
@@ -38,7 +44,7 @@ static class Days
             (string story, sums[person]) = Live(person);
             Console.WriteLine(story);
         });
-        Console.WriteLine($"{"",-28}  nothing built  sold  at most  energy left  diamonds: day 15  30  45  60  pets grown  on day  minutes: least  middle  most");
+        Console.WriteLine($"{"",-28}  no energy in minute  stars: day 7    30    60  villages done on day  nothing built  sold  at most  energy left  diamonds: day 15  30  45  60  pets grown  on day  minutes: least  middle  most");
         Console.WriteLine(string.Join('\n', sums.Where(static sum => sum != null)));
     }
 
@@ -56,16 +62,18 @@ static class Days
         Dictionary<string, int> firsts = [];
         List<Account> accounts = [];
         Live(person, Count, firsts, accounts, story);
-        story.Add($"Villages done on days {string.Join(", ", firsts.Where(static first => first.Key.StartsWith("village", StringComparison.Ordinal)).Select(static first => first.Value))}.\n");
-        return (string.Join('\n', story), Sum(s_people[person].Kind.Name, accounts));
+        string villages = string.Join(' ', firsts.Where(static first => first.Key.StartsWith("village", StringComparison.Ordinal)).Select(static first => first.Value));
+        story.Add($"Nothing built on days {string.Join(", ", accounts.Where(static day => day.Steps == 0).Select(static day => day.Day))}.\n");
+        return (string.Join('\n', story), Sum(s_people[person].Kind.Name, accounts, firsts.GetValueOrDefault(Thirst), villages));
     }
 
-    static string Sum(string name, List<Account> accounts)
+    static string Sum(string name, List<Account> accounts, int thirst, string villages)
     {
+        string stars = string.Concat(s_starDays.Select(day => $"{accounts.FindLast(account => account.Day <= day).Stars,6}"));
         int[] minutes = [.. accounts.Select(static day => day.Minutes).Order()];
         int pets = accounts[^1].Pets;
         string diamonds = string.Concat(s_quarters.Select(quarter => $"{accounts.FindLast(day => day.Day <= quarter).Diamonds,5}"));
-        return $"{name,-28}{accounts.Count(static day => day.Steps == 0),15}{accounts.Sum(static day => day.Sold),6}{accounts.Max(static day => day.Sold),9}{accounts.Average(static day => day.Energy),13:0}{diamonds,27}{pets,12}"
+        return $"{name,-28}{thirst,21}{stars,20}{villages,23}{accounts.Count(static day => day.Steps == 0),15}{accounts.Sum(static day => day.Sold),6}{accounts.Max(static day => day.Sold),9}{accounts.Average(static day => day.Energy),13:0}{diamonds,27}{pets,12}"
             + $"{accounts.Find(day => day.Pets == pets).Day,8}{minutes[0],16}{minutes[minutes.Length / 2],8}{minutes[^1],6}";
     }
 
@@ -96,7 +104,9 @@ static class Days
         for (int day = first; day < Math.Min(first + Week, Count + 1); day++)
         {
             PlayedDay played = player.PlayDay();
-            accounts.Add((day, played.Steps, played.Sold, HeartManager.heartCount, LocalUser.Current.Diamond, GrownPets(), (int)(played.Seconds / 60)));
+            accounts.Add((day, played.Steps, played.Sold, HeartManager.heartCount, LocalUser.Current.Star, LocalUser.Current.Diamond, GrownPets(), (int)(played.Seconds / 60)));
+            if (player.Firsts.Find(static first => first.What == StoryPlayer.NoEnergy) is { Seconds: > 0 and var thirst })
+                firsts.TryAdd(Thirst, (int)((first == 1 ? 0 : accounts.Where(account => account.Day < first).Sum(static account => account.Minutes)) + thirst / 60));
             bool isTold = s_told.Contains(day);
             if (isTold)
                 story.Add($"{day,3}{Row(played)}");

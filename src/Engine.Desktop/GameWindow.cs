@@ -42,11 +42,14 @@ public sealed class GameWindow : IPlatform, IDisposable
         if (s_opened)
             throw new InvalidOperationException("This process has had its window. Textures stay with it, so there can't be another one.");
         s_opened = true;
+        if (!Directory.Exists(Places.Package))
+            throw new InvalidOperationException("Pebblewick can't find its folder \"content\". If you started it inside an archive, unpack all of that first, and start it there.");
         if (!Desk.IsThere)
             throw new InvalidOperationException("No window can be opened, because there is no display. On a machine without one start the game with xvfb-run.");
         string data = setup.Data ?? Places.Data;
         m_alone = new OnlyGame(data);
         LargeBlocks.GoBackAtOnce();
+        Libraries.Find();
         Package = new FolderFiles(Places.Package);
         Task meanwhile = setup.Meanwhile == null ? Task.CompletedTask : Task.Run(() => setup.Meanwhile(Package));
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow
@@ -78,7 +81,10 @@ public sealed class GameWindow : IPlatform, IDisposable
         meanwhile.GetAwaiter().GetResult();
     }
 
-    /// <summary>After these errors Raylib would not fail but crash. One of the system may well come from a gamepad that can't be asked.</summary>
+    /// <summary>
+    /// After these errors Raylib would not fail but crash. One of the system may well come from a gamepad that can't be asked: Raylib does that
+    /// before it opens the window, and then takes the error for one of the window.
+    /// </summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
     static unsafe void HearLog(int level, sbyte* form, sbyte* values)
     {

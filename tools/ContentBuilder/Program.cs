@@ -3,7 +3,13 @@ using Pebblewick.ContentBuilder;
 try
 {
     var build = new ContentBuild(Directory.GetCurrentDirectory());
-    if (args is ["--publish", var folder])
+    string? folder = Environment.GetEnvironmentVariable("PublishTo");   // a shell would change some paths
+    if (args is ["--archive", var name, var program, var file])
+    {
+        Archive.Write(folder!, name, program, file);
+        return 0;
+    }
+    if (folder is { Length: > 0 })
         build.Publish(folder);
     else
         build.Run();

@@ -1,4 +1,3 @@
-using Pebblewick.Engine;
 using Pebblewick.Engine.Desktop;
 
 namespace Pebblewick.Gallery;

@@ -29,11 +29,11 @@ static class Widgets
             dots.SetInvoke("NewItem.Box", 2);
             dots.SetInvoke("NewItem.Role", 3);
         },
-        ["GreyImageGroup"] = static cell => Turns(cell.Find<GreyImageGroup>()!.ChangeToGrey, cell.Find<GreyImageGroup>()!.ChangeToWhite),
-        ["GreyAndShadowImageGroup"] = static cell => Turns(cell.Find<GreyAndShadowImageGroup>()!.ChangeToShadow, cell.Find<GreyAndShadowImageGroup>()!.ChangeToGrey),
-        ["GreySpriteGroup"] = static cell => Turns(cell.Find<GreySpriteGroup>()!.ChangeToGrey, cell.Find<GreySpriteGroup>()!.ChangeToWhite),
-        ["SpriteColorGroup"] = static cell => Turns(() => cell.Find<SpriteColorGroup>()!.SetColor(Color.Parse("7FE0FF")), () => cell.Find<SpriteColorGroup>()!.SetColor(Color.White)),
-        ["SpriteMaterialSwitch"] = static cell => Turns(() => cell.Find<SpriteMaterialSwitch>()!.Enabled = false, () => cell.Find<SpriteMaterialSwitch>()!.Enabled = true),
+        ["GreyImageGroup"] = On<GreyImageGroup>(static (group, isFirst) => (isFirst ? (Action)group.ChangeToGrey : group.ChangeToWhite)()),
+        ["GreyAndShadowImageGroup"] = On<GreyAndShadowImageGroup>(static (group, isFirst) => (isFirst ? (Action)group.ChangeToShadow : group.ChangeToGrey)()),
+        ["GreySpriteGroup"] = On<GreySpriteGroup>(static (group, isFirst) => (isFirst ? (Action)group.ChangeToGrey : group.ChangeToWhite)()),
+        ["SpriteColorGroup"] = On<SpriteColorGroup>(static (group, isFirst) => group.SetColor(isFirst ? Color.Parse("7FE0FF") : Color.White)),
+        ["SpriteMaterialSwitch"] = On<SpriteMaterialSwitch>(static (sprite, isFirst) => sprite.Enabled = !isFirst),
         ["FramedImage"] = static cell =>
         {
             FramedImage frames = cell.Find<FramedImage>()!;
@@ -63,12 +63,13 @@ static class Widgets
             button.SetOnPointerDown(() => Words(cell, "Down"));
             button.SetOnPointerUp(() => Words(cell, "Up"));
         },
-        ["MutualExclusionObject"] = static cell => Turns(() => cell.Find("Sun")!.SetActive(false), () => cell.Find("Sun")!.SetActive(true)),
+        ["MutualExclusionObject"] = On<MutualExclusionObject>(static (pair, isFirst) => pair.ObjectVariable!.SetActive(!isFirst)),
         ["AnimationSpeed"] = static cell => Every(2, () => cell.Find<AnimationSpeed>()!.SetDuration(2).Play()),
         ["AnimSyncPlayTime"] = static cell => Timer.AddDelayFunc(.7f, () => cell.Find("Late")!.SetActive(true)),
-        ["TaskRoleAnim"] = static cell => Plays(cell.Find<TaskRoleAnim>()!),
-        ["TaskRoleAnim_SkeletonGraphic"] = static cell => Plays(cell.Find<TaskRoleAnim>()!),
-        ["AutoHideObject"] = static _ => Turns(static () => AutoHideManager.BeginCondition(AutoHideManager.Condition.PopWindow), static () => AutoHideManager.EndCondition(AutoHideManager.Condition.PopWindow)),
+        ["TaskRoleAnim"] = On<TaskRoleAnim>(static (role, isFirst) => role.PlayAnim(isFirst ? role.canCollect : role.idle)),
+        ["TaskRoleAnim_SkeletonGraphic"] = On<TaskRoleAnim>(static (role, isFirst) => role.PlayAnim(isFirst ? role.canCollect : role.idle)),
+        ["AutoHideObject"] = On<AutoHideObject>(static (_, isFirst) =>
+            (isFirst ? (Action<AutoHideManager.Condition>)AutoHideManager.BeginCondition : AutoHideManager.EndCondition)(AutoHideManager.Condition.PopWindow)),
         ["AutoSortZOrder"] = static cell => cell.Find<AutoSortZOrder>()!.SetOrder(0),
         ["CloudAnimController"] = static cell => Timer.AddDelayFunc(Seconds - .05f, () => cell.Find<CloudAnimController>()!.Play()),
         ["UISubMapModule"] = static cell => cell.Find<UISubMapModule>()!.PlayShow(),
@@ -101,7 +102,8 @@ static class Widgets
                 return !countdown.IsPlaying;
             });
         },
-        ["StringHelper"] = static cell => Words(cell, string.Join("\n", StringHelper.GetTimeCountDownHideSescondString(new(50, 0, 0)), StringHelper.GetTimeCountDownString(5025, hours: true), StringHelper.GetChineseNumber(365))),
+        ["StringHelper"] = static cell => Words(cell, string.Join("\n",
+            StringHelper.GetTimeCountDownHideSescondString(new(50, 0, 0)), StringHelper.GetTimeCountDownString(5025, hours: true), StringHelper.GetChineseNumber(365))),
         ["NumberDrawer"] = static cell =>
         {
             OpenDigits();
@@ -114,14 +116,11 @@ static class Widgets
         {
             var line = new LayoutContainerLine(cell.Find("Line")!.Rect, LayoutContainerLine.Axis.Horizontal, 10, 10, fitterSize: true);
             line.Refresh();
-            SceneObject first = cell.Find("Line")!.Transform[0].Object;
-            Turns(() => Show(false), () => Show(true));
-
-            void Show(bool on)
+            Turns(isFirst =>
             {
-                first.SetActive(on);
+                cell.Find("Line")!.Transform[0].Object.SetActive(!isFirst);
                 line.Refresh(.3f);
-            }
+            });
         },
         ["LoopListDragLocker"] = static cell =>
         {
@@ -136,7 +135,8 @@ static class Widgets
     /// <summary>Each with what it shows.</summary>
     static readonly (string Name, Action Open)[] s_windows =
     [
-        ("UIMessageBox", static () => Windows.Get<UIMessageBox>().SetTitle("").SetTips("Do you want to leave the harbour?").SetLeftButton(null).SetRightButton(null).SetWaitDuration(3).ShowMessage()),
+        ("UIMessageBox", static () => Windows.Get<UIMessageBox>().SetTitle("").SetTips("Do you want to leave the harbour?")
+            .SetLeftButton(null).SetRightButton(null).SetWaitDuration(3).ShowMessage()),
         ("UIMessageBox without buttons", static () => Windows.Get<UIMessageBox>().SetTips("The tide brings your village back.").SetNoButton().ShowMessage()),
         ("UISecondConfirmation", static () => Windows.Get<UISecondConfirmation>().PopConfirm("flower_9", static () => { })),
         ("UIGameNotice", static () => Windows.Pop<UIGameNotice>(static window => window.SetData("The lighthouse is closed tonight.", null))),
@@ -184,8 +184,8 @@ static class Widgets
             using SKImage screen = look.Screen();
             for (int row = 0; row < cells.Count; row++)
             {
-                Rect rect = cells[row].Rect.Rect;
-                Vector3 from = GlobalVars.cameraUI!.WorldToScreen(cells[row].Transform.ToWorld(new(rect.Min, 0))), to = GlobalVars.cameraUI.WorldToScreen(cells[row].Transform.ToWorld(new(rect.Max, 0)));
+                RectTransform cell = cells[row].Rect;
+                Vector3 from = OnScreen(cell, cell.Rect.Min), to = OnScreen(cell, cell.Rect.Max);
                 float scale = side / Math.Max(to.X - from.X, to.Y - from.Y);
                 surface.Canvas.DrawImage(screen, new SKRect(from.X, screen.Height - to.Y, to.X, screen.Height - from.Y),
                     SKRect.Create(i * side, row * side, (to.X - from.X) * scale, (to.Y - from.Y) * scale), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
@@ -193,6 +193,8 @@ static class Widgets
         }
         return surface.Snapshot();
     }
+
+    static Vector3 OnScreen(Transform cell, Vector2 point) => GlobalVars.cameraUI!.WorldToScreen(cell.ToWorld(new(point, 0)));
 
     /// <summary>Sets all in motion, and answers their cells.</summary>
     static List<SceneObject> Begin(SceneObject page)
@@ -215,14 +217,17 @@ static class Widgets
     static void WriteName(SceneObject example)
     {
         var name = new SceneObject("Name", example.Transform, rect: true) { Layer = example.Layer };
-        (name.Rect.AnchorMin, name.Rect.AnchorMax, name.Rect.Pivot, name.Rect.SizeDelta, name.Rect.AnchoredPosition) = (default, new(1, 0), new(.5f, 1), new(10, 50), default);
+        (name.Rect.AnchorMin, name.Rect.AnchorMax, name.Rect.Pivot) = (default, new(1, 0), new(.5f, 1));
+        (name.Rect.SizeDelta, name.Rect.AnchoredPosition) = (new(10, 50), default);
         Label label = name.Add<Label>();
         (label.Text, label.Size, label.Fit, label.MinSize, label.Wrap, label.Style) = (example.Name, 34, true, 12, false, Assets.Find<TextStyle>("text_white"));
     }
 
     static void Words(SceneObject cell, string text) => cell.Find<Label>()!.Text = text;
     static void Shows(SceneObject cell) => cell.Find("Effect")!.SetActive(true);
-    static void Plays(TaskRoleAnim role) => Turns(() => role.PlayAnim(role.canCollect), () => role.PlayAnim(role.idle));
+
+    /// <summary>A widget that is one second so, and one second so.</summary>
+    static Action<SceneObject> On<T>(Action<T, bool> turn) where T : class => cell => Turns(isFirst => turn(cell.Find<T>()!, isFirst));
 
     static void Every(float seconds, Action act)
     {
@@ -230,11 +235,10 @@ static class Widgets
         Timer.AddDelayFunc(seconds, () => Every(seconds, act));
     }
 
-    /// <summary>One second so, and one second so.</summary>
-    static void Turns(Action one, Action other)
+    static void Turns(Action<bool> turn, bool isFirst = true)
     {
-        one();
-        Timer.AddDelayFunc(1, () => Turns(other, one));
+        turn(isFirst);
+        Timer.AddDelayFunc(1, () => Turns(turn, !isFirst));
     }
 
     /// <summary>The game has no digits as pictures so far.</summary>
@@ -252,6 +256,7 @@ static class Widgets
         }
         using SKData png = surface.Snapshot().Encode(SKEncodedImageFormat.Png, 100);
         var atlas = new AtlasFile([new("digits.png", width * 10, height)], sprites);
-        AssetBundle.Open("digits", new("digits", BundleArchive.Write([("digits.png", png.ToArray()), ("digits.atlas", Encoding.UTF8.GetBytes(atlas.Write()))]))).Load<SpriteAtlas>("digits.atlas");
+        byte[] files = BundleArchive.Write([("digits.png", png.ToArray()), ("digits.atlas", Encoding.UTF8.GetBytes(atlas.Write()))]);
+        AssetBundle.Open("digits", new("digits", files)).Load<SpriteAtlas>("digits.atlas");
     }
 }

@@ -13,8 +13,9 @@ public class LoopList : Scroller
     int m_first;
     float m_start;
 
-    /// <summary>Lengths for which the cells were arranged.</summary>
-    float m_view, m_length;
+    /// <summary>The size of the view and the length for which the cells were arranged.</summary>
+    Vector2 m_view;
+    float m_length;
 
     int m_goal = -1;
     float m_secondsLeft;
@@ -99,7 +100,7 @@ public class LoopList : Scroller
 
     protected internal override void Update()
     {
-        if (m_view != View || m_length != Length)
+        if (m_view != Object.Rect.Size || m_length != Length)
             ArrangeOrSettle();
         if (m_goal < 0)
             base.Update();
@@ -222,7 +223,7 @@ public class LoopList : Scroller
         foreach (SceneObject spare in m_spare)
             spare.Transform.SetParent(m_spareParent!.Transform, keepWorld: false);
         Place();
-        (m_view, m_length) = (View, Length);
+        (m_view, m_length) = (Object.Rect.Size, Length);
     }
 
     void RemoveFirstLine()

@@ -128,6 +128,7 @@ public static class DevelopTable
         Switch("Frame rate", static () => FPSLogger.ShowFPS, static on => FPSLogger.ShowFPS = on),
         new("Content: look for newer on the server", static _ => GameBundleManager.DetectVersion().Forget(nameof(GameBundleManager))),
         new("Content: log what comes from servers, and what went wrong", static _ => GameBundleManager.DumpInfo(Source)),
+        new("Content: delete what was downloaded", static _ => GameBundleManager.ClearCache()),
         new("Content: log which servers answer", static _ => GameBundleManager.Ping(static (server, outcome, seconds) =>
             GameDebug.Log(Source, $"Content server {server}: {outcome} in {seconds:0.00} s")).Forget(nameof(GameBundleManager))),
         new("Notice: one that must be read", static text => Windows.Pop<UIGameNotice>(notice => notice.SetData(text, null))) { Input = "A storm is coming. Bring your boats in before the evening!" },

@@ -40,10 +40,10 @@ partial class MaterialItemManager
     static IEnumerable<int> GetOpenBuildings(MapManager zones, BuildingManager buildings) =>
         from id in zones.GetOpenZones()
         let zone = zones.GetConfig().zones.GetValueOrDefault(id)
-        where zone != null && (zone.unlockBuildingId < 1 || buildings.IsFinish(zone.unlockBuildingId))
+        where zone != null
         from buildingGroup in zone.buildingGroups
         from building in buildingGroup.buildings
-        where !buildings.IsFinish(building)
+        where !buildings.IsFinish(building) && !buildings.IsWaiting(zone, building)
         select building;
 
     static List<MapBuildingConfig.CostItem> GetNextCosts(BuildingManager buildings, int building)

@@ -119,7 +119,7 @@ partial class UIItemBook
             int map = isMap ? Maps[index] : 0;
             bool isOpen = isMap && Map.IsMapOpen(map), isHere = isOpen && map == LocalUser.Current.LastViewMapId;
             bool isInProgress = isOpen && map == GameMapLogic.GetLastOpenMapId() && !Map.IsFinishAllMap();
-            roomId.Text = $"No.{index + 1}";
+            roomId.Text = string.Format(LocalizationManager.GetLocalizationStr("UIItemBook_Number"), index + 1);
             roomName.Text = LocalizationManager.GetLocalizationStr(isMap ? $"MapName_{map}" : "UIMyHome_CommingSoon");
             roomImg.Object.SetActive(isMap);
             roomImg.SetSprite(isMap ? $"bookicon_map{map}" : "");

@@ -20,9 +20,8 @@ public abstract class LittleGameSheet : LittleGameWindow<LittleGameSheet.Sheet>
         [Child("RewardBoard")] readonly SceneObject m_rewardBoard = null!;
         [Child("RewardItem_{1..4}")] readonly UIRewardItemModule[] m_rewardItems = null!;
 
-        public void Show(LittleGameCtrl game, IReadOnlyList<MergeReward> rewards)
+        public void Show(IReadOnlyList<LittleGameCtrl.Collectable> all, IReadOnlyList<MergeReward> rewards)
         {
-            IReadOnlyList<LittleGameCtrl.Collectable> all = game.GetCollectables();
             for (int i = 0; i < m_items.Length; i++)
             {
                 m_items[i].SetActive(i < all.Count);
@@ -62,12 +61,15 @@ public abstract class LittleGameSheet : LittleGameWindow<LittleGameSheet.Sheet>
         }
     }
 
+    /// <summary>What it shows, each grey until the player has it.</summary>
+    protected virtual IReadOnlyList<LittleGameCtrl.Collectable> GetItems(LittleGameCtrl game) => game.GetCollectables();
+
     /// <summary>What the player gets with it.</summary>
     protected virtual IReadOnlyList<MergeReward> Rewards => [];
 
     protected override void Refresh(LittleGameCtrl game)
     {
-        Content!.Show(game, Rewards);
+        Content!.Show(GetItems(game), Rewards);
         Content.ShowTime(game.GetCountdownStr());
     }
 

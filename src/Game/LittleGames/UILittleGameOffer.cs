@@ -23,7 +23,7 @@ public abstract class UILittleGameOffer : UIWindow
         m_buttonBuy.Refresh(offer.Code);
         m_buttonBuy.SetActive(!offer.IsTaken);
         m_buttonGrey.SetActive(offer.IsTaken);
-        m_textPriceGrey.Text = GamePurchase.GetStorePurchaseString(offer.Code);
+        m_textPriceGrey.Text = GamePurchase.HasPrice(offer.Code) ? GamePurchase.GetStorePurchaseString(offer.Code) : LocalizationManager.GetLocalizationStr("UI_Btn_Claimed");
         m_imageLocked.SetActive(!offer.IsTaken);
         UIRewardItemModule.ShowRewards(m_buyRewards, offer.Rewards);
         UIRewardItemModule.ShowRewards(m_freeRewards, offer.FreeRewards);

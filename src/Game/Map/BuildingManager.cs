@@ -56,6 +56,9 @@ public sealed class BuildingManager
 
     public bool IsFinish(int buildingId) => GetArchive(buildingId) is { } building && GetConfig(buildingId) is { } config && building.level >= config.levels.Count;
 
+    /// <summary>Whether a building of this zone needs another one first. What was begun before an update asked for that goes on.</summary>
+    public bool IsWaiting(MapDataConfig.ZoneConfig zone, int buildingId) => zone.unlockBuildingId > 0 && !IsFinish(zone.unlockBuildingId) && GetArchive(buildingId) == null;
+
     public bool IsFinishAllBuildings()
     {
         foreach (int building in m_config.buildings.Keys)

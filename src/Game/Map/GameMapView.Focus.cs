@@ -121,11 +121,16 @@ partial class GameMapView
         return Vector2.Min(Vector2.Max(place, low), Vector2.Max(low, high));
     }
 
-    /// <summary>Where a panel stands so that all of it is in sight while the camera stays.</summary>
-    public Vector2 KeepInSight(Vector2 place, Rect area)
+    /// <summary>Moves the camera as far as it must so that all of something is in sight.</summary>
+    /// <returns>Where that stands: at its place, or near it where the land ends.</returns>
+    public Vector2 MakeRoom(Vector2 place, Rect area)
     {
         Vector3 camera = GameCamera.Transform.Position;
-        return KeepInSight(place, area, new(camera.X, camera.Y), GameCamera.OrthographicSize);
+        Vector2 look = new(camera.X, camera.Y), hidden = place - KeepInSight(place, area, look, GameCamera.OrthographicSize);
+        if (hidden == Vector2.Zero)
+            return place;
+        MoveCamera(look + hidden, FocusMoveSeconds, null);
+        return KeepInSight(place, area, look + hidden, GameCamera.OrthographicSize);
     }
 
     /// <summary>Where the rewards of a building begin to fly.</summary>

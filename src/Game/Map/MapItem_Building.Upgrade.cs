@@ -127,7 +127,7 @@ partial class MapItem_Building
         return effect;
     }
 
-    /// <summary>A step within a level leaves the look as it is, but one sees and hears that something is done.</summary>
+    /// <summary>A step within a level leaves the house as it is, but one sees and hears that something is done, and what lies ready for the rest.</summary>
     static void Work(SceneObject effect)
     {
         Map.After(HammerSeconds, static () => GameAudioManager.PlaySound("sound_building_small"));
@@ -172,8 +172,8 @@ partial class MapItem_Building
     void ShowNewLook()
     {
         RefreshView();
-        if (m_levels[m_currentLevel]?.Find("House")?.Get<ClipPlayer>() is { } house)
-            house.Play("building_lands");
+        SceneObject? news = m_currentIndex > 0 ? Array.FindLast(m_works, static work => work is { ActiveSelf: true }) : m_levels[m_currentLevel]?.Find("House");
+        news?.Get<ClipPlayer>()?.Play("building_lands");
     }
 
     /// <summary>The stars that were spent fly from their counter to the building.</summary>
@@ -200,7 +200,8 @@ partial class MapItem_Building
             return;
         bool mayComeBack = !HasPerformance(PerformanceType.MoveToZone);
         PerformanceItem performance = AddPerformance(PerformanceType.BuildingUpgradeEnd);
-        performance.SetCondition(static () => !HasPerformance(PerformanceType.MoveToZone)).SetAction(() =>
+        // Its panel would keep a new level or zone waiting that comes when all has landed.
+        performance.SetCondition(static () => !HasPerformance(PerformanceType.MoveToZone) && !HasPerformance(PerformanceType.UILevelUp)).SetAction(() =>
         {
             performance.Finish();
             MapItem_Building? next = IsFinish() || !IsEnoughCost() ? Map.GetCanUpgradeBuilding() : null;

@@ -9,12 +9,17 @@ public sealed partial class MapItem_Building
     /// <summary>Shown as long as something besides stars is missing.</summary>
     const float AlmostAll = .99f;
 
+    const int Works = 3;
+
     readonly BuildingManager m_manager;
     readonly MapItem_Deco m_item;
     readonly BuildingConfig m_config;
 
     /// <summary>What it looks like at each level.</summary>
     readonly SceneObject?[] m_levels;
+
+    /// <summary>What lies ready for the next look: the more, the more of its steps are paid.</summary>
+    readonly SceneObject?[] m_works;
 
     readonly MapUI_BuildingTip m_ui;
     int m_currentLevel, m_currentIndex;
@@ -28,6 +33,7 @@ public sealed partial class MapItem_Building
             m_currentIndex = Math.Min(saved.index, Math.Max(0, GetBuildTimes() - 1));   // an update may have joined steps
         }
         m_levels = [.. Enumerable.Range(0, config.levels.Count + 1).Select(level => item.Object!.Find($"level{level}"))];
+        m_works = [.. Enumerable.Range(1, Works).Select(number => item.Object!.Find($"work{number}"))];
         if (item.Object!.Get<MapItemEventTrigger>() is { } trigger)
             trigger.OnFingerTap += OnFingerTab;
         m_ui = new(this);
@@ -41,6 +47,9 @@ public sealed partial class MapItem_Building
     {
         for (int level = 0; level < m_levels.Length; level++)
             m_levels[level]?.SetActive(level == m_currentLevel);
+        int works = (int)MathF.Ceiling(GetBuildTimeProgress() * Works);
+        for (int number = 0; number < Works; number++)
+            m_works[number]?.SetActive(number < works);
         m_ui.Refresh();
     }
 

@@ -30,6 +30,8 @@ public sealed class MapManager
         m_mapId = mapId;
         m_config = ConfigLoader.Load<MapDataConfig>(PATH_CONFIG + mapId) ?? new();
         m_archive = ArchiveLoader.Load<MapDataArchive>(PATH_ARCHIVE + mapId);
+        foreach (MapDataConfig.ZoneConfig zone in m_config.zones.Values.Where(static zone => zone.unLockLevel <= 1))
+            AddOpenZone(zone.id);   // also for those who only look something up on a map that nobody has entered yet
     }
 
     public void SaveArchive() => ArchiveLoader.Save(PATH_ARCHIVE + m_mapId, m_archive);

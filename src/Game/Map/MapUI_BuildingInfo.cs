@@ -31,12 +31,16 @@ public sealed class MapUI_BuildingInfo : MapPanel
 
     const float RiseSeconds = .3f;
 
+    /// <summary>How much of its line the reward takes.</summary>
+    const float RewardRoom = 108;
+
     [Child] readonly SceneObject? m_panelTip = null, m_panelReward = null, m_panelProgress = null, m_panelCost = null, m_panelFinish = null, m_buttonDialog = null;
     [Child] readonly Label? m_textReward = null, m_textUpgrade = null, m_textName = null;
     [Child("m_panelProgress/m_imageProgress")] readonly Image? m_imageProgress = null;
     [Child("m_panelProgress/m_textProgress")] readonly Label? m_textProgress = null;
     [Child("RewardItem")] readonly UIRewardItemModule? m_rewardItem = null;
     [Child("CostItem{1..5}")] readonly UICostItem[]? m_costItems = null;
+    [Child] readonly RectTransform? m_panelLine = null;
     [Child("m_buttonUpgrade")] readonly Transform? m_buttonUpgrade = null;
     MapItem_Building? m_building;
 
@@ -74,6 +78,8 @@ public sealed class MapUI_BuildingInfo : MapPanel
         m_panelTip!.SetActive(!isFinished && !hasReward && !hasSteps);
         m_panelReward!.SetActive(!isFinished && (hasReward || hasSteps));
         m_panelProgress!.SetActive(hasSteps);
+        float room = hasReward ? RewardRoom : 0;
+        (m_panelLine!.SizeDelta, m_panelLine.AnchoredPosition) = (new(-room, 0), new(-room / 2, 0));
         m_textReward!.Text = string.Format(CultureInfo.InvariantCulture, LocalizationManager.GetLocalizationStr(hasSteps ? "UI_BuildingRewardTip2" : "UI_BuildingRewardTip1"), steps);
         m_imageProgress!.FillAmount = building.GetBuildTimeProgress();
         m_textProgress!.Text = building.GetBuildTimeProgressStr();

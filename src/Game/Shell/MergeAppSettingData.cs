@@ -58,8 +58,10 @@ public sealed class MergeAppSettingData : DataSetting<MergeAppSettingData>
     /// <summary>In little games a diamond skips so many seconds.</summary>
     public int SkipConfig = 50;
 
-    // Nobody reads these. Little games remove nothing, and bubbles get no hints.
+    /// <summary>An item of a little game that is worth more is only sold after a question.</summary>
     public int secondConfirmValue = 100;
+
+    /// <summary>Seconds between two hints at bubbles: at one that would open a web, and at one with the like of a free item.</summary>
     public float openBubbleHelpInterval = 3, mergeBubbleHelpInterval = 20;
 
     public override Importance GetImportance() => Importance.Vital;

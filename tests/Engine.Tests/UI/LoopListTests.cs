@@ -57,6 +57,16 @@ public class LoopListTests
     });
 
     [Fact]
+    public void Cells_stay_in_the_middle_of_a_list_that_gets_wider() => Fresh.Game(static game =>
+    {
+        var list = List<LoopList>();
+        list.Fill(3);
+        list.Object.Rect.Size = new(900, 500);
+        game.Frame();
+        Assert.Equal(0, list.Content![0].LocalPosition.X, 3);
+    });
+
+    [Fact]
     public void Cells_of_different_lengths_follow_each_other_both_ways() => Fresh.Game(static game =>
     {
         var list = List<LoopList>();

@@ -84,7 +84,8 @@ public class StoryTests
         Assert.True(stale < 2, "The player has seen everything too soon.");
         Assert.InRange(LocalUser.Current.MergeLevel, 11, 30);
         Assert.True(player.Firsts.Find(static first => first.What == "order served").Seconds is > 0 and < 60);
-        Assert.True(player.Firsts.Find(static first => first.What == "energy used up").Seconds > 15 * 60);
+        // He has seen the first houses by then, and the free refill waits. Talks and lessons come on top of these minutes.
+        Assert.InRange(player.Firsts.Find(static first => first.What == StoryPlayer.NoEnergy).Seconds, 8 * 60, 30 * 60);
         Assert.Empty(game.ErrorLines);
     });
 

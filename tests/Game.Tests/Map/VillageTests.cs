@@ -9,7 +9,7 @@ namespace Pebblewick.Tests.Map;
 public class VillageTests
 {
     /// <summary>The first building of the first map, its neighbour, and a zone that is closed at first.</summary>
-    const int Market = 1, Bakery = 2, ClosedZone = 1;
+    const int Market = 1, Bakery = 2, ClosedZone = 5;
 
     static GameMapLogic Map => GameMapLogic.Instance!;
     static LocalUser Player => LocalUser.Current;
@@ -34,7 +34,7 @@ public class VillageTests
     {
         for (float passed = 0; passed < 30 && (PerformanceManager.HasPerformance() || Windows.CurrentPop != null); passed++)
         {
-            if (Windows.IsActive<UIDialog>())
+            if (Aim.At("UIDialog/m_buttonSkip").Count > 0)
                 game.Tap("UIDialog/m_buttonSkip");
             else if (Windows.CurrentPop != null)
                 game.Back();
@@ -330,6 +330,30 @@ public class VillageTests
         Assert.Equal(Map.GetZone(ClosedZone)!.config.unLockLevel, Player.MergeLevel);
     });
 
+    /// <summary>However many stars he brings home each time.</summary>
+    [Theory]
+    [InlineData(5)]
+    [InlineData(60)]
+    [InlineData(130)]
+    public void Who_always_builds_where_the_hammer_leads_finishes_one_house_after_another(int stars) => Fresh.Game(stars, static (game, stars) =>
+    {
+        const int Workshop = 3;
+
+        Open(game, stars: 0);
+        for (int steps = 0; steps < 20 && !Map.buildingManager.IsFinish(Workshop); steps++)
+        {
+            while (Map.GetCanUpgradeBuilding() == null)
+                Player.Star += stars;
+            Map.ShowCanUpgradeBuilding();
+            game.Seconds(1);
+            game.Tap("MapUI_BuildingInfo/m_buttonUpgrade");
+            Settle(game);
+            Assert.InRange(Map.mapView.GetBuildingItems().Count(static building => building.HasBegun && !building.IsFinish()), 0, 2);
+        }
+        Assert.True(Map.buildingManager.IsFinish(Workshop) && Map.buildingManager.IsFinish(Bakery));
+        Assert.Empty(game.ErrorLines);
+    });
+
     /// <summary>The mill grinds for the bakery. Who had begun it before an update asked for that may go on.</summary>
     [Theory]
     [InlineData(false)]
@@ -354,6 +378,19 @@ public class VillageTests
         Assert.Equal("First: Bakery", game.TextOf("UIGameTips/TextTips"));
         Map.buildingManager.SetLevel(Bakery, Map.buildingManager.GetConfig(Bakery)!.levels.Count, 0);
         Assert.False(Map.IsBuildingLocked(mill));
+    });
+
+    [Fact]
+    public void The_map_is_seen_until_something_covers_it() => Fresh.Game(static game =>
+    {
+        Open(game);
+        bool isCovered = false;
+        Map.mapView.HideMapView(() => isCovered);
+        game.Seconds(1);
+        Assert.NotNull(SceneObject.FindActive("MapCamera"));
+        isCovered = true;
+        game.Frame(2);
+        Assert.Null(SceneObject.FindActive("MapCamera"));
     });
 
     [Fact]
@@ -393,7 +430,7 @@ public class VillageTests
         Open(game);
         Vector2 mill = new(600, 1200);
         Assert.False(Map.mapView.IsInEdge(mill, 0, 0));
-        Assert.True(Map.mapView.IsInEdge(Map.GetZone(2)!.config.cloudUIPos, 0, 0));   // one sees what will open next
+        Assert.True(Map.mapView.IsInEdge(Map.GetZone(ClosedZone + 1)!.config.cloudUIPos, 0, 0));   // one sees what will open next
         Player.MergeLevel = 9;
         MessageCenter.SendMessage(MessageName.ON_LEVEL_CHANGE);
         Assert.True(Map.mapView.IsInEdge(mill, 0, 0));
@@ -490,6 +527,9 @@ public class VillageTests
     {
         game.Resize(size.width, size.height);
         Open(game);
+        foreach (MapItem_Building building in Map.mapView.GetBuildingItems())
+            Map.buildingManager.SetLevel(building.GetId(), 0, 0);   // those of which some would wait for others
+        Go(game, map: 1);
         Vector3 first = Map.mapView.GameCamera.Transform.Position;
         foreach (MapItem_Building building in Map.mapView.GetBuildingItems())
         {

@@ -24,9 +24,9 @@ partial class StoryPlayer
 
     IEnumerable<int> OpenBuildings() =>
         from zone in m_map.GetConfig().zones.Values
-        where zone.unLockLevel <= User.MergeLevel && (zone.unlockBuildingId < 1 || m_buildings.IsFinish(zone.unlockBuildingId))
+        where zone.unLockLevel <= User.MergeLevel
         from building in BuildingsOf(zone)
-        where !m_buildings.IsFinish(building)
+        where !m_buildings.IsFinish(building) && !m_buildings.IsWaiting(zone, building)
         select building;
 
     /// <summary>Whether stars are there for a step, and nothing else can be built for want of materials.</summary>

@@ -156,8 +156,13 @@ partial class StoryPlayer
 
     bool Produce(bool careless)
     {
-        if (Room() == 0 || (HeartManager.heartCount < 1 && !HeartManager.HasInfiniteEnergy()))
+        if (Room() == 0)
             return false;
+        if (!HeartManager.CanUseHeart(1))
+        {
+            First(NoEnergy);
+            return false;
+        }
         List<Position> producers = [.. BoardGrid.Cells.Where(static cell => ProducerAt(cell) != null && ShownAt(cell) is { products.Count: > 0 } or { autoContainerTimes: > 0 } && Board.GetMergeItem(cell)!.containerCd == 0)];
         int once = Room() > 2 * KeptRoom || producers.Count(IsForOnce) > KeptRoom ? producers.FindIndex(IsForOnce) : -1;
         int spent = HeartManager.TotalSpendEnergy;

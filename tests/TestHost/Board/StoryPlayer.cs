@@ -5,6 +5,9 @@ namespace Pebblewick.TestHost;
 /// <summary>Plays the real content as a person would, with the real clock: serves orders, merges what goes together, and makes what is asked for.</summary>
 public sealed partial class StoryPlayer
 {
+    /// <summary>He wants something of a producer, and has no energy for it: one of the <see cref="Firsts"/>.</summary>
+    public const string NoEnergy = "no energy";
+
     /// <summary>Moves from one look at the orders to the next.</summary>
     const int LookPause = 20;
 
@@ -110,7 +113,6 @@ public sealed partial class StoryPlayer
         RiseToNextZone();
         if (HeartManager.heartCount > 0 && Played < end)
             Day.DrySessions++;
-        First("energy used up");
     }
 
     /// <summary>Does the next thing; false when the player has to wait.</summary>

@@ -7,6 +7,8 @@ partial class JigsawPuzzleManager
 {
     readonly HashSet<string> m_pictures = [];
 
+    const string Album = "jigsaw/album";
+
     public static string SmallSpriteOf(PuzzleConfig config) => $"{config.source}_small";
     public static string SpriteOf(PuzzleConfig config, int block) => $"{config.source}_{block}";
 
@@ -16,7 +18,14 @@ partial class JigsawPuzzleManager
     public void LoadPicture(PuzzleConfig config) => Load(BundleOf(config));
 
     /// <summary>A small copy of each.</summary>
-    public void LoadAlbum() => Load("jigsaw/album");
+    public void LoadAlbum() => Load(Album);
+
+    /// <summary>Whether the small copies are there. If not, they are on their way now.</summary>
+    bool HasAlbum()
+    {
+        LoadAlbum();
+        return GameBundleManager.HasLoaded(Album);
+    }
 
     void Load(string bundle)
     {

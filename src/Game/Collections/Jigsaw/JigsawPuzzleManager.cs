@@ -129,7 +129,7 @@ public sealed partial class JigsawPuzzleManager
     }
 
     static void QueueStart() => MapPopManager.Add(nameof(UIPuzzleStart)).SetPlace(MapPopManager.PopPlace.OnlyMap)
-        .SetCondition(static () => IsOpenAble() && Instance!.m_archive.needPopStart && Instance.HasPuzzle)
+        .SetCondition(static () => IsOpenAble() && Instance!.m_archive.needPopStart && Instance.HasPuzzle && Instance.HasAlbum())
         .SetPop(static () =>
         {
             Instance!.m_archive.needPopStart = false;

@@ -4,6 +4,11 @@ namespace Pebblewick;
 public sealed class UIPetInfo : UIWindow
 {
     [Child("TextName")] readonly Label m_name = null!;
+    [Child] readonly Image m_home = null!;
+    [Child("Beside{1..4}")] readonly Image[] m_beside = null!;
+    [Child("Way{1..2}")] readonly Image[] m_way = null!;
+    [Child("Wayside{1..4}")] readonly Image[] m_wayside = null!;
+    [Child("Pet")] readonly ClipPlayer m_pet = null!;
     [Child] readonly Image m_imagePet = null!;
     [Child] readonly Image m_imageHead = null!;
     [Child] readonly Image m_imageLevel = null!;
@@ -21,6 +26,10 @@ public sealed class UIPetInfo : UIWindow
     {
         bool isMax = Pets.GetPetState() == PetManager.PetState.MaxLevel;
         m_name.Text = LocalizationManager.GetLocalizationStr(Pets.GetPetName(Pets.GetPetSelected()));
+        m_home.SetSprite(Pets.GetPetPicture("home"));
+        Array.ForEach(m_beside, static land => land.SetSprite(Pets.GetPetPicture("beside")));
+        Array.ForEach(m_way, static land => land.SetSprite(Pets.GetPetPicture("way")));
+        Array.ForEach(m_wayside, static land => land.SetSprite(Pets.GetPetPicture("wayside")));
         m_imagePet.SetSprite(Pets.GetPetIcon());
         m_imageHead.SetSprite(Pets.GetPetHead());
         m_imageLevel.SetSprite(isMax ? "framelevel_max" : "framelevel");
@@ -34,6 +43,9 @@ public sealed class UIPetInfo : UIWindow
     }
 
     void RefreshRewardRedDot() => m_imagePetRedDot.SetActive(Pets.GetRedDotCount() > 0);
+
+    [Click("m_buttonStroke")]
+    void OnClickPet() => m_pet.Play("pet_hops", () => m_pet.Play("pet_breathes"));
 
     [Click("m_buttonHead")]
     static void OnClickHead() => Windows.PopSub<UIPetList>();
@@ -60,6 +72,7 @@ public sealed class UIPetInfo : UIWindow
         [Child] readonly SceneObject m_imageClaimed = null!;
         [Child] readonly SceneObject m_buttonClaim = null!;
         [Child("Paw")] readonly Image m_paw = null!;
+        [Child("Prints")] readonly Image m_prints = null!;
         [Child("Ground")] readonly Image m_ground = null!;
         [Child("RewardItem_{1..4}")] readonly UIRewardItemModule[] m_rewards = null!;
 
@@ -73,7 +86,8 @@ public sealed class UIPetInfo : UIWindow
             m_textLevel.Object.SetActive(!isReached);
             m_imageClaimed.SetActive(isReached && isClaimed);
             m_buttonClaim.SetActive(isReached && !isClaimed);
-            m_paw.SetSprite(isReached ? "paw-on" : "paw-off");
+            m_paw.SetSprite(Pets.GetPetPicture(isReached ? "on" : "off"));
+            m_prints.SetSprite(Pets.GetPetPicture("prints"));
             m_ground.SetSprite(isReached && !isClaimed ? "paper-ready" : "row");
             MergeReward[] rewards = Pets.GetLevelRewards(m_level) ?? [];
             for (int i = 0; i < m_rewards.Length; i++)

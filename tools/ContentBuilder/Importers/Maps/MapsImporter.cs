@@ -48,7 +48,7 @@ sealed class MapsImporter : Importer
         readonly string m_name;
         ZoneConfig? m_zone;
         MapBuildingConfig.BuildingConfig? m_building;
-        int m_level;
+        int m_clouds, m_level;
 
         public MapBook(Recipe recipe, Land land, Catalogue catalogue, JsonTemplate<GenData.BuildingConfig> sheet)
         {
@@ -106,17 +106,15 @@ sealed class MapsImporter : Importer
         void AddZone(Words line)
         {
             int id = Data.zones.Count;
-            m_zone = new()
+            m_zone = new() { id = id, unLockLevel = m_zone?.unLockLevel ?? 1, buildingGroups = [new()] };
+            if (line.Take("opens"))
             {
-                id = id,
-                unLockLevel = (int)line.Number("opens", id == 0 ? 1 : 0),
-                cloudTemplate = id == 0 ? "" : $"Cloud_{Id}_{id}",
-                cloudPos = Place(line, "cloud") ?? default,
-                cloudUIPos = Place(line, "label") ?? default,
-                buildingGroups = [new()],
-            };
-            if (m_zone.unLockLevel < 1)
-                throw line.Error("\"opens\" says at which level the zone opens.");
+                m_clouds++;
+                m_zone.unLockLevel = (int)(line.Number() ?? throw line.Error("\"opens\" says at which level the zone opens."));
+                m_zone.cloudTemplate = $"Cloud_{Id}_{m_clouds}";
+                m_zone.cloudPos = Place(line, "cloud") ?? throw line.Error("A zone that opens at a level lies under a cloud until then.");
+                m_zone.cloudUIPos = Place(line, "label") ?? m_zone.cloudPos;
+            }
             if (line.Take("after"))
             {
                 string first = line.Text();
@@ -152,8 +150,11 @@ sealed class MapsImporter : Importer
             if (m_zone == null || !Buildings.buildings.TryAdd(id, m_building))
                 throw line.Error("A building stands in a zone, and has a number of its own.");
             m_level = 0;
+            Vector2 place = m_land.PlaceOf(name, line);
+            if (m_zone.cloudTemplate.Length == 0 && m_zone.buildingGroups[0].buildings.Count == 0)
+                m_zone.cloudUIPos = place;   // the camera goes there when its turn has come
             m_zone.buildingGroups[0].buildings.Add(id);
-            Data.decos.Add(new() { type = DecoType.Building, configId = id, template = Template(name), mapPos = m_land.PlaceOf(name, line), mapLayer = EMapLayer.Building, zoneId = m_zone.id });
+            Data.decos.Add(new() { type = DecoType.Building, configId = id, template = Template(name), mapPos = place, mapLayer = EMapLayer.Building, zoneId = m_zone.id });
         }
 
         void AddLevel(Words line)

@@ -1,6 +1,5 @@
 using Pebblewick.ContentBuilder.Recipes;
 using SkiaSharp;
-using static Pebblewick.ContentBuilder.Scenery.Colours;
 
 namespace Pebblewick.ContentBuilder.Scenery;
 

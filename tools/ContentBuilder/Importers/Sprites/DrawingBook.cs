@@ -83,29 +83,28 @@ sealed class DrawingBook
     void DrawLayer(SKCanvas canvas, Words words, Frame frame, int order)
     {
         string kind = words.Text();
-        Action<SKCanvas> draw = Strokes(kind, words, frame, order);
+        Drawing? part = !kind.StartsWith('@') ? null : words.Take("from") ? FromOther(words.Text(), kind[1..], words) : Part(kind[1..], words, order);
+        Action<SKCanvas> draw = part == null ? Strokes(kind, words, frame) : canvas => Draw(canvas, part.Strokes);
         var placement = Placement.Read(words);
         var finish = new Finish(words, m_palette);
         words.End();
-        using SKPicture strokes = frame.Record(draw, tight: true);
+        Frame room = part == null ? frame : frame.Around(part.Size);   // a large recipe may be here in small
+        using SKPicture strokes = room.Record(draw, tight: true);
         placement.Draw(canvas, () => finish.Draw(canvas, strokes));
     }
 
-    Action<SKCanvas> Strokes(string kind, Words words, Frame frame, int order)
+    /// <summary>Draws a recipe apart, because its layers may lie within each other. A layer with a single picture would be left out.</summary>
+    static void Draw(SKCanvas canvas, SKPicture strokes)
     {
-        if (kind.StartsWith('@'))
-        {
-            SKPicture strokes = (words.Take("from") ? FromOther(words.Text(), kind[1..], words) : Part(kind[1..], words, order)).Strokes;
-            return canvas =>
-            {
-                // Apart, because its layers may lie within each other. A layer with a single picture would be left out.
-                using var nothing = new SKPaint { BlendMode = SKBlendMode.Clear };
-                canvas.SaveLayer(strokes.CullRect, null);
-                canvas.DrawRect(strokes.CullRect, nothing);
-                canvas.DrawPicture(strokes);
-                canvas.Restore();
-            };
-        }
+        using var nothing = new SKPaint { BlendMode = SKBlendMode.Clear };
+        canvas.SaveLayer(strokes.CullRect, null);
+        canvas.DrawRect(strokes.CullRect, nothing);
+        canvas.DrawPicture(strokes);
+        canvas.Restore();
+    }
+
+    Action<SKCanvas> Strokes(string kind, Words words, Frame frame)
+    {
         if (Shapes.Find(kind) is { } read)
         {
             Surface surface = m_palette.Surface(words);

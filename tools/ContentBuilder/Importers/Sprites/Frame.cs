@@ -22,6 +22,9 @@ readonly record struct Frame(SKSize Size, float Picture)
         return new(new(width, height), words.Number("picture", Math.Min(width, height)));
     }
 
+    /// <summary>The same, at least as large as this.</summary>
+    public Frame Around(SKSize size) => this with { Size = new(Math.Max(Size.Width, size.Width), Math.Max(Size.Height, size.Height)) };
+
     /// <summary>Records strokes about the middle. They may reach over the edge by half of the size.</summary>
     /// <param name="tight">Its bounds are then no larger than what is drawn, so that layers made of it stay small.</param>
     public SKPicture Record(Action<SKCanvas> draw, bool tight = false)

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Pebblewick.ContentBuilder.Recipes;
 using SkiaSharp;
 
