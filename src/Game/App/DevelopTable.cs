@@ -54,7 +54,13 @@ public static class DevelopTable
         Switch("Board: log what many draws of bubbles give", static () => Switches.TestRepeatBubble, static on => Switches.TestRepeatBubble = on),
 
         Number("Map: go to", 2, GoToMap),
-        new("Map: finish all buildings", static _ => GameMapLogic.Instance?.buildingManager.DevFinishAllBuilding()),
+        new("Map: finish all buildings but one", static _ =>
+        {
+            if (GameMapLogic.Instance is not { } map)
+                return;
+            map.buildingManager.DevFinishAllBuilding();
+            GameApp.Instance!.ReloadState(new MapState(map.MapId, MapState.LoadingType.SwitchMap));
+        }),
         Switch("Map: all are open", static () => Switches.openAllMap, static on => Switches.openAllMap = on),
         Switch("Map: nobody talks", static () => Switches.skipDialog, static on => Switches.skipDialog = on),
         Switch("Map: buildings are there at once", static () => Switches.skipBuildingAnim, static on => Switches.skipBuildingAnim = on),
@@ -99,7 +105,7 @@ public static class DevelopTable
         new("Tiles: the stage is won", static _ =>
         {
             if (TavroLogic.Instance is { IsPlaying: true } stage)
-                stage.SetGameFlow(TavroLogic.TGameFlow.EGameState_End);
+                stage.SetGameFlow(TavroLogic.TGameFlow.EGameState_SugarCrushAnim);
         }),
 
         Number("Tiles: boosters of each kind, until the game is closed", 1, static count =>
