@@ -31,6 +31,7 @@ public sealed partial class GamePlayer
     {
         (m_game, m_dice) = (game, new(seed));
         game.Step = Frame;
+        game.Host.FramesPerDrawing = TestGame.Unseen;
         Engine.Dice.Seed(seed);
         Action[] steps = [TapCell, TapCell, TapButton, TapTwo, TapAnywhere, Merge, DragCell, DragAnywhere, Serve, PressBack, Resize, Minimize, SetClock, Wait, Jump, Advance];
         m_steps = [.. steps.Select(step => (m_dice.Next(1, 20), step))];   // everybody has other habits

@@ -15,7 +15,7 @@ public static class GameWays
     /// <param name="hasOffers">With the offers, little games and pets, which open windows by themselves, too.</param>
     public static void Login(this TestGame game, bool learns = false, bool hasEvents = false, bool hasOffers = false)
     {
-        game.Host.FramesPerDrawing = 8;
+        game.Host.FramesPerDrawing = TestGame.Unseen;
         game.Host.Scene.Load("Start");
         game.RunUntil(static () => UIWindowManager.Instance?.IsActive<UILogin>() == true);
         LocalUser.Current.CloseFTUE = !learns;

@@ -32,6 +32,7 @@ public sealed class Newcomer
     {
         (m_game, m_dice) = (game, new(seed));
         game.Step = 1 / 15f;
+        game.Host.FramesPerDrawing = TestGame.Unseen;
         Dice.Seed(seed);
     }
 

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using System.Reflection;
 using Pebblewick.Engine;
@@ -8,6 +7,9 @@ namespace Pebblewick.TestHost;
 /// <summary>A running engine without a window, and the hands and eyes of a test on it.</summary>
 public sealed class TestGame : IDisposable
 {
+    /// <summary>Frames for each drawing where nobody looks: drawing takes more time than all else.</summary>
+    public const int Unseen = 8;
+
     /// <summary>Jobs take parts of a second, but all cores may be busy.</summary>
     static readonly TimeSpan s_patience = TimeSpan.FromMinutes(2);
 
@@ -22,21 +24,6 @@ public sealed class TestGame : IDisposable
         Platform = new TestPlatform();
         Host = new Host(Platform);
         Dice.Seed(1);
-    }
-
-    /// <summary>Gives a test its game.</summary>
-    [StackTraceHidden]
-    public static void Run(MethodInfo test, object? target)
-    {
-        using var game = new TestGame(test.Module.Assembly);
-        test.CreateDelegate<Action<TestGame>>(target)(game);
-    }
-
-    [StackTraceHidden]
-    public static void RunCase<T>(MethodInfo test, object? target, T value)
-    {
-        using var game = new TestGame(test.Module.Assembly);
-        test.CreateDelegate<Action<TestGame, T>>(target)(game, value);
     }
 
     public TestPlatform Platform { get; }
@@ -65,8 +52,7 @@ public sealed class TestGame : IDisposable
     }
 
     /// <summary>
-    /// Bytes that some frames take on this thread. Of several tries the least counts: tables of the runtime grow now and then, for
-    /// all tests of the process.
+    /// Bytes that some frames take on this thread. Of several tries the least counts, since tables of the runtime grow now and then.
     /// </summary>
     public long MemoryOfFrames(int count = 20)
     {

@@ -10,7 +10,7 @@ public sealed class TestPlatform : IPlatform, IDisposable
     public TestClock Clock { get; } = new();
 
     /// <summary>The real content, over which a test may write files of its own.</summary>
-    public MemoryFiles Package { get; } = new(new ContentFiles(ContentFolder()));
+    public MemoryFiles Package { get; } = new(new FolderFiles(ContentFolder()));
 
     public MemoryFiles Data { get; } = new();
 

@@ -5,6 +5,9 @@ public sealed class AnimationEffect : EffectBase
 {
     ClipPlayer? m_animation;
 
+    /// <summary>It goes on until somebody stops it.</summary>
+    public bool Loops => m_animation?.Default?.Loop == true;
+
     protected override void InitData(SceneObject effect) => m_animation = effect.Get<ClipPlayer>();
 
     protected override void PlayEffect() => m_animation?.Play();

@@ -15,7 +15,7 @@ partial class BlockView
         StopEffect();
         EffectManager effects = EffectManager.Instance!;
         EffectBase effect = isParticle ? effects.CreateEffect<ParticleEffect>(name) : effects.CreateEffect<AnimationEffect>(name);
-        if (effect is not ParticleEffect { Particle.Loop: true })
+        if (effect is not (ParticleEffect { Particle.Loop: true } or AnimationEffect { Loops: true }))
         {
             effect.OnComplete(() =>
             {

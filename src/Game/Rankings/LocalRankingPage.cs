@@ -14,7 +14,7 @@ public abstract class LocalRankingPage(EActivityType format) : LocalRankingWindo
     const float TipSeconds = 3;
 
     /// <summary>What a tip is wide for each reward and around them, and how far its tail stands out.</summary>
-    const float TipCell = 140, TipEdge = 44, TailLength = 12;
+    const float TipCell = 140, TipEdge = 44, TailLength = 14;
 
     /// <summary>Seconds between two who introduce themselves.</summary>
     const float HeadPause = .1f;

@@ -85,6 +85,28 @@ public class LittleBoardTests
     });
 
     [Fact]
+    public void What_scissors_can_split_is_marked_until_they_are_dropped() => Fresh.Game(static game =>
+    {
+        const int scissors = 3100, hedgehog = 20305;
+
+        game.EnterLittleGame("Forest");
+        game.LookOn();
+        Position[] cells = [.. BoardGrid.Cells.Where(static cell => Board.HasGridDatas(cell) && Board.GetMergeItem(cell) == null).Take(2)];
+        Board.AddMergeItem(cells[0], scissors);
+        Board.AddMergeItem(cells[1], hedgehog);
+        Board.RefreshArea();
+        game.LookOn();
+        Vector3 from = GlobalVars.cameraGame!.WorldToScreen(Board.GetGridPos(cells[0].x, cells[0].y));
+        game.Press(new(from.X, from.Y));
+        game.MoveTo(new(from.X + 20, from.Y + 20));
+        game.Seconds(3);
+        Assert.True(Board.GetMergeBlockView(cells[1])!.IsPlayingEffect);
+        game.Release(new(from.X, from.Y));
+        game.Seconds(1);
+        Assert.False(Board.GetMergeBlockView(cells[1])!.IsPlayingEffect);
+    });
+
+    [Fact]
     public void While_something_is_caught_nothing_else_can_be_touched() => Fresh.Game(static game =>
     {
         const int boat = 21205, bait = 21200, fish = 21300;

@@ -381,6 +381,19 @@ public class VillageTests
     });
 
     [Fact]
+    public void The_map_is_seen_until_something_covers_it() => Fresh.Game(static game =>
+    {
+        Open(game);
+        bool isCovered = false;
+        Map.mapView.HideMapView(() => isCovered);
+        game.Seconds(1);
+        Assert.NotNull(SceneObject.FindActive("MapCamera"));
+        isCovered = true;
+        game.Frame(2);
+        Assert.Null(SceneObject.FindActive("MapCamera"));
+    });
+
+    [Fact]
     public void Who_edits_the_map_looks_everywhere_and_touches_nothing() => Fresh.Game(static game =>
     {
         Open(game);

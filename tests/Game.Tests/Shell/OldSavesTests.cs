@@ -1,4 +1,3 @@
-using System.Reflection;
 using System.Reflection.Metadata;
 using System.Reflection.Metadata.Ecma335;
 using System.Reflection.PortableExecutable;
@@ -52,7 +51,7 @@ public class OldSavesTests
     static bool IsRead(string key) => s_strings.Value.Contains(key) || s_strings.Value.Any(text => text.Length > 10 && key.StartsWith(text, StringComparison.Ordinal));
 
     static Dictionary<string, object> Values() =>
-        new((Dictionary<string, object>)typeof(DB).GetProperty("Values", BindingFlags.NonPublic | BindingFlags.Static)!.GetValue(null)!);
+        (Dictionary<string, object>)typeof(DB).Assembly.GetType("Pebblewick.SaveForm")!.GetMethod("Read")!.Invoke(null, [DB.LoadRawBytes()])!;
 
     static JsonElement Json(string text) => JsonDocument.Parse(text).RootElement;
 

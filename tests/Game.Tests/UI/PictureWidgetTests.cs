@@ -140,19 +140,20 @@ public class PictureWidgetTests
         var dots = new RedDotSystem("New", "New.Box", "New.Box.Big", "New.Box.Small", "New.Role");
         List<int> told = [];
         dots.SetRedPointNodeCallBack("New.Box", box => told.Add(box.pointNum));
+        dots.SetInvoke("New.Box.Big", 0);
         dots.SetInvoke("New.Box.Big", 1);
         dots.SetInvoke("New.Box.Small", 2);
         dots.SetInvoke("New.Box.Small", 2);
         dots.SetInvoke("New.Role", 5);
         dots.RemoveRedPointFromTree("New.Box.Small");
-        Assert.Equal([1, 3, 1], told);
+        Assert.Equal([0, 1, 3, 1], told);
         Assert.Empty(game.ErrorLines);
         dots.SetInvoke("New.Box", 7);
         dots.SetInvoke("Old.Box", 7);
         dots.SetInvoke("New.Bag", 7);
         dots.RemoveRedPointFromTree("New");
         Assert.Equal(4, game.ErrorLines.Count);
-        Assert.Equal(3, told.Count);
+        Assert.Equal(4, told.Count);
     });
 
     [Fact]

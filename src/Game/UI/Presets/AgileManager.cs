@@ -11,7 +11,7 @@ public static partial class AgileManager
 
     const int MaxOrder = 1000;
 
-    public enum AgileOrder { Low, Middle, High }
+    public enum AgileOrder { Low, Middle, Top }
 
     static readonly List<BaseMode> s_waiting = [];
     static readonly List<TimedAction> s_timeActions = [];
@@ -121,6 +121,9 @@ public static partial class AgileManager
         }
         return flight ?? throw new ArgumentException($"\"{mergeAgile.name}\" is empty.", nameof(mergeAgile));
     }
+
+    /// <summary>The angle by which something that points upwards has to turn so that it points from one place to another, in degrees.</summary>
+    public static float angle_360(Vector3 from, Vector3 to) => 90 + MathF.Atan2(from.Y - to.Y, from.X - to.X) * 180 / MathF.PI;
 
     /// <summary>The sorting order that puts a flight above those that began shortly before.</summary>
     static int GetDefaultAgileOrder(AgileOrder order)
