@@ -157,6 +157,11 @@ public class LessonKindTests
             HeartManager.OnBuyHeart();
             HeartManager.UseHeart("Test", HeartManager.heartCount, refresh: true);
         });
+        Comes(game, new OpenBoosterTrigger(), () =>
+        {
+            player.MergeLevel = EnergyBoosterSettingData.Instance.openLevel;
+            EnergyBoosterManager.DetectActive();
+        });
 
         Assert.True(new Sys_IsState { StateName = nameof(MapState) }.Validate());
         Assert.False(new Sys_IsState { StateName = "StartState" }.Validate());
