@@ -13,8 +13,8 @@ static class GameProcess
     /// <summary>For a game that hangs. Scripts wait for each line by themselves, in the game's own time, which passes slowly on a busy machine.</summary>
     static readonly TimeSpan s_patience = TimeSpan.FromMinutes(15);
 
-    /// <summary>Answers what it told.</summary>
-    public static string Play(params string[] options) => Run(["dotnet", Program, .. options]);
+    /// <summary>Answers what it told. With the path of a published program in GAME, that one is played.</summary>
+    public static string Play(params string[] options) => Run(Environment.GetEnvironmentVariable("GAME") is { Length: > 0 } published ? [published, .. options] : ["dotnet", Program, .. options]);
 
     public static string Run(params string[] command)
     {

@@ -24,14 +24,14 @@ partial class GameBundleManager
                 LoadSpriteAtlas(atlas);
         }
 
-        /// <summary>Reads them side by side on other threads.</summary>
-        public async Task LoadAllSpriteAtlasAsync()
+        public async Task LoadSpriteAtlasAsync(string atlas)
         {
-            string[] names = [.. Atlases];
-            SpriteAtlas?[] atlases = await Task.WhenAll(names.Select(name => bundle.LoadAsync<SpriteAtlas>(Variant(name))));
-            if (Array.IndexOf(atlases, null) is >= 0 and int missing)
-                throw Missing(names[missing]);
+            if (await bundle.LoadAsync<SpriteAtlas>(Variant(atlas)) == null)
+                throw Missing(atlas);
         }
+
+        /// <summary>Reads them side by side on other threads.</summary>
+        public Task LoadAllSpriteAtlasAsync() => Task.WhenAll(Atlases.Select(LoadSpriteAtlasAsync));
 
         /// <summary>The small one for weak devices, where there is one.</summary>
         string Variant(string atlas) =>

@@ -22,6 +22,9 @@ partial class GameBundleManager
 
     public static Task<T?> GetAssetAsync<T>(string assetName) where T : Asset => Engine.Assets.FindAsync<T>(assetName);
 
+    /// <summary>The loaded bundle that holds an asset; null when none does.</summary>
+    public static string? GetResBundle(string resName) => Engine.Assets.PlaceOf(resName)?.Bundle.Name is { } bundle && HasLoaded(bundle) ? bundle : null;
+
     /// <summary>Null when no open atlas has one.</summary>
     public static Sprite? GetSprite(string spriteName) => string.IsNullOrWhiteSpace(spriteName) ? null : Sprite.Find(spriteName);
 
@@ -36,6 +39,14 @@ partial class GameBundleManager
         if (s_loaded.TryGetValue(bundle, out BundleAsset? asset))
             asset.LoadSpriteAtlas(atlas);
     }
+
+    /// <summary>Reads the pictures on other threads.</summary>
+    public static Task LoadBundleAllSpriteAtlasAsync(string bundle) =>
+        s_loaded.TryGetValue(bundle, out BundleAsset? asset) ? asset.LoadAllSpriteAtlasAsync() : Task.CompletedTask;
+
+    /// <inheritdoc cref="LoadBundleAllSpriteAtlasAsync"/>
+    public static Task LoadBundleSpriteAtlasAsync(string bundle, string atlas) =>
+        s_loaded.TryGetValue(bundle, out BundleAsset? asset) ? asset.LoadSpriteAtlasAsync(atlas) : Task.CompletedTask;
 
     /// <summary>Closes a bundle with everything that was read from it, or calls off that it is loaded.</summary>
     public static void UnLoad(string bundleName)

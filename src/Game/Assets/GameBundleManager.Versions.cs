@@ -31,12 +31,7 @@ partial class GameBundleManager
         if (updated)
         {
             s_localVersions.Clear();
-            s_forcedVersions.Clear();
-            s_upgradeVersions.Clear();
-            AgreeUpgrade = false;
-            Preferences.Delete(LastVersion);
-            Preferences.Delete(StructureVersion);
-            BundleStructure.UpgradedBundleStructure = "";
+            ForgetUpgrades();
         }
         else if (BundleStructure.NeedClearLocalBundleVersion)
         {
@@ -50,6 +45,25 @@ partial class GameBundleManager
         s_serverVersions.Load();
         if (updated)
             DropOutdatedDownloads();
+    }
+
+    static void ForgetUpgrades()
+    {
+        s_forcedVersions.Clear();
+        s_upgradeVersions.Clear();
+        AgreeUpgrade = false;
+        Preferences.Delete(LastVersion);
+        Preferences.Delete(StructureVersion);
+        BundleStructure.UpgradedBundleStructure = "";
+    }
+
+    /// <summary>Deletes all that was downloaded. The next start begins with what came with the game.</summary>
+    public static void ClearCache()
+    {
+        ForgetUpgrades();
+        s_serverVersions.Clear();
+        BundleStructure.NeedClearLocalBundleVersion = true;   // until then this run needs them
+        Cache.ClearAll();
     }
 
     /// <summary>True when the bundle can be loaded without a download.</summary>

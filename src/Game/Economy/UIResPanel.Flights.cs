@@ -12,9 +12,16 @@ partial class UIResPanel
     /// <summary>In which all of a queue have left.</summary>
     const float QueueSeconds = .4f;
 
+    /// <summary>In which the player sees what a counter has come to.</summary>
+    const float GlanceSeconds = .4f;
+
     readonly Random random = new();
+    float m_landedAt = float.NegativeInfinity;
 
     static State.StateObjectPool Pool => GameApp.Instance!.CurentState!.Pool;
+
+    /// <summary>Whether a counter has caught something a moment ago.</summary>
+    public bool IsCounting => Time.Now - m_landedAt < GlanceSeconds;
 
     /// <summary>Whether some icons have not landed.</summary>
     public bool IsCollecting()
@@ -209,6 +216,7 @@ partial class UIResPanel
         if (icon != null)
             Pool.BackToPool(icon, SceneObjectPool.BackPoolMode.Hide);
         Vibration.Play(Haptic.Light);
+        m_landedAt = Time.Now;
         if (load.Take())
             MessageCenter.SendMessage(counter.Message);
         onComplete?.Invoke();

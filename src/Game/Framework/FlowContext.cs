@@ -13,6 +13,8 @@ partial class FlowManager
         public string Name => name;
         public ContextPriority Priority => priority;
 
+        public int GetFlowCount() => Waiting.Count + Playing.Count(static flow => !flow.IsOver);
+
         /// <summary>Goes on with the next steps whose conditions hold; the others are dropped. False when none is left.</summary>
         public bool StartNext()
         {

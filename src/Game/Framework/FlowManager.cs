@@ -109,6 +109,9 @@ public sealed partial class FlowManager(string managerName)
         (m_newContext, m_playingContext, m_contextState) = (null, null, ContextState.None);
     }
 
+    /// <summary>How many steps of a sequence are not over. 0 for one that isn't there.</summary>
+    public int GetFlowCount(string name) => m_contextStack.Concat(m_contextQueue).FirstOrDefault(context => context.Name == name)?.GetFlowCount() ?? 0;
+
     /// <summary>Logs which steps play and wait, to find the one that nobody ends.</summary>
     public void Dump()
     {

@@ -2,7 +2,7 @@ using static Pebblewick.InfiniteRewardSettingData;
 
 namespace Pebblewick;
 
-/// <summary>For some days of the week the tide brings gifts without end. Only the first can be taken, and every third is an offer.</summary>
+/// <summary>For some days of the week the tide brings gifts without end. Only the first can be taken, and every third is an offer or comes for an ad.</summary>
 public sealed class InfiniteRewardManager
 {
     public const string AdPoint = "GetInfiniteReward";
@@ -23,9 +23,10 @@ public sealed class InfiniteRewardManager
 
     /// <param name="Step">How many the tide brought before it.</param>
     /// <param name="PurchaseId">0 for a gift that is no offer.</param>
-    public sealed record InfiniteRewardItem(int Step, List<MergeReward> Rewards, int PurchaseId)
+    public sealed record InfiniteRewardItem(int Step, List<MergeReward> Rewards, int PurchaseId, bool IsForAd = false)
     {
-        public bool IsFreeItem => PurchaseId == 0;
+        public bool IsFreeItem => PurchaseId == 0 && !IsForAd;
+        public bool CanTake => IsFreeItem || (IsForAd ? GameApp.Ads?.IsActive(AdPoint) == true : GamePurchase.CanBuy(PurchaseId));
     }
 
     public static bool IsActive() => ActivityManager.Instance?.IsActive(ActivityIdentifier.InfiniteReward) == true
@@ -65,6 +66,11 @@ public sealed class InfiniteRewardManager
     public static InfiniteRewardItem GetInfiniteRewardItem(int index)
     {
         int step = GotRewardCount + index, round = CycleSteps * Config.AdsRound;
+        if (Config.purchaseConfigs.Count == 0)
+        {
+            int entry = step % Config.configs.Count;
+            return new(step, Config.configs[entry].rewards, 0, IsForAd: entry % CycleSteps == CycleSteps - 1);
+        }
         if (step >= round)
             step -= round;   // the first offers come twice
         PurchaseConfig stage = Config.purchaseConfigs[Math.Min(step / CycleSteps, Config.purchaseConfigs.Count - 1)];
@@ -80,6 +86,8 @@ public sealed class InfiniteRewardManager
         InfiniteRewardItem first = GetInfiniteRewardItem(0);
         if (first.IsFreeItem)
             Give();
+        else if (first.IsForAd)
+            AdsAdapter.Watch(AdPoint, Give);
         else
             GamePurchase.Buy(first.PurchaseId, Give);
 
@@ -93,8 +101,8 @@ public sealed class InfiniteRewardManager
     /// <summary>Gives it, and goes on to the next.</summary>
     public static void Accept(InfiniteRewardItem item)
     {
-        item.Rewards.ForEach(reward => reward.Accept(item.IsFreeItem ? "InfiniteReward" : "Payment:InfiniteReward"));
-        if (GotRewardCount == item.Step)   // a payment may last until the next tide
+        item.Rewards.ForEach(reward => reward.Accept(item.IsFreeItem ? "InfiniteReward" : item.IsForAd ? "Ads:InfiniteReward" : "Payment:InfiniteReward"));
+        if (GotRewardCount == item.Step)   // a payment or an ad may last until the next tide
             GotRewardCount++;
         GameApp.Instance?.SaveSoon();
     }
@@ -102,7 +110,7 @@ public sealed class InfiniteRewardManager
     /// <summary>Opens the gifts of the tide, for <see cref="ShopPopManager.SetOffer"/>.</summary>
     public static bool TryOpen(bool popSub)
     {
-        if (!IsActive() || GetInfiniteRewardItem(0) is { IsFreeItem: false } offer && !GamePurchase.CanBuy(offer.PurchaseId))
+        if (!IsActive() || !GetInfiniteRewardItem(0).CanTake)
             return false;
         Windows.Pop<UIInfiniteReward>(popSub);
         return true;

@@ -83,6 +83,7 @@ public sealed class UIInfiniteReward : UIWindow
         [Child("Bg")] readonly Image m_bg = null!;
         [Child("Item{0..2}")] readonly UIRewardItemModule[] m_items = null!;
         [Child("GetButton")] readonly SceneObject m_get = null!;
+        [Child("AdsButton")] readonly SceneObject m_ads = null!;
         [Child("PayBtn")] readonly PurchaseButton m_pay = null!;
         [Child("Lock")] readonly SceneObject m_lock = null!;
         int m_index;
@@ -97,9 +98,10 @@ public sealed class UIInfiniteReward : UIWindow
             m_bg.SetSprite($"a_infinitebg_{(index + InfiniteRewardManager.GotRewardCount) % 3}");
             m_lock.SetActive(index > 0);
             m_get.SetActive(item.IsFreeItem);
-            m_pay.SetActive(!item.IsFreeItem);
+            m_ads.SetActive(item.IsForAd);
+            m_pay.SetActive(item.PurchaseId > 0);
             m_comesTooLate = false;
-            if (!item.IsFreeItem)
+            if (item.PurchaseId > 0)
                 ShowOffer(item.PurchaseId);
             UIRewardItemModule.ShowRewards(m_items, item.Rewards);
         }
@@ -124,7 +126,7 @@ public sealed class UIInfiniteReward : UIWindow
         public void BurstLock() => EffectManager.Instance!.CreateEffect<ParticleEffect>("Effect_UIInfiniteReward_Unlock")
             .SetTarget(Window.transform, asChild: true).SetPosition(m_lock.Transform.Position).SetScale(new(100, 100, 1)).Play();
 
-        [Click("GetButton"), Click("PayBtn")]
+        [Click("GetButton"), Click("AdsButton"), Click("PayBtn")]
         void OnClickTake()
         {
             if (m_index == 0 && m_comesTooLate)

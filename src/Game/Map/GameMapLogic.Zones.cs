@@ -11,6 +11,9 @@ partial class GameMapLogic
     /// <summary>In which the player looks at what has come to light, and after which another of its houses tells its price.</summary>
     const float LookSeconds = .8f, TipPause = .15f;
 
+    /// <summary>Half of what a house takes of the picture, with a little air.</summary>
+    const float HouseRoom = 230;
+
     /// <summary>The camera goes from the lock to the houses while the clouds part.</summary>
     const float PassSeconds = 1.8f;
 
@@ -53,7 +56,7 @@ partial class GameMapLogic
                 uncovered.ForEach(static building => building.UnlockUI());
             else
                 onOpen(uncovered);
-        }, onOpen == null ? null : HousesOf(zone).X);
+        }, onOpen == null ? null : ViewOf(zone).Place.X);
         if (zone.config.unlockBuildingId == 0)
             ShuShuSDK.Track_unlock_building(LeadBuilding(zone));
     }
@@ -81,7 +84,8 @@ partial class GameMapLogic
     /// <summary>Clears the screen for the clouds that part, and gives the player a moment to look at what was below them.</summary>
     void ShowUnlock(List<MapZone> opened, MapZone pick, PerformanceItem performance)
     {
-        float zoom = mapView.FitZoom(Math.Min(GetZoneUnlockZoom(pick), buildingManager.GetConfig(LeadBuilding(pick))?.zoom ?? float.MaxValue));
+        (Vector2 houses, float zoom) = ViewOf(pick);
+        Vector2 place = GetZoneUnlockPos(pick);
         bool hasCounters = Windows.IsActive<UIResPanel>();
         mapView.HideFocusWindow(withAnim: true, force: true);
         BeginEvent(EventType.FocusMapItem);   // all labels make room
@@ -90,7 +94,6 @@ partial class GameMapLogic
             Windows.Hide<UIResPanel>();
         mapView.ZoomSave();
         mapView.ZoomCamera(zoom, MoveSeconds, null);
-        (Vector2 place, Vector2 houses) = (GetZoneUnlockPos(pick), HousesOf(pick));
         float top = Math.Max(place.Y, houses.Y) + zoom;
         mapView.PassBorder(top);
         MapItem? horizon = null;
@@ -129,11 +132,18 @@ partial class GameMapLogic
         }
     }
 
-    /// <summary>The middle of what is built in a zone.</summary>
-    Vector2 HousesOf(MapZone zone)
+    /// <summary>From where the camera sees the first house of a zone, and as much of the others as it can.</summary>
+    (Vector2 Place, float Zoom) ViewOf(MapZone zone)
     {
-        List<MapDataConfig.DecoConfig> houses = mapManager.GetConfig().decos.FindAll(deco => deco.type == MapDataConfig.DecoType.Building && deco.zoneId == zone.id);
-        return houses.Count == 0 ? GetZoneUnlockPos(zone) : houses.Aggregate(Vector2.Zero, static (sum, house) => sum + house.mapPos) / houses.Count;
+        float widest = GetZoneUnlockZoom(zone), zoom = Math.Min(widest, buildingManager.GetConfig(LeadBuilding(zone))?.zoom ?? widest);
+        List<Vector2> houses = [.. mapManager.GetConfig().decos.Where(deco => deco.type == MapDataConfig.DecoType.Building && deco.zoneId == zone.id).Select(static deco => deco.mapPos)];
+        if (houses.Count == 0)
+            return (GetZoneUnlockPos(zone), mapView.FitZoom(zoom));
+        Vector2 low = houses.Aggregate(Vector2.Min), high = houses.Aggregate(Vector2.Max), way = (low + high) / 2 - houses[0];
+        float aspect = ScreenAdaption.Instance.Aspect;
+        zoom = mapView.FitZoom(Math.Clamp(((high.X - low.X) / 2 + HouseRoom) / aspect, zoom, widest));
+        Vector2 room = Vector2.Max(new Vector2(zoom * aspect, zoom) - new Vector2(HouseRoom), default);
+        return (houses[0] + Vector2.Clamp(way, -room, room), zoom);
     }
 
     /// <summary>A finished building may let the next zone be built.</summary>

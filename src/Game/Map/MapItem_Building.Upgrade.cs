@@ -200,7 +200,8 @@ partial class MapItem_Building
             return;
         bool mayComeBack = !HasPerformance(PerformanceType.MoveToZone);
         PerformanceItem performance = AddPerformance(PerformanceType.BuildingUpgradeEnd);
-        performance.SetCondition(static () => !HasPerformance(PerformanceType.MoveToZone)).SetAction(() =>
+        // Its panel would keep a new level or zone waiting that comes when all has landed.
+        performance.SetCondition(static () => !HasPerformance(PerformanceType.MoveToZone) && !HasPerformance(PerformanceType.UILevelUp)).SetAction(() =>
         {
             performance.Finish();
             MapItem_Building? next = IsFinish() || !IsEnoughCost() ? Map.GetCanUpgradeBuilding() : null;

@@ -106,6 +106,6 @@ public static partial class MapPopManager
         || windows.GetUIWindows().Any(static window => window.IsLeaving || window is { KeepsOthersOut: true, Activite: true })
         || app.GlobalFlowManager.HasContext;
 
-    /// <summary>Whether rewards or other things have not landed where the player sees them go.</summary>
-    public static bool IsAnythingFlying => AgileManager.IsFlying || Windows.Find<UIResPanel>()?.IsCollecting() == true;
+    /// <summary>Whether rewards or other things have not landed where the player sees them go, or have only just.</summary>
+    public static bool IsAnythingFlying => AgileManager.IsFlying || Windows.Find<UIResPanel>() is { } bar && (bar.IsCollecting() || bar.IsCounting);
 }

@@ -38,6 +38,18 @@ partial class AnimationExtensions
             return this;
         }
 
+        /// <summary>Whether the clip has begun.</summary>
+        public bool IsPlaying() => m_isPlaying;
+
+        /// <summary>When it begins, and when it has run its length, on the clock of the game.</summary>
+        public float GetStartTime() => m_startTime;
+
+        /// <inheritdoc cref="GetStartTime"/>
+        public float GetCompleteTime() => m_startTime + (clip?.Length ?? 0);
+
+        /// <summary>When the action on the way is due; -1 without one that is still to come.</summary>
+        public float GetTimeActionTime() => m_onTimeAction == null ? -1 : m_startTime + m_targetTime;
+
         public void Start()
         {
             m_startTime = Time.Now + m_delay;
@@ -62,7 +74,7 @@ partial class AnimationExtensions
             }
             if (Time.Now >= m_startTime + m_targetTime)
                 Tell(ref m_onTimeAction);
-            return Time.Now >= m_startTime + (clip?.Length ?? 0);
+            return Time.Now >= GetCompleteTime();
         }
 
         internal void Complete() => Tell(ref m_onComplete);

@@ -10,6 +10,7 @@ public sealed class RedDotSystem
     {
         internal readonly Dictionary<string, RedDotNode> Children = [];
         internal Action<RedDotNode>? NumChangeFunc;
+        bool m_hasToldSum;
 
         public string nodeName { get; } = nodeName;
 
@@ -24,11 +25,14 @@ public sealed class RedDotSystem
             parent?.Sum();
         }
 
+        /// <summary>The first time, it also tells a sum of 0.</summary>
         internal void Sum()
         {
             int sum = Children.Values.Sum(static child => child.pointNum);
-            if (sum != pointNum)
-                SetRedPointNum(sum);
+            if (sum == pointNum && m_hasToldSum)
+                return;
+            m_hasToldSum = true;
+            SetRedPointNum(sum);
         }
     }
 

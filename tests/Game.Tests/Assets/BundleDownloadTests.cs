@@ -32,6 +32,9 @@ public class BundleDownloadTests
         game.OpenBundles(first.Address);
         Assert.True(ExistInLocal(Shop) && game.Load(Shop));
         Assert.Equal((4, 2), (first.Asked.Count, second.Asked.Count));
+
+        ClearCache();
+        Assert.Equal((false, null), (ExistInLocal(Shop), GetBundleUrl(Shop)));
     });
 
     [Fact]

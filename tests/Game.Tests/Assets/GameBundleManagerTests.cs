@@ -39,6 +39,14 @@ public class GameBundleManagerTests
             Assert.True(game.Load(Shop, atlases: true));
             Assert.Equal((fruit, 8), (GetSprite("fruit")!.Texture!.Width, GetSprite("tool")!.Texture!.Width));
             UnLoad(Shop);
+            Assert.True(game.Load(Shop));
+            Task load = LoadBundleSpriteAtlasAsync(Shop, "fruit"), none = LoadBundleSpriteAtlasAsync(Shop, "nuts");
+            game.RunUntil(() => load.IsCompleted && none.IsCompleted);
+            Assert.Equal((fruit, true, true), (GetSprite("fruit")!.Texture!.Width, GetSprite("tool") == null, none.IsFaulted));
+            load = LoadBundleAllSpriteAtlasAsync(Shop);
+            game.RunUntil(() => load.IsCompleted);
+            Assert.NotNull(GetSprite("tool"));
+            UnLoad(Shop);
             Assert.Null(GetSprite("fruit"));
         }
 
@@ -59,6 +67,7 @@ public class GameBundleManagerTests
         Assert.True(game.Load(Shop) && game.Load("ui/ui_sale"));
         Assert.Equal("10", GetAsset<TextAsset>("Price")!.Text);
         Assert.Equal("5", GetAsset<TextAsset>("ui/ui_sale", "price")!.Text);
+        Assert.Equal((Shop, "ui/ui_sale", null), (GetResBundle("Price"), GetResBundle("sale"), GetResBundle("none")));
         Assert.Single(game.Platform.Lines(LogLevel.Info), static line => line.Contains("low/price.json </color>名称不唯一,已存在 price.txt"));
         Assert.Null(GetAsset<TextAsset>("ui/ui_none", "price"));
         Assert.Contains("Bundle ui/ui_none not loaded! Asset:price", Assert.Single(game.ErrorLines));

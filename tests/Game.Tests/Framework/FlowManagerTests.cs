@@ -23,6 +23,7 @@ public class FlowManagerTests
         Tick(3);
         Assert.Equal(["a1"], ran);
         Assert.True(flows.IsRunning());
+        Assert.Equal((3, 1, 0), (flows.GetFlowCount("a"), flows.GetFlowCount("b"), flows.GetFlowCount("c")));
 
         Add("urgent", ContextPriority.High);   // ends a1, which plays
         flows.GoToNextFlow();                  // a1 doesn't know that yet

@@ -19,6 +19,14 @@ public class HelperTests
     public void Json_is_laid_out_an_element_a_line() => Assert.Equal("{\n\t\"a:b\": [\n\t\t1,\n\t\t2\n\t],\n\t\"c\": null\n}", GameMd5Helper.Format("{\"a:b\":[1,2],\"c\":null}"));
 
     [Fact]
+    public void A_packed_text_is_short_and_whole_again()
+    {
+        string text = string.Concat(Enumerable.Repeat("Möwe 海鷗 ", 100)), packed = ZipHelper.GZipCompressString(text);
+        Assert.True(packed.Length < 100 && packed.All(char.IsAscii));
+        Assert.Equal((text, ""), (ZipHelper.GZipDecompressString(packed), ZipHelper.GZipDecompressString(ZipHelper.GZipCompressString(""))));
+    }
+
+    [Fact]
     public void Files_have_the_same_digest_when_only_their_layout_differs()
     {
         string file = Path.GetTempFileName();

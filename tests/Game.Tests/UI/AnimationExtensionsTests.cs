@@ -93,12 +93,16 @@ public class AnimationExtensionsTests
         ClipPlayer frog = Frog(), fly = new SceneObject("Fly").Add<ClipPlayer>();
         List<string> told = [];
         Assert.Throws<ArgumentOutOfRangeException>(() => frog.CustomPlay("turn").OnTimeAction(.6f, static () => { }));
-        frog.CustomPlay("nod").SetDelay(.25f).OnStart(() => told.Add("start")).OnTimeAction(.4f, () =>
+        AnimationExtensions.AnimationItem nod = frog.CustomPlay("nod").SetDelay(.25f);
+        nod.OnStart(() => told.Add("start")).OnTimeAction(.4f, () =>
         {
             told.Add($"{frog.GetTime("nod"):0.0} {frog.GetTime("turn")}");
             fly.CustomPlay("turn").OnComplete(() => told.Add("fly")).Start();
         }).OnComplete(() => told.Add("end")).Start();
+        float start = nod.GetStartTime();
+        Assert.Equal((false, start + .4f, start + 1), (nod.IsPlaying(), nod.GetTimeActionTime(), nod.GetCompleteTime()));
         Run(game, 100);
+        Assert.Equal((true, -1f), (nod.IsPlaying(), nod.GetTimeActionTime()));
         Assert.Equal(["start", "0.4 0", "fly", "end"], told);
         frog.SetTimeScale(2);
         frog.Play("nod");

@@ -85,6 +85,16 @@ public class LocalizationTests
         Assert.Equal((language, bundle), (LocalizationManager.ConvertLanguage(device), LocalizationManager.GetLanguageBundle(LocalizationManager.ConvertLanguage(device))));
 
     [Fact]
+    public void Players_are_ranked_by_the_language_of_their_device() => Fresh.Game(static game =>
+    {
+        foreach ((string device, string ranked) in new[] { ("pt-BR", "pt-BR"), ("en-GB", "en-GB"), ("nl", LocalizationManager.OtherLanguage) })
+        {
+            game.Platform.Device.Language = device;
+            Assert.Equal(ranked, LocalizationManager.GetRankLanguage());
+        }
+    });
+
+    [Fact]
     public void Open_windows_follow_the_language_but_keep_what_the_game_wrote() => Fresh.Game(static game =>
     {
         Open(("English.json", Table(("UI_Buy", "Buy"))), ("German.json", Table(("UI_Buy", "Kaufen"))), ("Cell.xml", """

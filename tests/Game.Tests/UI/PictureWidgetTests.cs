@@ -107,11 +107,13 @@ public class PictureWidgetTests
         Image[] images = [.. new[] { "SliderAlpha", "SliderNormal" }.Select(name => new SceneObject(name, bar.Transform, rect: true).Add<Image>())];
         var layout = new SceneObject("Layout", bar.Transform, rect: true);
         layout.Add<HorizontalLayout>().Spacing = 10;
-        layout.Rect.Size = new(540, 20);
+        layout.Rect.Size = new(300, 20);
         _ = new SceneObject("Split", bar.Transform, rect: true);
         var slider = bar.Add<SplitSlider>();
         slider.SetSlider(7, 6);
         slider.SetSlider(it.total, it.current);
+        layout.Rect.Size = new(540, 20);
+        slider.RefreshSlider();
         Assert.Equal((it.pulsing, it.steady), (images[0].FillAmount, images[1].FillAmount));
         Transform[] shown = [.. Enumerable.Range(0, layout.Transform.Count).Select(i => layout.Transform[i]).Where(static split => split.Object.ActiveSelf)];
         Assert.Equal(it.markers, shown.Length);
@@ -140,19 +142,20 @@ public class PictureWidgetTests
         var dots = new RedDotSystem("New", "New.Box", "New.Box.Big", "New.Box.Small", "New.Role");
         List<int> told = [];
         dots.SetRedPointNodeCallBack("New.Box", box => told.Add(box.pointNum));
+        dots.SetInvoke("New.Box.Big", 0);
         dots.SetInvoke("New.Box.Big", 1);
         dots.SetInvoke("New.Box.Small", 2);
         dots.SetInvoke("New.Box.Small", 2);
         dots.SetInvoke("New.Role", 5);
         dots.RemoveRedPointFromTree("New.Box.Small");
-        Assert.Equal([1, 3, 1], told);
+        Assert.Equal([0, 1, 3, 1], told);
         Assert.Empty(game.ErrorLines);
         dots.SetInvoke("New.Box", 7);
         dots.SetInvoke("Old.Box", 7);
         dots.SetInvoke("New.Bag", 7);
         dots.RemoveRedPointFromTree("New");
         Assert.Equal(4, game.ErrorLines.Count);
-        Assert.Equal(3, told.Count);
+        Assert.Equal(4, told.Count);
     });
 
     [Fact]

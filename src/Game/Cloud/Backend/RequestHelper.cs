@@ -1,4 +1,3 @@
-using System.IO.Compression;
 using System.Text;
 
 namespace Pebblewick;
@@ -21,12 +20,7 @@ public static class RequestHelper
     public static byte[] GetRawData(string json, bool compress)
     {
         byte[] plain = Encoding.UTF8.GetBytes(json);
-        if (!compress)
-            return plain;
-        var packed = new MemoryStream();
-        using (var zip = new GZipStream(packed, CompressionLevel.Optimal))
-            zip.Write(plain);
-        return packed.ToArray();
+        return compress ? ZipHelper.Compress(plain) : plain;
     }
 
     /// <summary>What comes from data stays one part of the path, whatever it holds.</summary>

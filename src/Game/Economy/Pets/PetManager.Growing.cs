@@ -34,7 +34,7 @@ partial class PetManager
     /// <summary>With what it leans on a wall.</summary>
     public string GetPetPaw() => GetPetPicture("paw");
 
-    /// <summary>One of the pictures of its home: "home", what lies "beside" it, the "way" below, and the "on", "off" and "prints" of its levels.</summary>
+    /// <summary>One of the pictures of its home: "home", what lies "beside" it, the "way" below and its "wayside", and the "on", "off" and "prints" of its levels.</summary>
     public string GetPetPicture(string what) => m_config.GetPetConfig(m_archive.currentPetId) is { } pet ? $"{pet.name}_{what}" : "";
 
     public string GetPetIcon() => GetPetIcon(m_archive.currentPetId);

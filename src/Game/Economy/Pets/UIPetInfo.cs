@@ -6,7 +6,8 @@ public sealed class UIPetInfo : UIWindow
     [Child("TextName")] readonly Label m_name = null!;
     [Child] readonly Image m_home = null!;
     [Child("Beside{1..4}")] readonly Image[] m_beside = null!;
-    [Child("Way{1..6}")] readonly Image[] m_way = null!;
+    [Child("Way{1..2}")] readonly Image[] m_way = null!;
+    [Child("Wayside{1..4}")] readonly Image[] m_wayside = null!;
     [Child("Pet")] readonly ClipPlayer m_pet = null!;
     [Child] readonly Image m_imagePet = null!;
     [Child] readonly Image m_imageHead = null!;
@@ -28,6 +29,7 @@ public sealed class UIPetInfo : UIWindow
         m_home.SetSprite(Pets.GetPetPicture("home"));
         Array.ForEach(m_beside, static land => land.SetSprite(Pets.GetPetPicture("beside")));
         Array.ForEach(m_way, static land => land.SetSprite(Pets.GetPetPicture("way")));
+        Array.ForEach(m_wayside, static land => land.SetSprite(Pets.GetPetPicture("wayside")));
         m_imagePet.SetSprite(Pets.GetPetIcon());
         m_imageHead.SetSprite(Pets.GetPetHead());
         m_imageLevel.SetSprite(isMax ? "framelevel_max" : "framelevel");

@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>The chain of rewards that never ends, in which each step opens the next one.</summary>
 public sealed class InfiniteRewardSettingData : DataSetting<InfiniteRewardSettingData>
 {
-    /// <summary>Each offer is the last of so many steps.</summary>
+    /// <summary>Each offer, or ad, is the last of so many steps.</summary>
     public const int CycleSteps = 3;
 
     public int openLevel = 6;
@@ -16,7 +16,7 @@ public sealed class InfiniteRewardSettingData : DataSetting<InfiniteRewardSettin
     /// <summary>The steps, up to each offer.</summary>
     public List<PurchaseConfig> purchaseConfigs = [];
 
-    /// <summary>Not read: there are no steps without offers.</summary>
+    /// <summary>The steps of a chain without offers, over and over: ads take their place. It comes when there are no <see cref="purchaseConfigs"/>.</summary>
     public List<InfiniteReward> configs = [];
 
     /// <summary>The tide runs for so many days from this one on.</summary>
@@ -42,8 +42,9 @@ public sealed class InfiniteRewardSettingData : DataSetting<InfiniteRewardSettin
     public override void Validate()
     {
         Require(AdsRound > 0, "There must be a round of offers.");
-        Require(purchaseConfigs.Count > 0 && purchaseConfigs.TrueForAll(static cycle => cycle.config.Count == CycleSteps), $"Each offer needs {CycleSteps} steps.");
-        foreach (InfiniteReward step in purchaseConfigs.SelectMany(static cycle => cycle.config))
+        Require(purchaseConfigs.Count + configs.Count > 0, "The chain has no steps.");
+        Require(purchaseConfigs.TrueForAll(static cycle => cycle.config.Count == CycleSteps), $"Each offer needs {CycleSteps} steps.");
+        foreach (InfiniteReward step in purchaseConfigs.SelectMany(static cycle => cycle.config).Concat(configs))
             MergeReward.Check(step.rewards, "A step of the chain");
     }
 }

@@ -5,6 +5,9 @@ public static class LocalizationManager
 {
     const string Tag = "LocalizationManager", StoredLanguage = "UserLanguage";
 
+    /// <summary>The code of languages that have none.</summary>
+    public const string OtherLanguage = "und";
+
     /// <summary>The languages by their numbers. A device tells its language by the code.</summary>
     static readonly (string Bundle, string Font, string Code, string Name)[] s_languages =
     [
@@ -133,6 +136,13 @@ public static class LocalizationManager
         if (found < 0)
             found = Array.FindIndex(s_languages, language => language.Code == device.Split('-')[0]);
         return found < 0 ? GameLanguage.English : (GameLanguage)found;
+    }
+
+    /// <summary>The device's language, by which players can be ranked among those who share it; <see cref="OtherLanguage"/> when the game doesn't speak it.</summary>
+    public static string GetRankLanguage()
+    {
+        string device = Host.Current.Platform.Device.Language;
+        return ConvertLanguage(device) != GameLanguage.English || device.Split('-')[0] == s_languages[0].Code ? device : OtherLanguage;
     }
 
     static (string Bundle, string Font, string Code, string Name) Of(GameLanguage language) =>

@@ -10,4 +10,7 @@ public sealed class Agile
     public int animId;
     public Mode type = Mode.Customer;
     public List<AgileData> datas = [];
+
+    /// <summary>The first step of that name.</summary>
+    public AgileData? GetData(string dataName) => datas.Find(step => step.name == dataName);
 }

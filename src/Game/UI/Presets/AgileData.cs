@@ -35,7 +35,16 @@ public class AnimationData
 
     /// <summary>Seconds until all of it has ended.</summary>
     /// <param name="skiploop">Of what runs without end only its delay counts.</param>
-    public float GetMaxTime(bool skiploop)
+    public float GetMaxTime(bool skiploop) =>
+        Longest(skiploop ? static data => data.dely + (data.type == Style.Loop ? 0 : data.duration) : static data => data.dely + data.duration);
+
+    /// <summary>Seconds of its longest motion, without the time until that begins.</summary>
+    public float GetMaxPlayTime() => Longest(static data => data.duration);
+
+    /// <summary>Seconds until the last motion begins.</summary>
+    public float GetMaxDelyTime() => Longest(static data => data.dely);
+
+    float Longest(Func<TweenerData, float> secondsOf)
     {
         float longest = 0;
         Take(useAlpha, alphaData);
@@ -48,7 +57,7 @@ public class AnimationData
         void Take(bool used, TweenerData? data)
         {
             if (used && data != null)
-                longest = Math.Max(longest, data.dely + (skiploop && data.type == Style.Loop ? 0 : data.duration));
+                longest = Math.Max(longest, secondsOf(data));
         }
     }
 }

@@ -8,6 +8,8 @@ partial class AgileManager
         readonly List<(float Time, Action<SceneObject> Action, Func<bool>? Condition)> m_timeActions = [];
         Action<UIAgileObject>? m_settings, m_startSettings;
         Action<SceneObject>? m_onStart;
+        Action<int>? m_onSingle;
+        Action<int, SceneObject>? m_onSingle1;
         Action<string>? m_onTrigger;
         Action? m_onAll;
         float m_startTime = Time.Now, m_delay, m_timeScale = 1;
@@ -96,11 +98,24 @@ partial class AgileManager
         }
 
         /// <summary>Told once, when the first step is over.</summary>
-        public BaseMode OnSubItemComplete(Action<int> callback) => Ask(player => player.OnSubItemComplete(callback));
+        public BaseMode OnSubItemComplete(Action<int> callback)
+        {
+            m_onSingle = callback;
+            return AskForSteps();
+        }
 
-        /// <summary>Told once, with the object that plays, when the first step is over. Only one of the two callbacks is told.</summary>
-        public BaseMode OnSubItemComplete(Action<int, SceneObject> callback) =>
-            Ask(player => player.OnSubItemComplete(step => callback(step, player.Object)));
+        /// <summary>Told once, with the object that plays, when the first step is over.</summary>
+        public BaseMode OnSubItemComplete(Action<int, SceneObject> callback)
+        {
+            m_onSingle1 = callback;
+            return AskForSteps();
+        }
+
+        BaseMode AskForSteps() => Ask(player => player.OnSubItemComplete(step =>
+        {
+            m_onSingle?.Invoke(step);
+            m_onSingle1?.Invoke(step, player.Object);
+        }));
 
         /// <inheritdoc cref="UIAgileObject.OnTweenComplete"/>
         public BaseMode OnTweenComplete(Action<int, int, UITweenType> callback) => Ask(player => player.OnTweenComplete(callback));
@@ -189,6 +204,7 @@ partial class AgileManager
                 throw new InvalidOperationException("调用过HangOn后才能调用GoOn!");
             (agileName, m_goesOn, m_startTime, m_delay, m_timeScale, m_sound) = (agile, true, Time.Now, 0, 1, "");
             (m_settings, m_startSettings, m_onStart, m_onTrigger, m_onAll, m_triggers, m_hasPath, m_repeat) = (null, null, null, null, null, null, false, false);
+            (m_onSingle, m_onSingle1) = (null, null);
             m_timeActions.Clear();
             return this;
         }
@@ -204,6 +220,8 @@ partial class AgileManager
 
         /// <summary>Seconds until the end of the preset. Motion without end counts only until it begins.</summary>
         public float GetDuration() => Seconds * m_timeScale + m_delay;
+
+        private protected void SetPreset(string agile) => agileName = agile;
 
         float Seconds => AgileDB.Instance?.GetAgile(agileName)?.datas.Sum(static step => step.GetMaxTime(skiploop: true)) ?? 0;
 
@@ -256,7 +274,7 @@ partial class AgileManager
             {
                 if (time > end)
                     GameDebug.LogError("Agile", $"TimeAction设置错误,总播放时长:{end}s, 设置时长:{time}s");
-                s_timeActions.Add(new(Time.Now + Math.Min(time, end) * m_timeScale, action, target, condition));
+                AddTimeAction(Math.Min(time, end) * m_timeScale, action, target, condition);
             }
         }
 

@@ -36,6 +36,16 @@ partial class AgileManager
             return this;
         }
 
+        /// <summary>Flies by another preset.</summary>
+        public Mode1Agile ChangeAgile(string agile)
+        {
+            SetPreset(agile);
+            return this;
+        }
+
+        /// <summary>What flies; null before it does.</summary>
+        public Transform? GetTrans() => m_carrier.Alive() ? m_carrier.Transform : null;
+
         /// <summary>Keeps it above or below all flights of another order.</summary>
         public Mode1Agile Order(AgileOrder order)
         {

@@ -11,7 +11,7 @@ public static partial class AgileManager
 
     const int MaxOrder = 1000;
 
-    public enum AgileOrder { Low, Middle, High }
+    public enum AgileOrder { Low, Middle, Top }
 
     static readonly List<BaseMode> s_waiting = [];
     static readonly List<TimedAction> s_timeActions = [];
@@ -71,6 +71,11 @@ public static partial class AgileManager
         }
     }
 
+    /// <summary>Does something with an object after a time.</summary>
+    /// <param name="condition">As long as it says no, the action waits.</param>
+    public static void AddTimeAction(float seconds, Action<SceneObject> action, SceneObject target, Func<bool>? condition = null) =>
+        s_timeActions.Add(new(Time.Now + seconds, action, target, condition));
+
     /// <summary>Whether something flies over the screens, or will in a moment.</summary>
     public static bool IsFlying => s_flights.Count > 0 || s_waiting.Exists(static mode => mode is Mode1Agile);
 
@@ -121,6 +126,9 @@ public static partial class AgileManager
         }
         return flight ?? throw new ArgumentException($"\"{mergeAgile.name}\" is empty.", nameof(mergeAgile));
     }
+
+    /// <summary>The angle by which something that points upwards has to turn so that it points from one place to another, in degrees.</summary>
+    public static float angle_360(Vector3 from, Vector3 to) => 90 + MathF.Atan2(from.Y - to.Y, from.X - to.X) * 180 / MathF.PI;
 
     /// <summary>The sorting order that puts a flight above those that began shortly before.</summary>
     static int GetDefaultAgileOrder(AgileOrder order)

@@ -22,6 +22,10 @@ public static class BezierUtils
         return points;
     }
 
+    /// <summary>The point in the middle of the curve, by time.</summary>
+    public static Vector3 GetBeizerCenter(Vector3 startPoint, Vector3 controlPoint, Vector3 endPoint) =>
+        CalculateCubicBezierPoint(.5f, startPoint, controlPoint, endPoint);
+
     /// <summary>Points all the way round a circle through a place, which is the first and the last of them.</summary>
     /// <param name="defaultAngle">Where the middle of the circle lies, in degrees.</param>
     /// <param name="circleDir">1 goes round counter-clockwise, -1 the other way.</param>

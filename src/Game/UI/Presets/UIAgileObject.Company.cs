@@ -50,7 +50,8 @@ partial class UIAgileObject
         m_clipPlayer = null;
     }
 
-    ParticleEffect PlayParticle(TweenerEffectData data)
+    /// <summary>Plays an effect on the object, as its motions do.</summary>
+    public ParticleEffect PlayParticle(TweenerEffectData data)
     {
         ParticleEffect effect = EffectManager.Instance!.CreateEffect<ParticleEffect>(data.effect);
         if (effect.EffectObj is not { } copy)

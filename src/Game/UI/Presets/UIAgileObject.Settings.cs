@@ -39,6 +39,12 @@ partial class UIAgileObject
         return this;
     }
 
+    /// <summary>Begins at the size that was asked for before; at first, from nothing.</summary>
+    public UIAgileObject ScaleTo(Vector3 targetScale) => ScaleFromTo(m_scaleFrom, targetScale);
+
+    /// <summary>Begins at the angle that was asked for before, in degrees.</summary>
+    public UIAgileObject RotateTo(Vector3 targetRotate) => RotateFromTo(m_rotateFrom, targetRotate);
+
     /// <summary>Turns from one angle to another, in degrees.</summary>
     public UIAgileObject RotateFromTo(Vector3 from, Vector3 to)
     {

@@ -238,5 +238,8 @@ public partial class UIAgileObject : Component
             s_playing.Remove(this);
     }
 
+    /// <summary>Logs how many motions of its step end by themselves, and how many have, to find the one that doesn't.</summary>
+    public void Print() => GameDebug.Log(nameof(UIAgileObject), $"{Object.Name} Playing = {m_left + m_played} Played = {m_played}");
+
     string Where => $"{nameof(UIAgileObject)} on \"{Object.Name}\"";
 }

@@ -15,6 +15,12 @@ public sealed class AutoSortZOrder : Component
         if (fixedOrder)
             return;
         sortingOrder = order;
+        Sort();
+    }
+
+    /// <summary>For when something was put below it.</summary>
+    public void Sort()
+    {
         List<Transform> below = [];
         Object.All(below);
         float z = Transform.Position.Z;
@@ -22,7 +28,7 @@ public sealed class AutoSortZOrder : Component
         {
             SpriteRenderer? sprite = below[i].Object.Get<SpriteRenderer>();
             if (sprite != null)
-                sprite.Order = order;
+                sprite.Order = sortingOrder;
             below[i].Position = below[i].Position with { Z = sprite == null ? z : z + (below.Count - i) * Step };
         }
     }

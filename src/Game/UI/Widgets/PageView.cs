@@ -4,7 +4,7 @@ namespace Pebblewick;
 public sealed class PageView : Component, IPointerDrag
 {
     const int Pages = 5;
-    const float AtRest = .00005f;
+    const float AtRest = .0001f;
 
     /// <summary>The part of the way that is left which it goes in a second.</summary>
     public float recoverSpeed = 4;
@@ -104,6 +104,9 @@ public sealed class PageView : Component, IPointerDrag
         return flick && next is >= 0 and < Pages ? next : (int)MathF.Round(position * (Pages - 1));
     }
 
+    /// <summary>Whether a target lies in a range around a value, half of it to each side.</summary>
+    public static bool ValueInRange(float target, float value, float range) => Math.Abs(target - value) < range / 2;
+
     /// <summary>Where a page is in view, from 0 for the first to 1 for the last.</summary>
     static float PositionOf(int page) => page / (Pages - 1f);
 
@@ -120,14 +123,14 @@ public sealed class PageView : Component, IPointerDrag
         {
             m_recoverTime += Time.Delta;
             at = float.Lerp(at, target, Math.Clamp((fastRecover ? m_recoverTime : Time.Delta) * recoverSpeed, 0, 1));
-            if (Math.Abs(at - target) < AtRest)
+            if (ValueInRange(target, at, AtRest))
                 at = target;
             m_scroll.Position = new(at, 1);
         }
         slideBar?.Value = at;
         for (int i = 0; i < Pages; i++)
-            m_content[i].Object.SetActive(Math.Abs(at - PositionOf(i)) < PositionOf(1) - AtRest);
-        if (m_isDrag || Math.Abs(at - target) >= AtRest || m_onPageChangeComplete is not { } complete)
+            m_content[i].Object.SetActive(ValueInRange(PositionOf(i), at, 2 * PositionOf(1) - AtRest));
+        if (m_isDrag || !ValueInRange(target, at, AtRest) || m_onPageChangeComplete is not { } complete)
             return;
         m_onPageChangeComplete = null;
         complete();

@@ -122,14 +122,15 @@ partial class UIWindowManager
         }
 
         /// <summary>Whether it is a window of that kind, or was opened from one over any number of others.</summary>
-        public bool IsPopFrom<T>() where T : UIWindow, new()
+        public bool IsPopFrom<T>() where T : UIWindow, new() =>
+            Instance!.TryGetWindow(GetWindowName<T>()) is { } target && GetParent(this, target).Name == target.Name;
+
+        /// <summary>Goes back from a window through those from which it was opened, up to the target. Without it there, the first of them.</summary>
+        public static UIWindow GetParent(UIWindow current, UIWindow target)
         {
-            if (!Instance!.HasLoad<T>())
-                return false;
-            UIWindow? window = this;
-            while (window != null && window.Name != GetWindowName<T>())
-                window = window.PopFrom;
-            return window != null;
+            while (current.Name != target.Name && current.PopFrom is { } from)
+                current = from;
+            return current;
         }
     }
 }

@@ -91,16 +91,21 @@ public class AgileManagerTests
     public void Things_fly_over_the_place_where_they_are_seen() => Fresh.Game(static game =>
     {
         Open(game);
-        AgileManager.Mode1("go").Image("c_build_1").MoveFromTo(new(-400, 0, 0), new(400, 800, 0)).OnAllComplete(Tell("landed")).Play();
+        AgileManager.Mode1Agile flight = AgileManager.Mode1("nod").ChangeAgile("go").Image("c_build_1");
+        Assert.Null(flight.GetTrans());
+        flight.MoveFromTo(new(-400, 0, 0), new(400, 800, 0)).OnSubItemComplete(static step => s_told.Add($"step {step}"))
+            .OnSubItemComplete(static (_, star) => s_told.Add($"{star.Transform.Position.Y}")).OnAllComplete(Tell("landed")).Play();
         AgileManager.Mode1("go").Image("c_build_1", new(50)).MoveFromTo(default, default).Play();
         Transform star = game.Find("Agile/AgileSprite").Transform;
+        Assert.Same(star, flight.GetTrans());
         Assert.Equal((Layers.Agile, new Vector3(-200, 20000, 0)), (star.Object.Layer, star.Position));
         Transform next = star.Parent![star.Index + 1];
         Assert.Equal((.5f, true), (next.Scale.X / star.Scale.X, next.Object.Get<SortingGroup>()!.Order > star.Object.Get<SortingGroup>()!.Order));
         Run(game, .95f);
         Assert.Equal(20400, star.Position.Y, 30f);
         Run(game, .1f);
-        Assert.Equal((true, "landed"), (star.Destroyed, Assert.Single(s_told)));
+        Assert.True(star.Destroyed);
+        Assert.Equal(["step 1", "20400", "landed"], s_told);
     });
 
     [Fact]

@@ -25,6 +25,7 @@ public class PresetDataTests
         AgileData step = Presets.Move("a", static move => (move.type, move.duration, move.dely) = (Style.Loop, 3, .5f));
         (step.useAlpha, step.alphaData) = (true, new() { duration = 2 });
         Assert.Equal((2f, 3.5f), (step.GetMaxTime(skiploop: true), step.GetMaxTime(skiploop: false)));
+        Assert.Equal((3f, .5f), (step.GetMaxPlayTime(), step.GetMaxDelyTime()));
     }
 
     [Fact]
@@ -32,6 +33,7 @@ public class PresetDataTests
     {
         Vector3[] bend = BezierUtils.GetBeizerList(default, new(0, 10, 0), new(10, 0, 0), 10);
         Assert.Equal((new(.1f, 1.8f, 0), new(2.5f, 5, 0), new(10, 0, 0)), (Round(bend[0]), Round(bend[4]), bend[^1]));
+        Assert.Equal(new(2.5f, 5, 0), BezierUtils.GetBeizerCenter(default, new(0, 10, 0), new(10, 0, 0)));
 
         foreach ((float way, float side) in new[] { (1f, 1f), (-1f, -1f) })
         {
@@ -41,4 +43,12 @@ public class PresetDataTests
         }
         static Vector3 Round(Vector3 point) => new(MathF.Round(point.X, 4) + 0f, MathF.Round(point.Y, 4) + 0f, 0);
     }
+
+    [Theory]
+    [InlineData(0, 5, 0)]
+    [InlineData(-5, 0, 90)]
+    [InlineData(0, -5, 180)]
+    [InlineData(5, 0, 270)]
+    [InlineData(5, 5, -45)]
+    public void A_pointer_turns_towards_a_place(float x, float y, float angle) => Assert.Equal(angle, AgileManager.angle_360(default, new(x, y, 0)), .01f);
 }

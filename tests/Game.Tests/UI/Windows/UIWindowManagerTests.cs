@@ -15,6 +15,8 @@ public class UIWindowManagerTests
         Assert.Equal(("NoteB_NoteA", "NoteC"), (manager.GetCurrentPopPath(), manager.CurrentPop!.Name));
         Assert.Same(b, manager.CurrentPop.PopFrom);
         Assert.True(manager.CurrentPop.IsPopFrom<NoteB>());
+        Assert.False(a.IsPopFrom<NoteB>());
+        Assert.Equal((b, a), (UIWindowManager.UIWindow.GetParent(manager.CurrentPop, b), UIWindowManager.UIWindow.GetParent(a, b)));
 
         manager.ClosePop();
         Assert.Equal((b, WindowMode.PopSub, true), (manager.CurrentPop, b.ShowMode, b.Activite));
