@@ -42,6 +42,9 @@ sealed class Script(GameWindow window)
                 case ["answer", "all"]:
                     await AnswerAll();
                     break;
+                case ["develop", .. var command]:
+                    Develop(string.Join(' ', command).Split(" = ", 2));
+                    break;
                 case ["wait", var seconds]:
                     await Wait.Seconds(Number(seconds));
                     break;
@@ -59,6 +62,14 @@ sealed class Script(GameWindow window)
                     throw new UsageException($"The script line \"{line}\" is not understood.");
             }
         }
+    }
+
+    /// <param name="command">The beginning of its name, and what is typed.</param>
+    static void Develop(string[] command)
+    {
+        if (!GameApp.DevelopMode || Array.Find(DevelopTable.All, known => known.Name.StartsWith(command[0], StringComparison.OrdinalIgnoreCase)) is not { } found)
+            throw new UsageException($"The developers' panel can't do \"{command[0]}\".");
+        found.Run(command is [_, var typed] ? typed : found.Input ?? "");
     }
 
     static async Task Until(string what, Func<bool> isSo)

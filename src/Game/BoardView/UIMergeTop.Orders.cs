@@ -45,10 +45,12 @@ partial class UIMergeTop
             m_removeItems.Add(shown);
     }
 
-    /// <summary>Lets the cards of removed orders go.</summary>
+    /// <summary>Lets the cards of removed orders go, except those whose things still fly to them.</summary>
     public virtual void OnTaskRemoveRefreshTask()
     {
-        foreach (UITaskItem item in m_removeItems)
+        UITaskItem[] leaving = [.. m_removeItems.Where(static item => !item.AwaitsThings)];
+        m_removeItems.RemoveAll(leaving.Contains);
+        foreach (UITaskItem item in leaving)
         {
             taskItems.Remove(item);
             m_vanishing++;
@@ -63,7 +65,6 @@ partial class UIMergeTop
                 RefreshNewTaskItem();
             });
         }
-        m_removeItems.Clear();
     }
 
     public virtual void RefreshNewTaskItem()

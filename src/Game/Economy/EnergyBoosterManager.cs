@@ -58,7 +58,7 @@ public sealed class EnergyBoosterManager
         // On the board, too: the next tap costs more already.
         MapPopManager.Add("PopEnergyBoosterInfo")
             .SetPlace(MapPopManager.PopPlace.AnyWhere)
-            .SetCondition(static () => true)
+            .SetCondition(static () => GameBundleManager.HasLoaded("ui/ui_energybooster"))   // who rises by many levels at once is there first
             .SetPop(UIEnergyBoosterInfo.Open);
         MapPopManager.CheckPopWindow();
     }

@@ -13,7 +13,7 @@ public sealed class BuildingManager
     /// <summary>An update took a step from the last level of one building.</summary>
     const int ShortenedMap = 322, ShortenedBuilding = 26;
 
-    /// <summary>The building that a developer leaves to finish.</summary>
+    /// <summary>The building that a developer leaves to finish; on a smaller map its last one.</summary>
     const int LeftOpen = 11;
 
     int m_mapId;
@@ -84,8 +84,9 @@ public sealed class BuildingManager
     {
         if (!GameApp.DevelopMode)
             return;
+        int leftOpen = Math.Min(LeftOpen, m_config.buildings.Keys.Max());
         foreach ((int id, MapBuildingConfig.BuildingConfig config) in m_config.buildings)
-            SetLevel(id, config.levels.Count - (id == LeftOpen ? 1 : 0), 0);
+            SetLevel(id, config.levels.Count - (id == leftOpen ? 1 : 0), 0);
     }
 
     /// <summary>Reads the steps. A row with a name begins a level, and one without belongs to the level above it.</summary>

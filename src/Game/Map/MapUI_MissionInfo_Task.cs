@@ -97,7 +97,7 @@ public sealed class MapUI_MissionInfo_Task : MapPanel
     void OnClickCancel()
     {
         MapItem_Mission_Task mission = m_mission!;
-        UIMissionModule_Collect.AskToGiveUp(() =>
+        UIMissionModule_Collect.AskToGiveUp("UI_AbandonOrder_Tip", () =>
         {
             Map.missionTask.CancelMission(mission.GetConfig().id);
             mission.RefreshView();

@@ -162,9 +162,10 @@ public sealed partial class UIDialog : UIWindow
     {
         ResetView();
         (Play? play, m_play) = (m_play, null);
-        if (m_needShowHud)
+        bool leavesMap = play?.Finish != null && LocalUser.Current.NewMapId != 0;   // what would come back now would only flash
+        if (m_needShowHud && !leavesMap)
             HudManager.Instance?.Show(null);
-        if (m_needShowRes)
+        if (m_needShowRes && !leavesMap)
             Windows.Show<UIResPanel>();
         m_needShowHud = m_needShowRes = false;
         play?.OnComplete();

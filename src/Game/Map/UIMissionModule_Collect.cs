@@ -104,14 +104,15 @@ public sealed class UIMissionModule_Collect : UIPart
         .SetRightButton(null, LocalizationManager.GetLocalizationStr("UI_Btn_Cancel")).ShowMessage();
 
     [Click("m_buttonCancel")]
-    void OnClickCancel() => AskToGiveUp(() =>
+    void OnClickCancel() => AskToGiveUp("UI_AbandonMission_Tip", () =>
     {
         Missions.CancelMission();
         RefreshMarker();
     });
 
     /// <summary>For missions of any kind.</summary>
-    internal static void AskToGiveUp(Action giveUp) => Ask("UI_AbandonMission_Title", "UI_AbandonMission_Tip")
+    /// <param name="text">What becomes of the things that the player has for it.</param>
+    internal static void AskToGiveUp(string text, Action giveUp) => Ask("UI_AbandonMission_Title", text)
         .SetLeftButton(null, LocalizationManager.GetLocalizationStr("UI_Btn_Reserved"))
         .SetRightButton(giveUp, LocalizationManager.GetLocalizationStr("UI_Btn_GiveUp_Quest"))
         .SetWaitDuration(ThinkSeconds).ShowMessage();

@@ -26,6 +26,12 @@ public class DevelopTests
         Assert.Equal(70, LocalUser.Current.Diamond);
         Do("Level: rise to", "12");
         Assert.Equal(12, LocalUser.Current.MergeLevel);
+
+        game.Seconds(2);
+        GameMapLogic before = GameMapLogic.Instance!;
+        Do("Map: finish all buildings but one", "");
+        game.RunUntil(() => GameMapLogic.Instance is { } map && map != before && GameApp.Instance is { CurentState: MapState { IsComplete: true } });
+        Assert.Single(GameMapLogic.Instance!.mapView.GetBuildingItems(), static building => !building.IsFinish());   // with it the story ends
         Assert.Empty(game.ErrorLines);
     });
 
