@@ -33,7 +33,7 @@ public static class DevelopTable
             MergeLogic.Instance?.GetRewardItems().Clear();
             UIMergeTop.Current?.RefreshGiftBtn(hideImg: false);
         }),
-        Number("Building materials: add of each", 100, AddMaterials),
+        Number("Building materials: add of each", 100, static count => MaterialItemManager.Instance?.AddMaterialByDev(count)),
         Number("Order: add, by its number", 1, static id => MergeTaskManager.Instance?.AddCurrentTasks(id, Player.FinishMainChapter ? MergeTask.TaskType.Infinite : MergeTask.TaskType.Main)),
         Number("Order: complete, by its place among them, without its things", 1, CompleteOrder),
         Number("Order: let a car bring one, for so many things", 5, SubTaskManager.Send),
@@ -45,7 +45,10 @@ public static class DevelopTable
         Switch("Board: merges by itself", static () => Switches.AutoMergeOpen, static on => Switches.AutoMergeOpen = on),
         new("Board: merge one pair", static _ => Board?.DoMergeOne()),
         new("Board: log what lies in its cells", static _ => Board?.DumpBlock()),
-        new("Board: build it anew", static _ => MergeLogic.Instance?.RestartGame(showView: MergeLogic.Instance.IsPlaying)),
+        new("Board: build it anew", static _ => ChangeBoard(static _ => { })),
+        new("Board: the first one again", static _ => ChangeBoard(static board => board.LoadAreaData())),
+        new("Board: empty, and the reward box too", static _ => ChangeBoard(static board => board.ClearAreaData())),
+        new("Board: all producers are full", static _ => ChangeBoard(static board => board.userMergeData.RefeshAllContainer())),
         Switch("Board: each merge brings a bubble", static () => Switches.OpenBubbleTest, static on => Switches.OpenBubbleTest = on),
 
         Switch("Board: log what many draws of bubbles give", static () => Switches.TestRepeatBubble, static on => Switches.TestRepeatBubble = on),
@@ -75,6 +78,12 @@ public static class DevelopTable
         new("Week challenge: one is missing everywhere", static _ => WeekChallengeManager.Instance?.OnDev()),
         new("Week challenge: go on by a step", static _ => WeekChallengeManager.Instance?.OnClickTest()),
         new("Week challenge: begin the day and the week anew", static _ => WeekChallengeManager.Instance?.DevReset()),
+        new("Tide: ads in place of offers, until the game is closed", static _ =>
+        {
+            InfiniteRewardSettingData tide = InfiniteRewardSettingData.Instance;
+            tide.configs.AddRange(tide.purchaseConfigs.SelectMany(static offer => offer.config));
+            tide.purchaseConfigs.Clear();
+        }),
         new("Order bonus: a new one", static _ => TaskDailyRewardManager.Instance?.ResetDataByDev()),
         Number("Calendar: so many days were signed until yesterday", 6, static days => RewardCalenderManager.Instance?.DevAddSign(Math.Max(0, days))),
 
@@ -250,18 +259,20 @@ public static class DevelopTable
         UIMergeTop.Current?.RefreshGiftBtn(hideImg: false);
     }
 
+    static void ChangeBoard(Action<MergeLogic> change)
+    {
+        if (MergeLogic.Instance is not { } board)
+            return;
+        change(board);
+        board.RestartGame(showView: board.IsPlaying);
+    }
+
     static void CompleteOrder(int place)
     {
         if (MergeLogic.Instance is not { } board || MergeTaskManager.Instance?.currentTasks.ElementAtOrDefault(place - 1) is not { } order)
             return;
         board.SendTaskRewards(order);
         board.ForceFinishTask(order);
-    }
-
-    static void AddMaterials(int count)
-    {
-        foreach (int group in MaterialItemConfig.Instance.materials)
-            MaterialItemManager.Instance?.AddMaterial(group, MergeDataManager.Instance!.GetGroupMaxLevel(group), count);
     }
 
     /// <summary>What a developer has forced upon the game ends with it.</summary>

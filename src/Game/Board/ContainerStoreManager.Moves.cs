@@ -16,7 +16,7 @@ partial class ContainerStoreManager
         if (entry.itemState == ItemState.NewGrid)
             Report("PutIn", groupId);
         SetItemState(groupId, ItemState.InStore);
-        entry.item = item;
+        SetInStoreItem(groupId, item);
         return true;
     }
 
@@ -24,12 +24,12 @@ partial class ContainerStoreManager
     public bool MoveToArea(int groupId)
     {
         Position cell = Board.GetEmptyAreaPos();
-        if (GetItem(groupId) is not { itemState: ItemState.InStore } entry || !cell.IsAvailable())
+        if (GetItemState(groupId) != ItemState.InStore || !cell.IsAvailable())
             return false;
-        Board.SetMergeItem(cell, entry.item);
+        Board.SetMergeItem(cell, GetInStoreItem(groupId));
         Board.mergeView.RefreshItem(cell);
         SetItemState(groupId, ItemState.OutStore);
-        entry.item = null;
+        SetInStoreItem(groupId, null);
         return true;
     }
 

@@ -64,6 +64,14 @@ public sealed partial class ContainerStoreManager
 
     public ItemState GetItemState(int groupId) => GetItem(groupId)?.itemState ?? ItemState.Using;
     public StoreItem? GetItem(int groupId) => m_storeItem.GetValueOrDefault(groupId);
+    /// <summary>The producer of a group that is put away; null when none is.</summary>
+    public MergeItem? GetInStoreItem(int groupId) => GetItem(groupId)?.item;
+
+    public void SetInStoreItem(int groupId, MergeItem? item) => GetItem(groupId)?.item = item;
+
+    /// <summary>Whether a place is open, be there a producer in it or not.</summary>
+    public bool HasDisusedItem() => m_storeItem.Values.Any(static entry => entry.itemState >= ItemState.NewGrid);
+
     public List<int> GetAllStoreGroups() => [.. m_storeItem.Keys];
 
     /// <summary>Takes note of chains that have retired.</summary>
@@ -118,7 +126,7 @@ public sealed partial class ContainerStoreManager
         ShuShuSDK.Track_disuse_tree(groupId, "Store" + step, "");
     }
 
-    void DetectActive() => m_isActive = ModuleSwitch.Instance.ContainerStore.IsActive() && m_storeItem.Values.Any(static entry => entry.itemState >= ItemState.NewGrid);
+    void DetectActive() => m_isActive = ModuleSwitch.Instance.ContainerStore.IsActive() && HasDisusedItem();
 
     List<int> GroupsIn(ItemState state) => [.. m_storeItem.Where(entry => entry.Value.itemState == state).Select(static entry => entry.Key)];
     int FirstIn(ItemState state) => GroupsIn(state) is [int first, ..] ? first : -1;

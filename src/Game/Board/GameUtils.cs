@@ -17,6 +17,19 @@ public static class GameUtils
     /// <summary>The main product of one of the first producers.</summary>
     public static bool IsBaseContainerMainItem(int groupId) => groupId is Items.Former.FirstGoods or Items.Groups.Fruit or Items.Groups.Tool or Items.Groups.Flower;
 
+    /// <summary>The way from a cell to another one, however far.</summary>
+    public static TDirection GetDirFromPos(Position from, Position to) => (Math.Sign(to.x - from.x), Math.Sign(to.y - from.y)) switch
+    {
+        (0, 1) => TDirection.EDir_Down,
+        (0, -1) => TDirection.EDir_Up,
+        (1, 0) => TDirection.EDir_Right,
+        (-1, 0) => TDirection.EDir_Left,
+        (1, 1) => TDirection.EDir_RightDown,
+        (1, -1) => TDirection.EDir_RightUp,
+        (-1, 1) => TDirection.EDir_LeftDown,
+        _ => TDirection.EDir_LeftUp,
+    };
+
     /// <summary>The sound of a producer, gift or box that is used up; "" for most.</summary>
     public static string GetExplodeSound(int groupId) => MergeDataManager.Instance!.GetMergeGroup(groupId)?.breakSound ?? "";
 }

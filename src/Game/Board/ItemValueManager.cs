@@ -8,6 +8,9 @@ public sealed class ItemValueManager
 {
     const string TAG = "ItemValueManager";
 
+    /// <summary>What a star is worth at the beginning.</summary>
+    const float ValueOfStar = 30;
+
     readonly Dictionary<int, DifficultyValue> m_difficultyValues = [];
     readonly Dictionary<int, float> m_transactionValues = [];
     readonly OrderedDictionary<int, int> m_coverTaskConfigs = [];
@@ -82,6 +85,16 @@ public sealed class ItemValueManager
     /// <summary>Divides the value when it is turned into stars.</summary>
     public float GetStartRatio(int mergeId) =>
         m_difficultyValues.TryGetValue(MergeDataManager.GetMergeGroupId(mergeId), out DifficultyValue difficulty) ? difficulty.starRate : 1;
+
+    // The same by group and level.
+
+    public float GetDifficultyRatio(int groupId, int mergeLevel) => GetDifficultyRatio(MergeDataManager.GetMergeId(groupId, mergeLevel));
+    public int GetBaseDifficultyValue(int groupId, int mergeLevel) => GetBaseDifficultyValue(MergeDataManager.GetMergeId(groupId, mergeLevel));
+    public int GetTransactionValue(int groupId, int mergeLevel) => GetTransactionValue(MergeDataManager.GetMergeId(groupId, mergeLevel));
+
+    /// <summary>The stars for an order, if they grew neither with the player's level nor with his chains.</summary>
+    public int GetTaskStarValue(List<MergeTask.CollectItem> needs) =>
+        needs.Sum(need => RoundUp(GetBaseDifficultyValue(need.mergeId) * need.count / (GetStartRatio(need.mergeId) * ValueOfStar)));
 
     /// <summary>Whether the player has so many of it that an order shall take them.</summary>
     public bool NeedCreateCoverTask(int mergeId) =>

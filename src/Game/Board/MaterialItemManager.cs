@@ -32,12 +32,19 @@ public sealed partial class MaterialItemManager
     /// <summary>How many of an item are in the bag of materials; -1 when there never was one.</summary>
     public int GetMaterialCount(int itemId) => m_archive.bagMaterials.GetValueOrDefault(itemId, -1);
 
-    public IReadOnlyDictionary<int, int> GetMaterials() => m_archive.bagMaterials;
+    public IReadOnlyDictionary<int, int> GetMaterialBag() => m_archive.bagMaterials;
 
     public void AddMaterial(int groupId, int level, int count)
     {
         int itemId = MergeDataManager.GetMergeId(groupId, level);
         SetMaterial(itemId, m_archive.bagMaterials.GetValueOrDefault(itemId) + count);
+    }
+
+    /// <summary>Adds so many of the highest item of each material.</summary>
+    public void AddMaterialByDev(int count)
+    {
+        foreach (int group in Config.materials)
+            AddMaterial(group, Catalogue.GetGroupMaxLevel(group), count);
     }
 
     public void UseMaterial(int itemId, int count)

@@ -24,6 +24,7 @@ partial class MergeBoard
     public List<BlockView> GetMergeBlockView(List<int> mergeIds) => [.. GetMergeBlock(mergeIds).Select(mergeView.GetMergeTransform).OfType<BlockView>()];
     public List<BlockView> GetMergeBlockView(int mergeId) => GetMergeBlockView([mergeId]);
     public BlockView? GetMergeBlockView(Position cell) => mergeView.GetMergeTransform(cell);
+    public BlockView? GetMergeBlockView(int x, int y) => GetMergeBlockView(new Position(x, y));
 
     /// <summary>How many free ones of a group there are, and how many of them have the highest level among them; -1 when there is none.</summary>
     public (int Count, int OfHighest, int Highest) GetContainerInfo(int groupId)

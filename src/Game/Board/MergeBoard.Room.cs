@@ -61,6 +61,10 @@ partial class MergeBoard
             item.containerCdPart.Clear();
     }
 
+    /// <param name="fixedOrder">Whether they come in the order of the list.</param>
+    public void SetItemProducts(Position position, List<MergeData.ProductItem> products, bool fixedOrder) =>
+        SetItemProducts(position, Catalogue.GetMergeRewardProducts(products, fixedOrder));
+
     /// <summary>Makes a product in an empty cell and flies it there.</summary>
     /// <param name="onLand">When it first touches down.</param>
     protected void Give(Position from, Position to, int product, Action? onFinish = null, Action? onLand = null)

@@ -29,6 +29,11 @@ public sealed class MergeLevelManager
         return level <= levels.Count ? levels[level - 1].exp : levels[^1].exp + (Math.Min(level, LastRise) - levels.Count) * MoreExp;
     }
 
+    public List<MergeLevel.LevelConfig> GetAllLevelConfig() => mergeLevel.levelConfigs;
+
+    /// <summary>One reward of the table; both are counted from 0.</summary>
+    public MergeReward GetLevelReward(int levelIndex, int rewardIndex) => mergeLevel.levelConfigs[levelIndex].rewards[rewardIndex];
+
     /// <summary>The rewards for leaving a level.</summary>
     /// <param name="onlyConfig">Only what the table has for it.</param>
     public List<MergeReward> GetLevelReward(int level, bool onlyConfig)

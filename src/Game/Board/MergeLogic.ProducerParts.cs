@@ -20,7 +20,7 @@ partial class MergeLogic
             .. BoardGrid.Cells.Select(GetMergeItem),
             .. userMergeData.containerBag.SelectMany(static basket => basket.mergeItemList),
             .. ItemBagManager.Instance?.GetGrids().Select(static grid => grid.item) ?? [],
-            ContainerStoreManager.Instance?.GetItem(item.groupId)?.item,
+            ContainerStoreManager.Instance?.GetInStoreItem(item.groupId),
         ];
         return items.OfType<MergeItem>().Where(other => other != item && other.IsCounted).SelectMany(static other => ProducerPartsIn(other).Append(other.Id))
             .Concat(userMergeData.rewardItems.SelectMany(static reward => reward.products.Append(reward.mergeId)))

@@ -53,6 +53,12 @@ public sealed partial class MergeLogic : MergeBoard
         mergeView.ClearView();
     }
 
+    /// <summary>Lets the player begin anew on the first board. <see cref="RestartGame"/> shows it.</summary>
+    public void LoadAreaData() => Replace(UserMergeData.LoadAreaData());
+
+    /// <summary>Takes away all that lies on the board and waits for it, and what the player knows.</summary>
+    public void ClearAreaData() => Replace(new());
+
     /// <summary>Builds the board anew from what lies on it.</summary>
     /// <param name="showView">For a board that is open, on which the player goes on.</param>
     public void RestartGame(bool showView)
@@ -137,6 +143,14 @@ public sealed partial class MergeLogic : MergeBoard
         ShopPopManager.OfferDiamonds();
         PiggyBankManager.ResetPopFull();
         return false;
+    }
+
+    void Replace(UserMergeData data)
+    {
+        LetGo();
+        userMergeData = data;
+        ItemManualManager.Instance?.LoadData();
+        OnItemCountChange();
     }
 
     /// <summary>Takes energy for something at a cell.</summary>

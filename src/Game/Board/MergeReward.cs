@@ -69,6 +69,10 @@ public sealed class MergeReward : PurchaseSetting.IReward
 
     public string GetCountStr() => "x" + count;
 
+    /// <summary>Whether both give the same.</summary>
+    public bool IsEquals(MergeReward? other) =>
+        IsSame(other) && other is not null && (count, fixedOrder, products.Count) == (other.count, other.fixedOrder, other.products.Count);
+
     /// <summary>Whether both are of one kind, so that they can be shown as one.</summary>
     public bool IsSame(MergeReward? other) => type == other?.type && (RewardKinds.Of(type).Variant is not { } variant || variant(this) == variant(other));
 }

@@ -5,8 +5,8 @@ public sealed class MergeTaskManager
 {
     const string TAG = "MergeTaskManager", KEY_FINISHED = "TotalFinishTask";
 
-    /// <summary>Stands for the chapter once the main story is over.</summary>
-    const int AfterStory = 99;
+    /// <summary>Stand for the chapter and its group once the main story is over.</summary>
+    const int AfterStory = 99, AfterGroups = 999;
 
     /// <summary>Tile coins of an order of the table, over those of one that the game makes up.</summary>
     const float ConfiguredCoins = 1.2f;
@@ -141,6 +141,9 @@ public sealed class MergeTaskManager
 
     /// <summary>99 after the main story.</summary>
     public int GetCurrentChapterId() => MainTaskManager.Instance is { } story && MainTaskManager.IsActive() ? story.userTaskData.chapterId : AfterStory;
+
+    /// <summary>Which group of the chapter is finished next, from 1; 999 after the main story.</summary>
+    public int GetCurrentGroupId() => MainTaskManager.Instance is { } story && MainTaskManager.IsActive() ? story.GetCurrentGroupId() : AfterGroups;
 
     /// <summary>Whether an order still needs something of a chain that is to retire.</summary>
     public bool HasDisuseTask(int groupId)

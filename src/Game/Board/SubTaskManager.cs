@@ -11,7 +11,7 @@ public sealed class SubTaskManager
     /// <summary>The countdown until the next order.</summary>
     public const string Pause = "RefreshSubTask";
 
-    const int SUB_TASK_ID = 19_000, MostNeeds = 6;
+    const int SUB_TASK_ID = 19_000;
 
     int m_needs;
 
@@ -39,7 +39,7 @@ public sealed class SubTaskManager
     public static void Send(int needs)
     {
         Instance ??= new();
-        Instance.m_needs = Math.Clamp(needs, 1, MostNeeds);
+        Instance.m_needs = Math.Clamp(needs, 1, Config.maxTaskCount);
         Instance.Drop();
         Instance.Begin();
     }
@@ -78,6 +78,12 @@ public sealed class SubTaskManager
         UIMergeTop.Current?.RefreshCar();
     }
 
+    void BeginNext()
+    {
+        m_needs = Dice.Range(Config.minTaskCount, Config.maxTaskCount + 1);
+        Begin();
+    }
+
     /// <summary>First what the table of the chains names, and then the beginnings of all.</summary>
     static IEnumerable<int> ChooseItems()
     {
@@ -85,7 +91,7 @@ public sealed class SubTaskManager
         int[] groups = [.. trees.SelectMany(static tree => tree.coverGroupId)];
         return trees.SelectMany(static tree => tree.subTaskId)
             .Concat(trees.SelectMany(static tree => tree.forceSubTaskId))
-            .Concat(Enumerable.Range(0, MostNeeds).Select(i => MergeDataManager.GetMergeId(groups[i % groups.Length], 1 + i / groups.Length)));
+            .Concat(Enumerable.Range(0, Config.maxTaskCount).Select(i => MergeDataManager.GetMergeId(groups[i % groups.Length], 1 + i / groups.Length)));
     }
 
     void Drop()
@@ -99,7 +105,7 @@ public sealed class SubTaskManager
     void Wait()
     {
         CountDownManager.Instance!.StartCountDown(Pause, Config.interval * 60, CountDownType.Local);
-        CountDownManager.Instance.OnComplete(Pause, CountDownType.Local, () => GameApp.ExecNextFrame(Begin));
+        CountDownManager.Instance.OnComplete(Pause, CountDownType.Local, () => GameApp.ExecNextFrame(BeginNext));
         UIMergeTop.Current?.HideCar();
     }
 }

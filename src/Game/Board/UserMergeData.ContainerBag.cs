@@ -24,8 +24,11 @@ partial class UserMergeData
         public void Sort()
         {
             mergeItemList = [.. mergeItemList.OrderByDescending(static item => item.mergeLevel).ThenByDescending(static item => item.refillProducts.Count)];
-            curSelectIndex = 0;
+            ResetIndex();
         }
+
+        /// <summary>Shows the first one.</summary>
+        public void ResetIndex() => curSelectIndex = 0;
 
         /// <summary>The shown one.</summary>
         public MergeItem? GetItem() => GetItem(curSelectIndex);
@@ -92,7 +95,9 @@ partial class UserMergeData
             if (second.products.Count > first.products.Count)
                 first.products = second.products;
             first.containerCdPart.Clear();
-            int more = (int)(MergeItem.GetProduceCountTime() * times);
+            float factor = MergeItem.GetProduceCountTime();
+            GameDebug.Log("ProduceTime", $"ProduceTime:{factor}");
+            int more = (int)(factor * times);
             if (more > 0)
                 first.FillContainerByCount(more);
             first.refillProducts.AddRange(second.refillProducts);

@@ -9,5 +9,7 @@ partial class UserMergeData
 
         /// <summary>What it will hold; may be empty.</summary>
         public List<int> products = [];
+
+        public RewardItem Copy() => new() { mergeId = mergeId, products = [.. products] };
     }
 }

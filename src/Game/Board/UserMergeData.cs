@@ -53,6 +53,19 @@ public sealed partial class UserMergeData : IStored
         ArchiveLoader.Save(TAG, data);
     }
 
+    /// <summary>Gives all producers a new and full stock, also those in baskets.</summary>
+    public void RefeshAllContainer()
+    {
+        foreach (MergeItem item in BoardGrid.Cells.Select(cell => this[cell]).OfType<MergeItem>().Concat(containerBag.SelectMany(static bag => bag.mergeItemList)))
+        {
+            if (Catalogue.GetContainerConfig(item.groupId, item.mergeLevel) is not { } producer)
+                continue;
+            item.products.Clear();
+            item.containerCdPart.Clear();
+            item.FillContainerByCount(producer.times);
+        }
+    }
+
     public ContainerBag? GetContainerBag(int bagGroupId) => containerBag.Find(bag => bag.bagGroupId == bagGroupId);
 
     static UserMergeData ReadFirst() =>

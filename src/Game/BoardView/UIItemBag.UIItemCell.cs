@@ -12,9 +12,13 @@ partial class UIItemBag
         /// <summary>Null for the one that is for sale.</summary>
         ItemBagArchive.BagGrid? m_grid;
 
+        /// <summary>Its column and row.</summary>
+        Position m_place;
+
         public void Refresh(int index)
         {
             m_grid = Bag.GetBagGrid(index);
+            m_place = new(index % Window.m_items.View.Lines, index / Window.m_items.View.Lines);
             Object.Name = $"ItemCell_{index}";
             m_panelUnlock.SetActive(m_grid != null);
             m_panelLocked.SetActive(m_grid == null);
@@ -35,6 +39,12 @@ partial class UIItemBag
         {
             if (m_grid is not { item: not null } grid)
                 return;
+            if (FtueManager.GetCurrentBehaviour() is WaitingSelectBagGrid lesson)
+            {
+                if (!lesson.CanClick(m_place))
+                    return;
+                lesson.OnSelected();
+            }
             Board.PushToArea(grid);
             if (grid.item != null)
                 BlockTip.Show(BlockTip.BoardIsFull, Object.Transform, Window.transform);

@@ -93,6 +93,14 @@ partial class GameMapView
     /// <summary>Half of what the camera sees.</summary>
     static Vector2 Seen(float zoom) => new(zoom * ScreenAdaption.Instance.Aspect, zoom);
 
+    /// <summary>Whether the camera sees a place now.</summary>
+    public bool IsPosInCamera(Vector2 place)
+    {
+        Vector3 camera = GameCamera.Transform.Position;
+        Vector2 way = Vector2.Abs(place - new Vector2(camera.X, camera.Y)), seen = Seen(GameCamera.OrthographicSize);
+        return way.X < seen.X && way.Y < seen.Y;
+    }
+
     /// <summary>Whether the camera may come to a place, or so near to it.</summary>
     public bool IsInEdge(Vector2 place, int offsetX, int offsetY)
     {
@@ -107,6 +115,14 @@ partial class GameMapView
 
     public void MoveCamera(Vector2 place, float seconds, Action? onComplete) =>
         m_glideMapDrag.MoveTo(new(place, GameCamera.Transform.Position.Z), seconds, onComplete);
+
+    /// <summary>Goes further in more time.</summary>
+    /// <param name="speed">Thousands of the map's lengths in a second; below 0 it jumps.</param>
+    public void MoveToScreenCenter(Vector2 place, float speed, Action? onComplete)
+    {
+        Vector3 camera = GameCamera.Transform.Position;
+        MoveCamera(place, speed <= 0 ? 0 : Vector2.Distance(place, new(camera.X, camera.Y)) / (speed * 1000), onComplete);
+    }
 
     public void ZoomCamera(float zoom, float seconds, Action? onComplete) => m_glideMapPinch.ZoomTo(zoom, seconds, onComplete);
 

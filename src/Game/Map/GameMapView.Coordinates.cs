@@ -17,6 +17,14 @@ partial class GameMapView
     /// <summary>How far back something lies: what stands further up the screen is behind.</summary>
     public static float GetOrderZFloat(Vector2 place) => TILE_COUNT + place.Y / TILE_HALF_HEIGHT;
 
+    public static int GetOrderZ(Position tile) => TILE_COUNT + tile.y - tile.x;
+
+    /// <summary>The middle of a tile, as far back as it lies.</summary>
+    public static Vector3 TransTileToMapWithZ(Position tile) => new(TransTileToMap(tile), GetOrderZ(tile));
+
+    /// <summary>The tile at a point of the screen.</summary>
+    public Position GetBlockByTouch(Vector2 screen) => TransMapToTile(TransScreenToMapPos(screen));
+
     public Vector2 TransScreenToMapPos(Vector2 screen)
     {
         Vector3 world = GameCamera.ScreenToWorld(new(screen, 0));

@@ -158,7 +158,7 @@ public sealed partial class GameMapView
         m_missionInfo_Task?.Destroy();
         m_missionInfo_Collect?.Destroy();
         m_dialogBubble?.Destroy();
-        foreach (MapItemView view in m_itemViews.Values.SelectMany(static zone => zone))
+        foreach (MapItemView view in GetAllItemView())
             view.GetView()?.Destroy();
         m_itemViews.Clear();
         m_buildingItems.Clear();
@@ -194,6 +194,12 @@ public sealed partial class GameMapView
 
     /// <summary>The buildings of the open zones, in the order of the table.</summary>
     public IList<MapItem_Building> GetBuildingItems() => m_buildingItems.Values;
+
+    /// <summary>All that the table puts on the map, zone by zone.</summary>
+    public IEnumerable<MapItemView> GetAllItemView() => m_itemViews.Values.SelectMany(static zone => zone);
+
+    /// <summary>Null for a zone in which nothing stands.</summary>
+    public IReadOnlyList<MapItemView>? GetZoneAllItem(int zoneId) => m_itemViews.GetValueOrDefault(zoneId);
 
     public void ShowDialogBubble(string key, Transform speaker) => m_dialogBubble?.ShowDialog(key, speaker);
 }

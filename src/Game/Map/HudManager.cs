@@ -225,6 +225,18 @@ public sealed class HudManager
         handler();
     };
 
+    /// <summary>Listens to a switch, which turns back while nothing may be changed.</summary>
+    public void AddToggleEvent(Toggle toggle, Action<bool> handler) => toggle.Changed += on =>
+    {
+        if (HasState(EventState.LockUIEvent) || m_lockEvent)
+        {
+            toggle.SetOn(!on);
+            return;
+        }
+        GameAudioManager.PlaySound(MergeAudioController.DefaultClickSound);
+        handler(on);
+    };
+
     /// <summary>The button that leads to the little game; without one that to the board.</summary>
     public SceneObject LittleGameButton => m_bars[2].Find(LittleGameEntry) ?? m_buttonMerge;
 

@@ -5,6 +5,7 @@ public sealed class ItemUIAnimPanel
 {
     readonly SceneObject m_object;
     readonly UIAgileObject m_agile;
+    string m_showAnim = "ItemUI_Show", m_hideAnim = "ItemUI_Hide";
     bool m_active;
 
     public ItemUIAnimPanel(SceneObject item)
@@ -12,6 +13,9 @@ public sealed class ItemUIAnimPanel
         (m_object, m_agile) = (item, item.GetOrAdd<UIAgileObject>());
         item.SetActive(false);
     }
+
+    /// <summary>Gives it presets of its own.</summary>
+    public void SetAnim(string show, string hide) => (m_showAnim, m_hideAnim) = (show, hide);
 
     public void SetActive(bool active, bool withAnim)
     {
@@ -34,7 +38,7 @@ public sealed class ItemUIAnimPanel
         }
         if (!active)
             m_agile.OnAllComplete(() => m_object.SetActive(m_active));
-        m_agile.Play(active ? "ItemUI_Show" : "ItemUI_Hide");
+        m_agile.Play(active ? m_showAnim : m_hideAnim);
         if (interrupts)
             m_agile.Stop();   // what changes its mind doesn't dance
     }

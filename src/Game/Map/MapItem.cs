@@ -48,21 +48,19 @@ public class MapItem
     public Vector2 GetMapPosition() => m_position;
 
     /// <param name="order">Puts it behind what stands further down the screen.</param>
-    public void SetMapPosition(Vector2 place, bool order)
-    {
-        if (IsItemNull())
-            return;
-        Object!.Transform.LocalPosition = new(place, order ? GameMapView.GetOrderZFloat(place) : 0);
-        m_position = place;
-    }
+    public void SetMapPosition(Vector2 place, bool order) => SetMapPosition(new Vector3(place, order ? GameMapView.GetOrderZFloat(place) : 0));
 
     /// <summary>Stands on a tile.</summary>
     /// <param name="back">How much further back than the tile.</param>
-    public void SetMapPosition(Position tile, float back = 0)
+    public void SetMapPosition(Position tile, float back = 0) => SetMapPosition(GameMapView.TransTileToMapWithZ(tile) + new Vector3(0, 0, back));
+
+    /// <param name="place">Z tells how far back.</param>
+    public void SetMapPosition(Vector3 place)
     {
-        SetMapPosition(GameMapView.TransTileToMap(tile), order: true);
-        if (Object.Alive())
-            Object.Transform.LocalPosition += new Vector3(0, 0, back);
+        if (IsItemNull())
+            return;
+        Object!.Transform.LocalPosition = place;
+        m_position = new(place.X, place.Y);
     }
 
     public void SetActive(bool active)
@@ -77,10 +75,21 @@ public class MapItem
         OnDestroy?.Invoke();
     }
 
-    protected void PlayAnim(string name)
+    /// <param name="name">A clip of the item or of the open bundles; without it the item's own.</param>
+    /// <param name="onComplete">Called once when it is over, also when there is nothing to play.</param>
+    public void PlayAnim(string? name = null, Action? onComplete = null)
+    {
+        if (IsItemNull() || m_animation == null)
+            onComplete?.Invoke();
+        else
+            m_animation.Play(name, onComplete);
+    }
+
+    /// <summary>Shows the first moment of a clip, and leaves it there.</summary>
+    public void ResetAnimation(string name)
     {
         if (!IsItemNull())
-            m_animation?.Play(name);
+            m_animation?.ResetAnimation(name);
     }
 
     protected bool IsAnimating => m_animation?.IsPlaying() == true;

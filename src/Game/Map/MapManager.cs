@@ -79,6 +79,9 @@ public sealed class MapManager
 
     public int GetLastOpenZoneId() => m_archive.openZones[^1];
 
+    /// <summary>The buildings of the zone that opened last.</summary>
+    public List<MapDataConfig.BuildingGroup>? GetLastZoneBuildingGroup() => GetZoneBuildingGroup(GetLastOpenZoneId());
+
     /// <summary>Null for a zone that the map doesn't have.</summary>
     public List<MapDataConfig.BuildingGroup>? GetZoneBuildingGroup(int zoneId) => m_config.zones.GetValueOrDefault(zoneId)?.buildingGroups;
 }

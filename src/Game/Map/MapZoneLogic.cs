@@ -58,6 +58,7 @@ public sealed class MapZoneLogic(GameMapLogic logic)
     }
 
     public MapZone? GetZone(int id) => m_zones.GetValueOrDefault(id);
+    public MapZone? GetNextZone(int zoneId) => GetZone(zoneId + 1);
 
     /// <summary>The zones by their ids.</summary>
     public List<MapZone> GetZones() => [.. m_zones.Values];
@@ -85,7 +86,7 @@ public sealed class MapZoneLogic(GameMapLogic logic)
     public void UnlockZone(MapZone zone, Action onComplete, float? opensAt = null) => zone.PlayAnimClearCloud(() =>
     {
         zone.Refresh();
-        GetZone(zone.id + 1)?.Refresh();
+        GetNextZone(zone.id)?.Refresh();
         onComplete();
     }, opensAt);
 }

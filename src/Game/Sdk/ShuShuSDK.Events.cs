@@ -78,7 +78,7 @@ partial class ShuShuSDK
         if (!IsListening || MaterialItemManager.Instance is not { } materials)
             return;
         Dictionary<string, object?> values = new() { ["building_id"] = buildingId, ["building_level"] = level };
-        foreach ((int material, int count) in materials.GetMaterials())
+        foreach ((int material, int count) in materials.GetMaterialBag())
             values[string.Create(CultureInfo.InvariantCulture, $"material_{material}")] = count;
         Track("construct_building", values);
     }

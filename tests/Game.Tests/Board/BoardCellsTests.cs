@@ -21,6 +21,8 @@ public class BoardCellsTests
         Assert.Equal(new Position(-1, -1), new Position(1, 1).GoTo(TDirection.EDir_LeftUp, 2));
         Assert.False(new Position(-1, -1).IsAvailable());
         Assert.Equal(new Position(2, 5), new Position(2, 5).GoTo(TDirection.EDir_Down, 0));
+        for (TDirection way = TDirection.EDir_Up; way <= TDirection.EDir_LeftUp; way++)
+            Assert.Equal(way, GameUtils.GetDirFromPos(new(3, 4), new Position(3, 4).GoTo(way, 2)));
     }
 
     [Fact]
@@ -43,6 +45,28 @@ public class BoardCellsTests
         Assert.Equal(5, TestBoard.Put(0, 4, 800).products.Count);
         Assert.Equal(1, TestBoard.Put(0, 5, 900).translateTimes);
         Assert.Equal(60, (TestBoard.Put(0, 6, 5300).boosterItemTime - now) / TimeSpan.TicksPerSecond);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void A_board_can_be_filled_emptied_and_begun_anew() => Fresh.Game(static game =>
+    {
+        MergeLogic board = TestBoard.Start(first: static data =>
+        {
+            data[new(0, 0)] = new() { groupId = 3, mergeLevel = 3 };
+            data.containerBag.Add(new() { bagGroupId = 3, mergeItemList = [new() { groupId = 3, mergeLevel = 3, refillProducts = [500] }] });
+        });
+        MergeItem producer = board.GetMergeItem(0, 0)!, inBasket = board.userMergeData.containerBag[0].mergeItemList[0];
+        producer.products.RemoveRange(0, 7);
+        producer.containerCdPart.Add(long.MaxValue);
+        board.userMergeData.RefeshAllContainer();
+        Assert.Equal((10, 0, 10, 1), (producer.products.Count, producer.containerCdPart.Count, inBasket.products.Count, inBasket.refillProducts.Count));
+
+        board.ClearAreaData();
+        Assert.Equal((63, 0, 0), (board.GetEmptyAreaCount(), board.GetUserMergedInfo(303), board.GetRewardItemCount()));
+        TestBoard.Put(0, 0, 402);
+        board.LoadAreaData();
+        Assert.Equal((303, 2, 0), (board.GetMergeItem(0, 0)!.Id, board.GetUserMergedInfo(303), board.GetUserMergedInfo(402)));
         Assert.Empty(game.ErrorLines);
     });
 

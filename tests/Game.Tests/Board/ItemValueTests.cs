@@ -45,6 +45,7 @@ public class ItemValueTests
         TestBoard.Board.SetUserMergedInfo(3, row.producerLevel, 2);
         Assert.Equal((row.value, 20), (Values.GetDifficultyValue(404), Values.GetBaseDifficultyValue(404)));
         Assert.Equal((row.price, 2), (Values.GetTransactionValue(401), Values.GetStartRatio(401)));
+        Assert.Equal(1 + 3, Values.GetTaskStarValue([new() { mergeId = 404, count = 2 }, new() { mergeId = 405, count = 4 }]));   // 40 / 60 and 156 / 60
     });
 
     [Fact]

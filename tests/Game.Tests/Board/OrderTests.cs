@@ -82,7 +82,7 @@ public class OrderTests
         Assert.Equal([402], Ids);
         Finish(402);
         Assert.Equal([403], Ids);
-        Assert.Equal((1, 3), (Orders.GetCurrentChapterId(), MainTaskManager.Instance!.GetCurrentGroupId()));
+        Assert.Equal((1, 3), (Orders.GetCurrentChapterId(), Orders.GetCurrentGroupId()));
         Finish(403);
         Assert.Equal([404], Ids);
         Assert.Equal(3, Orders.GetCurrentChapterId());
@@ -90,7 +90,7 @@ public class OrderTests
 
         Assert.Empty(Ids);
         Assert.True(LocalUser.Current.FinishMainChapter);
-        Assert.Equal((99, 5), (Orders.GetCurrentChapterId(), DB.GetInt("TotalFinishTask")));
+        Assert.Equal((99, 999, 5), (Orders.GetCurrentChapterId(), Orders.GetCurrentGroupId(), DB.GetInt("TotalFinishTask")));
         Orders.FinishTask(new() { type = TaskType.Infinite });
         Assert.False(DB.HasKey("CurrentTasks"));
         Reload();

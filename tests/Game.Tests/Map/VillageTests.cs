@@ -425,6 +425,38 @@ public class VillageTests
     });
 
     [Fact]
+    public void The_camera_goes_further_in_more_time_and_knows_what_it_sees() => Fresh.Game(static game =>
+    {
+        Open(game);
+        Vector3 start = Map.mapView.GameCamera.Transform.Position;
+        Vector2 here = new(start.X, start.Y), there = here + new Vector2(0, 400);
+        bool hasCome = false;
+        Map.mapView.MoveToScreenCenter(there, speed: .4f, () => hasCome = true);
+        game.Seconds(.8f);
+        Assert.False(hasCome);
+        game.Seconds(.4f);
+        Assert.True(hasCome && Map.mapView.IsPosInCamera(there));
+        Assert.False(Map.mapView.IsPosInCamera(there + new Vector2(0, Map.mapView.GameCamera.OrthographicSize + 1)));
+        Assert.Equal(GameMapView.TransMapToTile(there), Map.mapView.GetBlockByTouch(Map.mapView.TransMapToScreenPos(there)));
+    });
+
+    [Fact]
+    public void A_switch_over_the_map_turns_back_while_a_lesson_holds_the_player() => Fresh.Game(static game =>
+    {
+        Open(game);
+        Toggle toggle = game.Find("UIHud").Add<Toggle>();
+        List<bool> heard = [];
+        HudManager.Instance!.AddToggleEvent(toggle, heard.Add);
+        toggle.Click();
+        BeginEvent(EventType.Ftue);
+        game.Frame(2);
+        toggle.Click();
+        Assert.True(toggle.On);
+        Assert.Equal([true], heard);
+        EndEvent(EventType.Ftue);
+    });
+
+    [Fact]
     public void The_camera_may_go_further_when_the_zones_beyond_have_opened() => Fresh.Game(static game =>
     {
         Open(game);

@@ -57,7 +57,7 @@ public class LessonKindTests
                 new Sys_FtueView { ftueView = [new() { viewName = nameof(UIFtue) }], timeOut = Patience },
                 new Sys_FtueView { ftueView = [new() { viewName = nameof(UIFtue), mode = Sys_FtueView.Mode.Hide }], timeOut = Patience },
                 new Sys_WindowView { WindowName = Shop, timeOut = Patience }, new Sys_WindowView { WindowName = Shop, action = Sys_WindowView.ActionMode.Hide, timeOut = Patience },
-                new WaitingSelectBagGrid { timeOut = Patience },
+                new WaitingSelectBagGrid(),   // the bag is closed
             ])
             Teach(game, step);
         foreach (FtueManager.IFtueBehaviour step in (FtueManager.IFtueBehaviour[])[new PopTutorial { itemId = 303 }, new PopUIMaterialHelp()])
@@ -85,6 +85,19 @@ public class LessonKindTests
             game.Seconds(1);
             Assert.Null(Windows.CurrentPop);
         }
+        List<ItemBagArchive.BagGrid> bag = ItemBagManager.Instance!.GetGrids();
+        (bag[0].item, bag[1].item) = (new() { groupId = 1, mergeLevel = 1 }, new() { groupId = 2, mergeLevel = 1 });
+        Windows.Pop<UIItemBag>();
+        game.Seconds(1);
+        Teach(game, new WaitingSelectBagGrid { pos = new(1, 0), timeOut = 20 }, () =>
+        {
+            game.Tap("ItemCell_0/m_imageIcon");
+            game.Seconds(.5f);
+            Assert.True(bag[0].item != null && Tutorials.IsRunning, "The other item was meant.");
+            game.Tap("ItemCell_1/m_imageIcon");
+            Assert.Null(bag[1].item);
+        });
+        Leave(game);
         Assert.Empty(game.ErrorLines);
 
         foreach (FtueManager.IFtueBehaviour step in (FtueManager.IFtueBehaviour[])

@@ -1,12 +1,23 @@
 namespace Pebblewick;
 
-/// <summary>The player shall select a place of the bag. Nobody tells it yet, so it ends by its time-out.</summary>
+/// <summary>The player shall take an item out of the open bag.</summary>
 public sealed class WaitingSelectBagGrid : WaitingStep
 {
-    /// <summary>The place in the bag; below 0: any.</summary>
+    /// <summary>The column and row in the bag; below 0: any.</summary>
     public Position pos = new(-1, -1);
+
+    /// <summary>The buttons of the bag can be used meanwhile.</summary>
+    public override void Execute(Action goOn) => ShowFirstDialog.Tell(base.Execute, goOn);
 
     public bool CanClick(Position grid) => pos.x < 0 || grid == pos;
     public void OnSelected() => End();
+
+    /// <summary>Who has left the bag can't do it any more.</summary>
+    public override void Update()
+    {
+        if (Windows.CurrentPop is not UIItemBag)
+            End();
+    }
+
     public override string DumpLogic() => $"等待选中BagGrid pos:{pos}";
 }
