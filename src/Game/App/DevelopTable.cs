@@ -78,6 +78,12 @@ public static class DevelopTable
         new("Week challenge: one is missing everywhere", static _ => WeekChallengeManager.Instance?.OnDev()),
         new("Week challenge: go on by a step", static _ => WeekChallengeManager.Instance?.OnClickTest()),
         new("Week challenge: begin the day and the week anew", static _ => WeekChallengeManager.Instance?.DevReset()),
+        new("Tide: ads in place of offers, until the game is closed", static _ =>
+        {
+            InfiniteRewardSettingData tide = InfiniteRewardSettingData.Instance;
+            tide.configs.AddRange(tide.purchaseConfigs.SelectMany(static offer => offer.config));
+            tide.purchaseConfigs.Clear();
+        }),
         new("Order bonus: a new one", static _ => TaskDailyRewardManager.Instance?.ResetDataByDev()),
         Number("Calendar: so many days were signed until yesterday", 6, static days => RewardCalenderManager.Instance?.DevAddSign(Math.Max(0, days))),
 

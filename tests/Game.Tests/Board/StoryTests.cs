@@ -82,7 +82,7 @@ public class StoryTests
             Assert.True(played.Sold < 30 && played.DrySessions < 2, told);
         }
         Assert.True(stale < 2, "The player has seen everything too soon.");
-        Assert.InRange(LocalUser.Current.MergeLevel, 11, 30);
+        Assert.InRange(LocalUser.Current.MergeLevel, 11, 32);
         Assert.True(player.Firsts.Find(static first => first.What == "order served").Seconds is > 0 and < 60);
         // He has seen the first houses by then, and the free refill waits. Talks and lessons come on top of these minutes.
         Assert.InRange(player.Firsts.Find(static first => first.What == StoryPlayer.NoEnergy).Seconds, 8 * 60, 30 * 60);

@@ -107,11 +107,13 @@ public class PictureWidgetTests
         Image[] images = [.. new[] { "SliderAlpha", "SliderNormal" }.Select(name => new SceneObject(name, bar.Transform, rect: true).Add<Image>())];
         var layout = new SceneObject("Layout", bar.Transform, rect: true);
         layout.Add<HorizontalLayout>().Spacing = 10;
-        layout.Rect.Size = new(540, 20);
+        layout.Rect.Size = new(300, 20);
         _ = new SceneObject("Split", bar.Transform, rect: true);
         var slider = bar.Add<SplitSlider>();
         slider.SetSlider(7, 6);
         slider.SetSlider(it.total, it.current);
+        layout.Rect.Size = new(540, 20);
+        slider.RefreshSlider();
         Assert.Equal((it.pulsing, it.steady), (images[0].FillAmount, images[1].FillAmount));
         Transform[] shown = [.. Enumerable.Range(0, layout.Transform.Count).Select(i => layout.Transform[i]).Where(static split => split.Object.ActiveSelf)];
         Assert.Equal(it.markers, shown.Length);

@@ -274,7 +274,7 @@ partial class AgileManager
             {
                 if (time > end)
                     GameDebug.LogError("Agile", $"TimeAction设置错误,总播放时长:{end}s, 设置时长:{time}s");
-                s_timeActions.Add(new(Time.Now + Math.Min(time, end) * m_timeScale, action, target, condition));
+                AddTimeAction(Math.Min(time, end) * m_timeScale, action, target, condition);
             }
         }
 

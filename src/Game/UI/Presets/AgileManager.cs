@@ -71,6 +71,11 @@ public static partial class AgileManager
         }
     }
 
+    /// <summary>Does something with an object after a time.</summary>
+    /// <param name="condition">As long as it says no, the action waits.</param>
+    public static void AddTimeAction(float seconds, Action<SceneObject> action, SceneObject target, Func<bool>? condition = null) =>
+        s_timeActions.Add(new(Time.Now + seconds, action, target, condition));
+
     /// <summary>Whether something flies over the screens, or will in a moment.</summary>
     public static bool IsFlying => s_flights.Count > 0 || s_waiting.Exists(static mode => mode is Mode1Agile);
 

@@ -9,22 +9,30 @@ public abstract class SplitBar : Component
     const float PulseSeconds = .5f, PulseAlpha = .5f;
 
     readonly List<Transform> m_splits = [];
+    int m_totalCount, m_currentCount;
     Tween? m_pulse;
 
     public void SetSlider(int totalCount, int currentCount)
     {
+        (m_totalCount, m_currentCount) = (totalCount, currentCount);
+        RefreshSlider();
+    }
+
+    /// <summary>For when the bar got another size.</summary>
+    public void RefreshSlider()
+    {
         Transform pattern = Part("Split");
         pattern.Object.SetActive(false);
-        int marked = totalCount > 1 ? currentCount : 0;
+        int marked = m_totalCount > 1 ? m_currentCount : 0;
         for (int i = 0; i < Math.Max(marked, m_splits.Count); i++)
         {
             if (i == m_splits.Count)
                 m_splits.Add(pattern.Object.Copy(Part("Layout")).Transform);
             m_splits[i].Object.SetActive(i < marked);
             if (i < marked)
-                Place(m_splits[i], i + 1, totalCount);
+                Place(m_splits[i], i + 1, m_totalCount);
         }
-        (float pulsing, float steady) = currentCount == 0 ? (1f, 0f) : totalCount == 1 ? (0, 1) : ((float)currentCount / totalCount, (currentCount - 1f) / totalCount);
+        (float pulsing, float steady) = m_currentCount == 0 ? (1f, 0f) : m_totalCount == 1 ? (0, 1) : ((float)m_currentCount / m_totalCount, (m_currentCount - 1f) / m_totalCount);
         Drawable bar = Part("SliderAlpha").Object.Get<Drawable>()!;
         Show(bar, pulsing);
         Show(Part("SliderNormal").Object.Get<Drawable>()!, steady);
