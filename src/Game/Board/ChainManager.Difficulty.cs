@@ -26,6 +26,9 @@ partial class ChainManager
         return chain.difficulty == 0 ? 1 : chain.difficulty;
     }
 
+    /// <summary>The factor on prices. Once tables tell what items are worth, they have all of it in them.</summary>
+    public static float GetPriceFactor(int groupId) => ItemValueManager.UseNewConfig() ? 1 : Instance?.GetDifficultScore(groupId) ?? 1;
+
     /// <summary>The average difficulty of the chains in use.</summary>
     public float GetAverangeDifficult() => GetCurrentChains() is { Count: > 0 } chains ? chains.Average(GetDifficultScore) : 1;
 

@@ -43,8 +43,7 @@ partial class MergeLogic
             return config.passPrice;
         if (Catalogue.GetCollectConfig(groupId, mergeLevel) != null || Catalogue.GetSpecialConfig(groupId, mergeLevel) != null)
             return config.specialPrice;
-        float difficulty = ItemValueManager.UseNewConfig() ? 1 : ChainManager.Instance?.GetDifficultScore(groupId) ?? 1;
-        int price = (int)MathF.Ceiling(difficulty * Catalogue.GetBuyBubblePrice(groupId, mergeLevel));
+        int price = (int)MathF.Ceiling(ChainManager.GetPriceFactor(groupId) * Catalogue.GetBuyBubblePrice(groupId, mergeLevel));
         return price < config.extraCostLimit ? price + config.extraCost : price;
     }
 

@@ -20,7 +20,7 @@ partial class UIMergeTop
             MergeDataManager.ParseMergeId(mergeId, out int group, out int level);
             int producer = catalogue.GetFromList(group, level, skipGift: true).FirstOrDefault(from =>
                 catalogue.GetContainerConfig(MergeDataManager.GetMergeGroupId(from), MergeDataManager.GetMergeLevel(from)) != null, -1);
-            float score = producer < 0 || ItemValueManager.UseNewConfig() ? 1 : ChainManager.Instance!.GetDifficultScore(MergeDataManager.GetMergeGroupId(producer));
+            float score = producer < 0 ? 1 : ChainManager.GetPriceFactor(MergeDataManager.GetMergeGroupId(producer));
             return (int)MathF.Ceiling(score * ItemValueManager.Instance!.GetDifficultyValue(mergeId));
         }
 

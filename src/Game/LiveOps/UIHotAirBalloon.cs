@@ -26,9 +26,12 @@ public sealed class UIHotAirBalloon : UIWindow
 
     static MergeDataManager Catalogue => MergeDataManager.Instance!;
 
-    int Cost => (int)MathF.Ceiling(itemList.Sum(Catalogue.GetItemSellValue) * HotAirBloonSettingData.Instance.diamondTime);
+    int Cost => (int)MathF.Ceiling(itemList.Sum(PriceOf) * HotAirBloonSettingData.Instance.diamondTime);
 
     public static void Open(List<int> itemList) => Windows.Pop<UIHotAirBalloon>(window => window.itemList = itemList);
+
+    static float PriceOf(int mergeId) =>
+        Catalogue.GetItemSellValue(mergeId) * ChainManager.GetPriceFactor(ChainManager.GetContainerId(MergeDataManager.GetMergeGroupId(mergeId)));
 
     protected override void OnPreShow()
     {
