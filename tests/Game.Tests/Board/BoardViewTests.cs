@@ -243,6 +243,7 @@ public class BoardViewTests
         Assert.Equal("fruit_3", board.mergeView.GetMergeTransform(cell)!.transform.Object.Name);
         game.Tap("fruit_3");
         Assert.Equal(cell, board.SelectPos);
+        Assert.Equal((BoardGrid.GetPos(cell), board.GameAreaOffset), (GameUtils.GetAreaPos(cell.x, cell.y), GameUtils.AreaOffset()));
 
         Rebuild(board.ClearAreaData);
         Assert.Null(SceneObject.FindActive("fruit_3"));
