@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>Items fly to their order, and its rewards rise from it.</summary>
 partial class UIMergeTop
 {
-    const float FlightPace = .5f;
+    const float FlightPace = .4f;
 
     /// <summary>Orders whose items or rewards still fly.</summary>
     int m_delivering;
@@ -49,13 +49,13 @@ partial class UIMergeTop
     void Reward(MergeTask.TaskItem task, UITaskItem? card)
     {
         OnCollectFlyEnd(task);
-        OnTaskRemoveRefreshTask();
         if (card != null)
             card.PlayTaskReward(() => m_delivering--);
         else if (IsOnCar(task))
             Windows.Get<UIResPanel>().FlyHome(task.rewards[0], carBoard.Object.Transform, () => m_delivering--);
         else
             m_delivering--;
+        OnTaskRemoveRefreshTask();
     }
 
     /// <summary>Who serves fast has several on their way. None waits for another, and the game goes on when all have arrived.</summary>

@@ -45,10 +45,12 @@ partial class UIMergeTop
             m_removeItems.Add(shown);
     }
 
-    /// <summary>Lets the cards of removed orders go.</summary>
+    /// <summary>Lets the cards of removed orders go, except those whose things still fly to them.</summary>
     public virtual void OnTaskRemoveRefreshTask()
     {
-        foreach (UITaskItem item in m_removeItems)
+        UITaskItem[] leaving = [.. m_removeItems.Where(static item => !item.AwaitsThings)];
+        m_removeItems.RemoveAll(leaving.Contains);
+        foreach (UITaskItem item in leaving)
         {
             taskItems.Remove(item);
             m_vanishing++;
@@ -63,7 +65,6 @@ partial class UIMergeTop
                 RefreshNewTaskItem();
             });
         }
-        m_removeItems.Clear();
     }
 
     public virtual void RefreshNewTaskItem()
@@ -166,6 +167,13 @@ partial class UIMergeTop
     UITaskItem? BallCard => HotAirBalloonManager.Instance?.TaskItem is { } task ? GetTaskItem(task) : null;
 
     public UITaskItem? GetTaskItem(MergeTask.TaskItem task) => taskItems.Find(item => item.taskItem.id == task.id);
+
+    /// <summary>Where the card of an order is on the screen; the origin when it has none.</summary>
+    public Vector2 GetTaskScreenPoint(MergeTask.TaskItem task)
+    {
+        Vector3 point = GetTaskItem(task) is { } card ? GlobalVars.cameraUI!.WorldToScreen(card.transform.Position) : default;
+        return new(point.X, point.Y);
+    }
 
     /// <summary>Shows which orders an item helps.</summary>
     public void PlayTrigger(int groupId, int level) => taskItems.ForEach(item => item.PlayTrigger(groupId, level));

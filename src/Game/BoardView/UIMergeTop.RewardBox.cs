@@ -54,7 +54,8 @@ partial class UIMergeTop
         {
             giftBtn.SetActive(true);
             giftImg.SetActive(false);
-            TrySortItem();
+            PlaceButtons();   // at once: the orders may be sorted only when this has landed
+            m_itemContainer.Refresh(SlideSeconds);
         }
         rewardBtnShowed = false;
         AgileManager.Mode1("ItemFly").Image(icon).MoveFromTo(from, giftImg.Transform.Position)

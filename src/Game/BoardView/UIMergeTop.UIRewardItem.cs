@@ -37,12 +37,13 @@ partial class UIMergeTop
                 Windows.Get<UIResPanel>().Expect(m_reward!);
         }
 
-        /// <summary>Lets it rise from the card.</summary>
-        public void PlayReward(float delay, Action? onComplete)
+        /// <summary>Lets it rise from the card and fly home.</summary>
+        /// <param name="onComplete">It has risen.</param>
+        public void PlayReward(float delay, Action? onComplete, Action onLanded)
         {
             MergeReward reward = m_reward!;
             AgileManager.BaseMode rise = AgileManager.Mode1("UI_RewardFly").SetStartPos(Object.Transform.Position).Object(Object.Copy());
-            rise.TimeAction(rise.GetDuration() * Leaving, picture => Windows.Get<UIResPanel>().FlyHome(reward, picture.Transform))
+            rise.TimeAction(rise.GetDuration() * Leaving, picture => Windows.Get<UIResPanel>().FlyHome(reward, picture.Transform, onLanded))
                 .OnStart(_ => Object.Transform.LocalScale = default).OnAllComplete(() => onComplete?.Invoke()).Delay(delay).Play();
         }
 

@@ -46,6 +46,12 @@ partial class UIMergeTop
         /// <summary>The card has told that it is ready.</summary>
         bool m_playFinish;
 
+        /// <summary>Rewards that have not landed.</summary>
+        int m_flying;
+
+        /// <summary>It was served, and the things are on their way to it.</summary>
+        public bool AwaitsThings { get; private set; }
+
         public MergeTask.TaskItem taskItem { get; private set; } = null!;
 
         /// <summary>The villager who gives it; -1 for somebody on the map.</summary>
@@ -237,11 +243,13 @@ partial class UIMergeTop
 
         public void Appear() => m_clips.CustomPlay("Ani_TaskItem_replenish").Start();
 
+        /// <summary>It makes room for others when all that it brings has landed.</summary>
         public void Vanish(Action onComplete)
         {
             Villager.PlayAnim(Villager.collect);
+            float earliest = Time.Now + TakeSeconds;
             // A delay of the clip itself would hold the one that plays now.
-            Timer.AddDelayFunc(TakeSeconds, () =>
+            Timer.AddDelayFunc(() => !m_clips.Alive() || m_flying == 0 && Time.Now >= earliest, () =>
             {
                 if (m_clips.Alive())
                     m_clips.CustomPlay("Ani_TaskItem_complete").OnComplete(onComplete).Start();
@@ -288,6 +296,7 @@ partial class UIMergeTop
         /// <summary>They are about to be credited, and rise later.</summary>
         public void ExpectRewards()
         {
+            AwaitsThings = true;
             foreach (UIRewardItem item in rewardItems)
                 item.Expect();
         }
@@ -295,13 +304,15 @@ partial class UIMergeTop
         /// <summary>Lets the rewards rise, the last one first.</summary>
         public void PlayTaskReward(Action onComplete)
         {
+            AwaitsThings = false;
             float delay = 0;
             int first = Array.FindIndex(rewardItems, static item => item.IsShown);
             for (int i = Slots - 1; i >= 0; i--)
             {
                 if (!rewardItems[i].IsShown)
                     continue;
-                rewardItems[i].PlayReward(delay, i == first ? onComplete : null);
+                m_flying++;
+                rewardItems[i].PlayReward(delay, i == first ? onComplete : null, () => m_flying--);
                 delay += RewardPause;
             }
             if (first < 0)

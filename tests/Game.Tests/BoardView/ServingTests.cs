@@ -60,6 +60,44 @@ public class ServingTests
         Assert.Equal((2, true), (landed, IsOver));
     });
 
+    /// <summary>A player who can't wait taps about, goes home and comes back.</summary>
+    [Theory]
+    [InlineData(.1f)]
+    [InlineData(.5f)]
+    [InlineData(.8f)]
+    [InlineData(1.4f)]
+    public void Three_orders_in_a_row_bring_all_their_stars_whatever_the_player_does_meanwhile(float pause) => Fresh.Game(pause, static (game, pause) =>
+    {
+        game.EnterBoard();
+        MergeTaskManager.Instance!.AddCurrentTasks([102, 103], MergeTask.TaskType.Main);
+        Bar.RefreshNewTaskItem();
+        game.Seconds(1);
+        MergeTask.TaskItem[] orders = [.. Bar.taskItems.Select(static card => card.taskItem)];
+        foreach (MergeTask.CollectItem need in orders.SelectMany(static order => order.collects))
+            Put(need.mergeId);
+        game.Seconds(1);
+        int stars = LocalUser.Current.Star + orders.Sum(static order => order.rewards.Sum(static reward => reward.type == MergeReward.RewardType.Star ? reward.count : 0));
+        foreach (MergeTask.TaskItem order in orders)
+        {
+            Bar.GetTaskItem(order)!.OnClickCollect();
+            game.Seconds(.15f);
+        }
+        game.Seconds(pause);
+        game.Tap("UIMergeTop/Orders");
+        game.Back();
+        game.Seconds(.3f);
+        game.Back();
+        game.Seconds(4);
+        if (!Board.IsPlaying)
+            Board.ShowMergeArea();
+        game.Seconds(2);
+        Assert.True(IsOver);
+        Assert.Equal((stars, $"{stars}"), (LocalUser.Current.Star, game.TextOf("UIResPanel/TextStarCount")));
+        Assert.Empty(Bar.taskItems.Select(static card => card.taskItem).Intersect(orders));
+        Assert.NotEmpty(Bar.taskItems);
+        Assert.Empty(game.ErrorLines);
+    });
+
     [Fact]
     public void Nothing_opens_and_no_counter_counts_before_the_stars_have_landed() => Fresh.Game(static game =>
     {

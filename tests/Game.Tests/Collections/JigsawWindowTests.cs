@@ -108,9 +108,12 @@ public class JigsawWindowTests
     {
         Start(game);
         JigsawPuzzleSettingData.PuzzleConfig first = Jigsaws.Current!;
+        string before = game.TextOf("UIResPanel/TextDiamondCount");
         int diamonds = LocalUser.Current.Diamond + first.rewards.Where(static reward => reward.type == MergeReward.RewardType.Diamond).Sum(static reward => reward.count);
         LayLastPiece(game);
         Assert.Equal((diamonds, 1, 2), (LocalUser.Current.Diamond, Jigsaws.GetFinishedCount(), Jigsaws.Current!.id));
+        Windows.Get<UIResPanel>().RefreshAll();   // as whatever else changes while the player looks at the picture does
+        Assert.Equal(before, game.TextOf("UIResPanel/TextDiamondCount"));
 
         SeeReward(game);
         string next = LocalizationManager.GetLocalizationStr(Jigsaws.Current!.name);
@@ -118,7 +121,7 @@ public class JigsawWindowTests
         game.Seconds(2);
         game.Tap($"{Table}/m_buttonCreate");
         Assert.True(Puzzle.blockIds[0] >= 0);
-        Assert.Equal(diamonds, LocalUser.Current.Diamond);
+        Assert.Equal((diamonds, $"{diamonds}"), (LocalUser.Current.Diamond, game.TextOf("UIResPanel/TextDiamondCount")));
 
         game.Back();
         game.RunUntil(static () => HudManager.Instance is { IsShowOver: true } && !Windows.IsActive<UIJigsawPuzzle>());

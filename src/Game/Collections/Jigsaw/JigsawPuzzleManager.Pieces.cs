@@ -6,6 +6,9 @@ namespace Pebblewick;
 /// <summary>How pieces come to their places. Each step is complete in itself, so that the game can be closed after any of them.</summary>
 partial class JigsawPuzzleManager
 {
+    /// <summary>See <see cref="TakeGift"/>.</summary>
+    RewardReveal? m_gift;
+
     /// <summary>Where a piece is taken from: a slot of the tray or a place of the picture. The other one is -1.</summary>
     public readonly record struct Origin(int Slot, int Grid);
 
@@ -94,6 +97,14 @@ partial class JigsawPuzzleManager
             ReportProgress(config.id, percent);
     }
 
+    /// <summary>What the last complete picture brought, for whoever shows it. Until then no counter tells of it.</summary>
+    public RewardReveal TakeGift()
+    {
+        RewardReveal gift = m_gift ?? new();
+        m_gift = null;
+        return gift;
+    }
+
     /// <summary>The player gets the reward at once; the window shows it when he has seen the picture.</summary>
     void Finish(PuzzleConfig config, PuzzleArchive puzzle)
     {
@@ -104,7 +115,8 @@ partial class JigsawPuzzleManager
         else if (Begun.FirstOrDefault(IsKnown) is { } next)
             m_archive.currentPuzzleId = next.id;
         foreach (MergeReward reward in config.rewards)
-            GameRewardManager.Credit(reward, $"JigsawPuzzle_{config.id}");
+            GameRewardManager.Instance!.Append(reward, $"JigsawPuzzle_{config.id}");
+        m_gift = GameRewardManager.Instance!.KeepForLater();
         AnalyticsManager.LogEvent<AnalyticsGA>($"Puzzle:Finish:{config.id}");
         ReportProgress(config.id, 100);
     }

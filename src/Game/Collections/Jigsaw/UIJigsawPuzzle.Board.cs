@@ -128,8 +128,8 @@ partial class UIJigsawPuzzle
             m_slots[slot].ComeFrom(other!.Value);
         if (CanPlay)
             return;
-        PuzzleConfig config = m_config!;
-        Timer.AddDelayFunc(() => transform.Destroyed || !m_picture.IsMoving, () => Praise(config));   // it has landed, or the window was closed before
+        (PuzzleConfig config, RewardReveal gift) = (m_config!, Manager.TakeGift());
+        Timer.AddDelayFunc(() => transform.Destroyed || !m_picture.IsMoving, () => Praise(config, gift));   // it has landed, or the window was closed before
     }
 
     void OnLand(bool isRight)

@@ -173,17 +173,14 @@ public sealed partial class UIJigsawPuzzle : UIWindow
     }
 
     /// <summary>The picture is complete: the player looks at it, gets what it brings, hears its story, and the next one comes.</summary>
-    void Praise(PuzzleConfig config)
+    void Praise(PuzzleConfig config, RewardReveal gift)
     {
         m_praise.SetActive(m_config == config);
         GameAudioManager.PlaySound("sound_collect_finished");
         Timer.AddDelayFunc(PraiseSeconds, () =>
         {
-            RewardReveal reveal = new() { rewards = UINewItem.Arrange(config.rewards), onComplete = () => TellStory(config, GoOn) };
-            if (reveal.rewards.Count > 0)
-                GameRewardManager.GetRewardWindow()!.Reveal(reveal, UIWindowManager.WindowMode.Pop);
-            else
-                reveal.onComplete();
+            gift.onComplete = () => TellStory(config, GoOn);
+            GameRewardManager.Instance!.Show(gift, UIWindowManager.WindowMode.Pop);
         });
     }
 
