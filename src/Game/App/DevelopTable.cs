@@ -9,8 +9,8 @@ public static class DevelopTable
 
     static LocalUser Player => LocalUser.Current;
 
-    /// <summary>The one that is open.</summary>
-    static MergeBoard? Board => LittleMergeLogic.Instance is { IsPlaying: true } little ? little : MergeLogic.Instance;
+    /// <summary>The one that is open, else that of the map.</summary>
+    static MergeBoard? Board => GameUtils.Playing ?? MergeLogic.Instance;
 
     static DebugSwitch Switches => DebugSwitch.Instance;
 
