@@ -25,7 +25,7 @@ public static class Fresh
     static bool s_isUsed;
 
     /// <summary>Runs a lambda that captures nothing, which the word <c>static</c> in front of it makes sure of.</summary>
-    public static void Game(Action<TestGame> test) => Run(test, "", Play);
+    public static void Game(Action<TestGame> test) => Run(test, "null", Play);
 
     /// <summary>
     /// The same with a value, which crosses over as JSON, so it may only be of types that the libraries have. Collections in it come back as the
@@ -60,7 +60,7 @@ public static class Fresh
         game.StandardInput.Flush();
         string result = game.StandardOutput.ReadToEnd();
         game.WaitForExit();
-        if (game.ExitCode == 0)
+        if (game.ExitCode == 0 && result.Length > 0)
             return result;
         Fault fault = result.Length > 0 ? JsonSerializer.Deserialize<Fault>(result)! : new($"The game went down with {game.ExitCode}: {errors.Result}", null);
         var error = new XunitException(fault.Message);

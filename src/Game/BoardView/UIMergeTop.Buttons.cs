@@ -22,6 +22,9 @@ partial class UIMergeTop
     /// <summary>Whether the way to a building is there that the player can pay.</summary>
     public bool buildBtnShowed => m_entries.Shows("BuildItem");
 
+    /// <summary>Where it is in the world of the windows; the origin while it isn't there.</summary>
+    public Vector3 GetBuildBtnPos() => m_entries.Find("BuildItem")?.Transform.Position ?? default;
+
     bool m_couldBuild;
 
     /// <summary>Seconds in which a button nods to what has arrived.</summary>

@@ -168,6 +168,13 @@ partial class UIMergeTop
 
     public UITaskItem? GetTaskItem(MergeTask.TaskItem task) => taskItems.Find(item => item.taskItem.id == task.id);
 
+    /// <summary>Where the card of an order is on the screen; the origin when it has none.</summary>
+    public Vector2 GetTaskScreenPoint(MergeTask.TaskItem task)
+    {
+        Vector3 point = GetTaskItem(task) is { } card ? GlobalVars.cameraUI!.WorldToScreen(card.transform.Position) : default;
+        return new(point.X, point.Y);
+    }
+
     /// <summary>Shows which orders an item helps.</summary>
     public void PlayTrigger(int groupId, int level) => taskItems.ForEach(item => item.PlayTrigger(groupId, level));
 

@@ -23,6 +23,9 @@ partial class UINewItem
     [Child("UIEffect_NewItem_FlyBoxIdle")] SceneObject m_flyBoxIdleEffect = null!;
     bool m_isBoxFlying;
 
+    /// <summary>Where the box stands, for what flies into it before it opens.</summary>
+    public Vector3 GetRewardBoxPos() => m_box.Transform.Position;
+
     void RefreshBox(RewardReveal reveal)
     {
         bool hasBox = reveal.boxId > 0, stands = reveal.boxType == 0;

@@ -121,12 +121,12 @@ partial class GameMapLogic
         void End(List<MapItem_Building> uncovered)
         {
             horizon?.Destroy();
+            EndEvent(EventType.FocusMapItem);
             HudManager.Instance?.Show(null);
             if (hasCounters)
                 Windows.Show<UIResPanel>();
             for (int i = 0; i < uncovered.Count; i++)
                 After(i * TipPause, uncovered[i].UnlockUI);
-            EndEvent(EventType.FocusMapItem);
             EndEvent(EventType.UnlockZone);
             performance.Finish();
         }

@@ -311,6 +311,24 @@ public class VillageTests
     });
 
     [Fact]
+    public void Nothing_covers_a_panel_that_is_still_open_after_people_have_talked() => Fresh.Game(static game =>
+    {
+        Open(game);
+        Transform column = game.Find("UIHud/Right").Transform;
+        Tip(game, Market);
+        game.Tap("MapUI_BuildingInfo/m_buttonDialog");
+        game.Seconds(1);
+        game.Tap("UIDialog/m_buttonSkip");
+        game.Seconds(2);
+        Assert.True(HudManager.Instance!.IsShowOver);
+        Assert.Equal(Vector3.Zero, column.LocalScale);
+        game.Tap("MapUI_BuildingInfo/m_buttonClose");
+        game.Seconds(1);
+        Assert.Equal(Vector3.One, column.LocalScale);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
     public void A_drag_that_begins_on_a_star_bubble_moves_the_map_and_opens_nothing() => Fresh.Game(static game =>
     {
         Open(game);

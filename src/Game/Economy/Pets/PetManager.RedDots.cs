@@ -12,6 +12,9 @@ partial class PetManager
 
     public int GetRedDotCount(int petId) => m_redDotRemind.GetCount(PetDot, $"{petId}");
 
+    /// <summary>Tells each new count, of all pets or below the names of a path: a pet's id, and then "New" or a level.</summary>
+    public void AddRedDotListener(Action<int> listener, params string[] path) => m_redDotRemind.AddListener(listener, [PetDot, .. path]);
+
     /// <summary>Whether the current pet waits for its first stage.</summary>
     public bool IsCurrentNew => Current is { isNew: true };
 

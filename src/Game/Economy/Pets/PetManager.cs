@@ -17,20 +17,27 @@ public sealed partial class PetManager
     const int PopOrder = -100;
 
     readonly PetConfig m_config = PetConfig.Instance;
-    readonly PetArchive m_archive = ArchiveLoader.Load<PetArchive>(Key);
-    readonly List<PetItemConfig> m_petList;
+    readonly List<PetItemConfig> m_petList = [];
+    PetArchive m_archive = new();
 
     public PetManager()
     {
         if (Instance != null)
             throw new InvalidOperationException("PetManager already exists");
         Instance = this;
-        m_petList = [.. m_config.items];
-        RefreshRedDot();
-        DetectActive();
+        ReloadOnSyncToClient();
     }
 
     public static PetManager? Instance { get; private set; }
+
+    /// <summary>The save was replaced by that of the cloud.</summary>
+    public void ReloadOnSyncToClient()
+    {
+        m_archive = ArchiveLoader.Load<PetArchive>(Key);
+        SortPetList();
+        RefreshRedDot();
+        DetectActive();
+    }
 
     /// <summary>Whether the player has met them.</summary>
     public bool m_isActive { get; private set; }
