@@ -9,8 +9,8 @@ public static class DevelopTable
 
     static LocalUser Player => LocalUser.Current;
 
-    /// <summary>The one that is open.</summary>
-    static MergeBoard? Board => LittleMergeLogic.Instance is { IsPlaying: true } little ? little : MergeLogic.Instance;
+    /// <summary>The one that is open, else that of the map.</summary>
+    static MergeBoard? Board => GameUtils.Playing ?? MergeLogic.Instance;
 
     static DebugSwitch Switches => DebugSwitch.Instance;
 
@@ -148,8 +148,8 @@ public static class DevelopTable
         new("Notification: in 30 seconds", static _ => NotificationTool.SendTestNotification()),
         Number("Notification: energy is full, in minutes", 1, NotificationTool.SendHeartNotification),
         Number("Notification: a reward waits, in minutes", 1, NotificationTool.SendRewardNotification),
-        new("Ad: video", static _ => GameApp.Ads?.ShowAds("VideoTest", static () => { })),
-        new("Ad: insert", static _ => GameApp.Ads?.ShowAds("InsertTest", static () => { })),
+        new("Ad: video", static _ => ShowAd("VideoTest")),
+        new("Ad: insert", static _ => ShowAd("InsertTest")),
         new("Ads: log what holds at each place", static _ => AdsPlaySetting.Instance?.logicUnits.ForEach(static unit =>
             GameDebug.Log(Source, GameSerialization.ToEngineJson(AdsPlaySetting.Instance.GetUnit(unit.logicPoint)!, prettyPrint: false)))),
         new("Ads: log what was watched so far, and what it brought", static _ =>
@@ -219,6 +219,12 @@ public static class DevelopTable
         }
         Windows.ClosePop();
         window.Show();
+    }
+
+    static void ShowAd(string place)
+    {
+        GameApp.Ads?.TrackLogicPoint(place);
+        AdsAdapter.Watch(place, static () => { });
     }
 
     static void Change(int count, Action<int> add, Action<int> use)
