@@ -457,6 +457,12 @@ public class VillageTests
         Map.mapView.ShowDeco(tree);
         Map.mapManager.RemoveDeco(tree);
         Assert.DoesNotContain(tree, Map.mapManager.GetConfig().decos);
+        Map.mapManager.AddZone(new() { id = 99, unLockLevel = 100 });
+        Map.ReloadZones();
+        Assert.Equal(EMapZoneState.UnderCloud, Map.GetZone(99)?.state);
+        Map.mapManager.RemoveZone(99);
+        Map.ReloadZones();
+        Assert.Null(Map.GetZone(99));
 
         EndEvent(EventType.MapEditorMode);
         game.Frame(2);
