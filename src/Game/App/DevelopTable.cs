@@ -9,8 +9,8 @@ public static class DevelopTable
 
     static LocalUser Player => LocalUser.Current;
 
-    /// <summary>The one that is open.</summary>
-    static MergeBoard? Board => LittleMergeLogic.Instance is { IsPlaying: true } little ? little : MergeLogic.Instance;
+    /// <summary>The one that is open, else that of the map.</summary>
+    static MergeBoard? Board => GameUtils.Playing ?? MergeLogic.Instance;
 
     static DebugSwitch Switches => DebugSwitch.Instance;
 
@@ -94,6 +94,7 @@ public static class DevelopTable
 
         Number("Pass: add experience", 100, static count => BattlePassManager.Instance?.OnGetExp(Math.Max(0, count))),
         new("Pig: a new one", static _ => PiggyBankManager.Instance?.ResetData()),
+        new("Pig: the next one", static _ => PiggyBankManager.Instance?.Supplement()),
         Number("Pig: add diamonds", 50, static count => PiggyBankManager.Instance?.AddDiamonds(Math.Max(0, count))),
         new("Little games: build the board anew", static _ => LittleMergeLogic.Instance?.RestartGame(showView: true)),
         Switch("Little games: producers bring what is collected, one after another", static () => Switches.littleGameForceTarget, static on => Switches.littleGameForceTarget = on),
@@ -114,6 +115,7 @@ public static class DevelopTable
                 stage.SetGameFlow(TavroLogic.TGameFlow.EGameState_SugarCrushAnim);
         }),
 
+        Number("Tiles: play the stage of this number", 10, static stage => TavroLogic.Instance?.ChangeStage(stage)),
         Number("Tiles: boosters of each kind, until the game is closed", 1, static count =>
         {
             foreach (GameItem item in (GameItem[])[GameItem.ItemInGame_UnDo, GameItem.ItemInGame_Match3, GameItem.ItemInGame_Resort])
@@ -148,8 +150,8 @@ public static class DevelopTable
         new("Notification: in 30 seconds", static _ => NotificationTool.SendTestNotification()),
         Number("Notification: energy is full, in minutes", 1, NotificationTool.SendHeartNotification),
         Number("Notification: a reward waits, in minutes", 1, NotificationTool.SendRewardNotification),
-        new("Ad: video", static _ => GameApp.Ads?.ShowAds("VideoTest", static () => { })),
-        new("Ad: insert", static _ => GameApp.Ads?.ShowAds("InsertTest", static () => { })),
+        new("Ad: video", static _ => ShowAd("VideoTest")),
+        new("Ad: insert", static _ => ShowAd("InsertTest")),
         new("Ads: log what holds at each place", static _ => AdsPlaySetting.Instance?.logicUnits.ForEach(static unit =>
             GameDebug.Log(Source, GameSerialization.ToEngineJson(AdsPlaySetting.Instance.GetUnit(unit.logicPoint)!, prettyPrint: false)))),
         new("Ads: log what was watched so far, and what it brought", static _ =>
@@ -219,6 +221,12 @@ public static class DevelopTable
         }
         Windows.ClosePop();
         window.Show();
+    }
+
+    static void ShowAd(string place)
+    {
+        GameApp.Ads?.TrackLogicPoint(place);
+        AdsAdapter.Watch(place, static () => { });
     }
 
     static void Change(int count, Action<int> add, Action<int> use)

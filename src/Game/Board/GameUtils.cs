@@ -3,6 +3,17 @@ namespace Pebblewick;
 /// <summary>What the main board and those of little games share.</summary>
 public static class GameUtils
 {
+    /// <summary>The board on which the player is; null on the map.</summary>
+    public static MergeBoard? Playing =>
+        MergeLogic.Instance is { IsPlaying: true } board ? board : LittleMergeLogic.Instance is { IsPlaying: true } little ? little : null;
+
+    // Where it is in the world, and its cells on it; 0 on the map.
+
+    public static Vector3 AreaOffset() => Playing?.GameAreaOffset ?? default;
+    public static float GetXPos(int x) => Playing == null ? 0 : BoardGrid.GetXPos(x);
+    public static float GetYPos(int y) => Playing == null ? 0 : BoardGrid.GetYPos(y);
+    public static Vector3 GetAreaPos(int x, int y) => new(GetXPos(x), -GetYPos(y), 0);
+
     /// <summary>A template that is put on the picture of some items; "" for most.</summary>
     public static string GetBlockTemplateString(int groupId, int mergeLevel) =>
         MergeDataManager.GetMergeId(groupId, mergeLevel) == Items.Infinity ? "InfiniteEnergyTemplate" : groupId == Items.Groups.Scissors ? "ScissorsTemplate" : "";

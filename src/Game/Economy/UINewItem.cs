@@ -18,6 +18,9 @@ public sealed partial class UINewItem : UIWindow
     /// <summary>What is open, until the player takes it.</summary>
     RewardReveal? m_reveal;
 
+    /// <summary>How the window was opened for it, and has to be closed. The window itself forgets that when it comes back on its way out.</summary>
+    WindowMode m_mode;
+
     /// <summary>When it goes home by itself.</summary>
     float m_goHome;
 
@@ -43,8 +46,8 @@ public sealed partial class UINewItem : UIWindow
     {
         if (m_reveal != null || !m_waiting.TryDequeue(out (RewardReveal Reveal, WindowMode Mode) next))
             return;
-        m_reveal = next.Reveal;
-        switch (next.Mode)
+        (m_reveal, m_mode) = next;
+        switch (m_mode)
         {
             case WindowMode.Pop: Windows.Pop(this); break;
             case WindowMode.PopSub: Windows.PopSub(this); break;
@@ -121,7 +124,7 @@ public sealed partial class UINewItem : UIWindow
 
     void Close(RewardReveal reveal)
     {
-        bool isPop = ShowMode != WindowMode.Normal;
+        bool isPop = m_mode is WindowMode.Pop or WindowMode.PopSub;
         if (isPop)
             Windows.ClosePop();
         else

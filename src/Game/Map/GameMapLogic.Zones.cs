@@ -40,6 +40,13 @@ partial class GameMapLogic
         mapView.RefreshDeco(showAll: false);
     }
 
+    /// <summary>Shows zones that were added to the table, moved or removed since the map was built.</summary>
+    public void ReloadZones()
+    {
+        m_zoneLogic.Reload();
+        RefreshView(showAll: false);
+    }
+
     /// <param name="onOpen">For the zone at which the player looks: told when its clouds are gone. What tells the prices there waits for him.</param>
     void UnlockZone(MapZone zone, Action<List<MapItem_Building>>? onOpen)
     {
@@ -121,12 +128,12 @@ partial class GameMapLogic
         void End(List<MapItem_Building> uncovered)
         {
             horizon?.Destroy();
+            EndEvent(EventType.FocusMapItem);
             HudManager.Instance?.Show(null);
             if (hasCounters)
                 Windows.Show<UIResPanel>();
             for (int i = 0; i < uncovered.Count; i++)
                 After(i * TipPause, uncovered[i].UnlockUI);
-            EndEvent(EventType.FocusMapItem);
             EndEvent(EventType.UnlockZone);
             performance.Finish();
         }

@@ -13,6 +13,9 @@ public sealed class HudManager
 
     const float ClickSpace = .3f, EffectScale = 100;
 
+    /// <summary>So many of the groups, the first ones, are columns at the sides.</summary>
+    const int Columns = 2;
+
     /// <summary>A part of the screen that has motions of its own.</summary>
     /// <param name="Preset">The beginning of their names.</param>
     sealed record Group(SceneObject Object, string Preset)
@@ -92,7 +95,8 @@ public sealed class HudManager
         }
         IsActive = true;
         Windows.Find<UIGameTips>()?.PopOnMap();
-        Play(m_groups, isShown: true, onComplete);
+        // The columns come back when the open panel goes, which they would cover.
+        Play(HasEvent(EventType.FocusMapItem) ? m_groups.AsSpan(Columns) : m_groups, isShown: true, onComplete);
     }
 
     public void Hide(Action? onComplete)
@@ -136,17 +140,17 @@ public sealed class HudManager
     public void ShowSide()
     {
         if (IsActive)
-            Move(m_groups.AsSpan(0, 2), isShown: true, null);
+            Move(m_groups.AsSpan(0, Columns), isShown: true, null);
     }
 
     public void HideSide()
     {
         if (IsActive)
-            Move(m_groups.AsSpan(0, 2), isShown: false, null);
+            Move(m_groups.AsSpan(0, Columns), isShown: false, null);
     }
 
     /// <summary>What waits for an earlier run hears that it is over when the next one begins.</summary>
-    void Play(Group[] groups, bool isShown, Action? onComplete)
+    void Play(ReadOnlySpan<Group> groups, bool isShown, Action? onComplete)
     {
         SafeCall.Call(ref m_onOver);
         int run = ++m_run;

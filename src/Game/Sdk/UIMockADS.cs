@@ -21,6 +21,9 @@ public sealed class UIMockADS : UIWindow
 
     public override bool KeepsOthersOut => true;
 
+    /// <summary>The window that has asked for it waits below.</summary>
+    public override BackKeyTurn BackKey => BackKeyTurn.AbovePops;
+
     bool IsOver => Time.Now - m_start >= Postcards * SecondsEach;
 
     /// <param name="onHidden">Told whether it was watched.</param>

@@ -243,7 +243,21 @@ public class BoardViewTests
         Assert.Equal("fruit_3", board.mergeView.GetMergeTransform(cell)!.transform.Object.Name);
         game.Tap("fruit_3");
         Assert.Equal(cell, board.SelectPos);
+        Assert.Equal((BoardGrid.GetPos(cell), board.GameAreaOffset), (GameUtils.GetAreaPos(cell.x, cell.y), GameUtils.AreaOffset()));
+
+        Rebuild(board.ClearAreaData);
+        Assert.Null(SceneObject.FindActive("fruit_3"));
+        Rebuild(board.LoadAreaData);
+        cell = board.GetAvalibleBlockPos();
+        Assert.Equal(MergeDataManager.Instance!.GetItemIcon(board.GetMergeItem(cell)!.Id), board.GetMergeBlockView(cell)!.transform.Object.Name);
         Assert.Empty(game.ErrorLines);
+
+        void Rebuild(Action change)
+        {
+            change();
+            board.RestartGame(showView: true);
+            game.Seconds(2);
+        }
     });
 
     [Fact]

@@ -46,6 +46,30 @@ public class CardFlowTests
     });
 
     [Fact]
+    public void Packages_that_come_beside_other_windows_end_like_those_before_them() => Fresh.Game(static game =>
+    {
+        game.Login();
+        Assert.Empty(Start(game, Album(missing: 1)));
+        int ends = 0;
+        GameRewardManager.Instance!.Append(new() { type = RewardType.CardPackage, cardPackageId = 5, count = 2 }, "Test").OnAllComplete(() => ends++)
+            .Show(UIWindowManager.WindowMode.Normal);
+        game.Seconds(1);
+        game.Tap("UINewItem/Board");
+        game.Seconds(1);
+        List<string> windows = [];
+        for (int i = 0; i < 60 && UIWindowManager.Instance!.GetUIWindows().FirstOrDefault(static window => window is { Activite: true, KeepsOthersOut: true }) is { } window; i++)
+        {
+            if (windows.LastOrDefault() != window.Name)
+                windows.Add(window.Name);
+            game.Tap(new System.Numerics.Vector2(540, 300));
+            game.Seconds(1);
+        }
+        Assert.Equal([nameof(UICardPackage), nameof(UICardGroupFinish), nameof(UICardPackage), nameof(UINewItem)], windows);
+        Assert.Equal(1, ends);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
     public void The_help_turns_its_pages_and_closes_behind_the_last() => Fresh.Game(static game =>
     {
         game.Login();

@@ -81,6 +81,23 @@ public class UINewItemTests
             Rewards.Append(type, count, "Test").OnAllComplete(() => ends.Add(name)).Show(WindowMode.Pop);
     });
 
+    [Theory]
+    [InlineData(WindowMode.Normal, WindowMode.Normal)]
+    [InlineData(WindowMode.Normal, WindowMode.Pop)]
+    [InlineData(WindowMode.Pop, WindowMode.Normal)]
+    public void Rewards_that_wait_for_others_leave_like_them(WindowMode first, WindowMode second) => Fresh.Game((first, second), static (game, modes) =>
+    {
+        game.EnterBoard();
+        Rewards.Append(RewardType.Heart, 1, "Test").Show(modes.first);
+        Rewards.Append(RewardType.Diamond, 1, "Test").Show(modes.second);
+        game.Seconds(1);
+        Tap(game, 1);
+        Assert.Equal("s_showdiamondx1", Shown(game));
+        Tap(game, 1);
+        Assert.Equal((false, null), (Window.Activite, Windows.CurrentPop));
+        Assert.Empty(game.ErrorLines);
+    });
+
     [Fact]
     public void A_new_level_waits_until_the_experience_for_it_has_landed() => Fresh.Game(static game =>
     {

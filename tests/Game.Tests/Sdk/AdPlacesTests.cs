@@ -81,6 +81,21 @@ public class AdPlacesTests
     });
 
     [Fact]
+    public void Escape_ends_the_ad_and_not_the_window_that_has_asked_for_it() => Fresh.Game(static game =>
+    {
+        Start(game);
+        game.EnterVillage();
+        Windows.Pop<UIShop>();
+        game.Seconds(1);
+        AdsAdapter.Watch("VideoTest", static () => { });
+        game.Seconds(1);
+        game.Back();
+        game.Seconds(1);
+        Assert.False(Windows.IsActive<UIMockADS>());
+        Assert.IsType<UIShop>(Windows.CurrentPop);
+    });
+
+    [Fact]
     public void An_ad_tells_what_becomes_of_it_and_keeps_other_windows_away() => Fresh.Game(static game =>
     {
         Start(game);

@@ -141,11 +141,11 @@ partial class CardSeasonManager
             Action? onComplete = m_onPackageComplete;
             m_onPackageComplete = null;
             if (window.ShowMode == WindowMode.Normal)
-                window.Hide();
+                Windows.Hide(window);
             ShowSeasonRewards(window.ShowMode == WindowMode.Normal ? WindowMode.Normal : WindowMode.Pop, onComplete);
         }
         else if (window.ShowMode == WindowMode.Normal)
-            window.Hide();
+            Windows.Hide(window);
         else
             Windows.ClosePop();
         return false;
@@ -159,7 +159,7 @@ partial class CardSeasonManager
             Windows.Pop<T>();
         else
         {
-            window.Hide();
+            Windows.Hide(window);
             Windows.Show<T>();
         }
         return false;

@@ -18,6 +18,7 @@ public sealed class UICardGroupFinish : UIWindow
     static CardSeasonManager Manager => CardSeasonManager.Instance!;
 
     public override string ShowSound => "";
+    public override bool KeepsOthersOut => true;
 
     protected override void OnPreShow()
     {

@@ -45,6 +45,7 @@ public sealed class UICardPackage : UIWindow
     static CardSeasonManager Manager => CardSeasonManager.Instance!;
 
     public override string ShowSound => "";
+    public override bool KeepsOthersOut => true;
 
     protected override void OnPreShow()
     {

@@ -26,13 +26,16 @@ public static class NumberEffect
     {
         if (duration <= 0)
         {
-            s_showing.Remove(label);
+            FinishItem(label);
             label.Text = target.ToString(CultureInfo.InvariantCulture);
             return;
         }
         _ = double.TryParse(label.Text, CultureInfo.InvariantCulture, out double shown);
         s_showing[label] = new() { text = label, oldValue = shown, currentValue = shown, targetValue = target, duration = duration, onComplete = onComplete };
     }
+
+    /// <summary>Ends the roll-up of a label where it is, without a word.</summary>
+    public static void FinishItem(Label label) => s_showing.Remove(label);
 
     /// <summary>For every frame. The completion runs one frame after the label first showed its number.</summary>
     public static void OnUpdate()
