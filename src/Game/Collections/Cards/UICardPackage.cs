@@ -47,6 +47,7 @@ public sealed class UICardPackage : UIWindow
 
     public override string ShowSound => "";
     public override bool KeepsOthersOut => true;
+    public override BackKeyTurn BackKey => BackKeyTurn.AbovePops;
 
     protected override void OnPreShow()
     {
