@@ -295,10 +295,12 @@ partial class UIMergeTop
             }
         }
 
-        /// <summary>They are about to be credited, and rise later.</summary>
-        public void ExpectRewards()
+        /// <summary>The things are on their way. What they bring is about to be credited, and rises later.</summary>
+        public void ExpectThings()
         {
             AwaitsThings = true;
+            for (int i = 0; i < taskItem.collects.Count && i < Slots; i++)
+                collectItems[i].Expect();
             foreach (UIRewardItem item in rewardItems)
                 item.Expect();
         }

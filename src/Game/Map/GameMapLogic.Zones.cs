@@ -40,6 +40,13 @@ partial class GameMapLogic
         mapView.RefreshDeco(showAll: false);
     }
 
+    /// <summary>Shows zones that were added to the table, moved or removed since the map was built.</summary>
+    public void ReloadZones()
+    {
+        m_zoneLogic.Reload();
+        RefreshView(showAll: false);
+    }
+
     /// <param name="onOpen">For the zone at which the player looks: told when its clouds are gone. What tells the prices there waits for him.</param>
     void UnlockZone(MapZone zone, Action<List<MapItem_Building>>? onOpen)
     {
