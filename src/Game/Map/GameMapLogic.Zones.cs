@@ -117,6 +117,8 @@ partial class GameMapLogic
                 UnlockZone(zone, zone == pick ? uncovered => After(LookSeconds, () => ComeBack(uncovered)) : null);
             }
             mapView.MoveCamera(houses, PassSeconds, null);
+            EffectManager.Instance!.CreateEffect<ParticleEffect>("Effect_ZoneLight")
+                .SetTarget(mapView.GetRoot(EMapLayer.GroundHighlight)!, asChild: true).SetLocalPosition(new(houses, 0)).SetScale(GameMapUtils.ITEM_SCALE).Play();
         });
 
         void ComeBack(List<MapItem_Building> uncovered)
@@ -135,7 +137,7 @@ partial class GameMapLogic
             for (int i = 0; i < uncovered.Count; i++)
                 After(i * TipPause, uncovered[i].UnlockUI);
             EndEvent(EventType.UnlockZone);
-            performance.Finish();
+            After(uncovered.Count * TipPause + LookSeconds, performance.Finish);   // before any window comes one sees what there is to do
         }
     }
 

@@ -60,6 +60,7 @@ public sealed class TileMatchManager
         {
             IsPlaying = true;
             MergeLogic.Instance?.HideMergeArea(showHud: false, null);
+            HudManager.Instance?.Hide(null);
             GameMapLogic.Instance?.mapView?.HideMapView();
             GlobalVars.matchRoot!.SetActive(true);
         }

@@ -166,6 +166,26 @@ public class TileGameTests
     });
 
     [Fact]
+    public void A_stage_that_begins_on_the_map_has_none_of_its_buttons() => Fresh.Game(static game =>
+    {
+        Enter(game);
+        GoToMap();
+        game.Seconds(2);
+        Begin(game);
+        Assert.False(HudManager.Instance!.IsActive);
+        GoToMap();
+        Assert.Empty(game.ErrorLines);
+
+        void GoToMap()
+        {
+            Leave(game);
+            game.Seconds(1);
+            game.Tap("UIMergeBottom/m_buttonBack");
+            game.RunUntil(static () => HudManager.Instance!.IsActive);
+        }
+    });
+
+    [Fact]
     public void A_developer_plays_whatever_stage_he_wants() => Fresh.Game(static game =>
     {
         Enter(game);
