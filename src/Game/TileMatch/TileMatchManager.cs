@@ -19,6 +19,9 @@ public sealed class TileMatchManager
     /// <summary>Whether a stage is on the screen.</summary>
     public bool IsPlaying { get; private set; }
 
+    /// <summary>Lost stages since the last one that was won.</summary>
+    public int GetFailedTimes() => m_archive.failedTimes;
+
     static TileMatchConfig Config => TileMatchConfig.Instance;
     static TavroLogic? Stage => TavroLogic.Instance;
 
