@@ -7,6 +7,7 @@
 //   dotnet run -c Release --project bench story        lets several kinds of players play two weeks, and tells how each day went
 //   dotnet run -c Release --project bench days         lets six kinds of people live two months in the whole game, and tells what came of it
 //   dotnet run -c Release --project bench days 1 4     only these, from 0
+//   dotnet run -c Release --project bench begin        tells the first half hour of some players minute by minute
 //   dotnet run -c Release --project bench save         leaves the save of a whole player of this release for the tests
 //   dotnet run -c Release --project bench rankings     lets lazy, middling and keen players win or lose the rankings of some weeks
 //   dotnet run -c Release --project bench offers       tells what a month gives to those who take all offers, and to those who take none
@@ -30,6 +31,9 @@ switch (args)
         return 0;
     case ["days", .. var people]:
         Days.Tell([.. people.Select(int.Parse)]);
+        return 0;
+    case ["begin"]:
+        Beginning.Tell();
         return 0;
     case ["save"]:
         Days.Keep();

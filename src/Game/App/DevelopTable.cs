@@ -94,6 +94,7 @@ public static class DevelopTable
 
         Number("Pass: add experience", 100, static count => BattlePassManager.Instance?.OnGetExp(Math.Max(0, count))),
         new("Pig: a new one", static _ => PiggyBankManager.Instance?.ResetData()),
+        new("Pig: the next one", static _ => PiggyBankManager.Instance?.Supplement()),
         Number("Pig: add diamonds", 50, static count => PiggyBankManager.Instance?.AddDiamonds(Math.Max(0, count))),
         new("Little games: build the board anew", static _ => LittleMergeLogic.Instance?.RestartGame(showView: true)),
         Switch("Little games: producers bring what is collected, one after another", static () => Switches.littleGameForceTarget, static on => Switches.littleGameForceTarget = on),
@@ -114,6 +115,7 @@ public static class DevelopTable
                 stage.SetGameFlow(TavroLogic.TGameFlow.EGameState_SugarCrushAnim);
         }),
 
+        Number("Tiles: play the stage of this number", 10, static stage => TavroLogic.Instance?.ChangeStage(stage)),
         Number("Tiles: boosters of each kind, until the game is closed", 1, static count =>
         {
             foreach (GameItem item in (GameItem[])[GameItem.ItemInGame_UnDo, GameItem.ItemInGame_Match3, GameItem.ItemInGame_Resort])

@@ -67,6 +67,7 @@ static class FeatureTable
         new(nameof(GameUserItemManager), Span.Run)
         {
             Make = static () => _ = new GameUserItemManager(),
+            Update = static () => GameUserItemManager.Instance?.OnUpdate(),
             Save = static () => GameUserItemManager.Instance?.SaveUserData(),
         },
         new(nameof(TileMatchManager), Span.Run)

@@ -47,8 +47,8 @@ public sealed partial class MergeViewNormal : MergeAreaView
             block?.Refresh();
         RefreshSkin();
         HudManager.Instance?.Hide(null);
-        Windows.Show<UIMergeTop>();
         Windows.Show<UIMergeBottom>();
+        Windows.Show<UIMergeTop>();   // its buttons at the foot lie before the balloon
         SetGameAreaActive(true, onComplete);
         Windows.Find<UIResPanel>()?.ShowAutoButtons(GameApp.DevelopMode);
     }

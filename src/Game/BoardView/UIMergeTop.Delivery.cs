@@ -26,7 +26,7 @@ partial class UIMergeTop
         UITaskItem? card = GetTaskItem(task);
         m_delivering++;
         if (card != null)
-            card.ExpectRewards();
+            card.ExpectThings();
         else if (IsOnCar(task))
             Windows.Get<UIResPanel>().Expect(task.rewards[0]);
         flight.OnAllComplete(() =>

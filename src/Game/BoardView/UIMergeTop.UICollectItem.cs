@@ -3,7 +3,7 @@ namespace Pebblewick;
 partial class UIMergeTop
 {
     /// <summary>Something that an order needs.</summary>
-    sealed class UICollectItem : UIPart
+    internal sealed class UICollectItem : UIPart
     {
         /// <summary>The player has found out that he can ask what is needed.</summary>
         const string Asked = "OrderItem";
@@ -29,16 +29,19 @@ partial class UIMergeTop
             SetActive(true);
             frame.SetActive(false);
             imageIcon.SetSprite(MergeDataManager.Instance!.GetItemIcon(m_mergeId));
-            imageBg.SetSprite(isThere ? "c_props_bg1" : type switch
-            {
-                MergeTask.TaskType.SpContainer => "c_props_spcontainer_bg",
-                MergeTask.TaskType.MapMission => "c_props_elite_bg",
-                _ => "c_props_bg",
-            });
+            imageBg.SetSprite(isThere ? "c_props_bg1" : CellOf(type));
             finishIcon.SetActive(isThere);
             flashSaleIcon.SetActive(!isThere && IsForSale());
             return isThere;
         }
+
+        /// <summary>What lies below a thing that an order still needs.</summary>
+        public static string CellOf(MergeTask.TaskType type) => type switch
+        {
+            MergeTask.TaskType.SpContainer => "c_props_spcontainer_bg",
+            MergeTask.TaskType.MapMission => "c_props_elite_bg",
+            _ => "c_props_bg",
+        };
 
         /// <summary>One that was bought waits in the reward box.</summary>
         bool IsForSale() => FlashSalesManager.Instance is { } sale && !MergeLogic.Instance!.HasRewardItem(m_mergeId)
@@ -46,8 +49,17 @@ partial class UIMergeTop
 
         public Vector3 GetIconPos() => imageIcon.Transform.Position;
 
+        /// <summary>What it needs is on its way.</summary>
+        public void Expect()
+        {
+            imageIcon.SetActive(false);
+            finishIcon.SetActive(false);
+        }
+
         public void OnCollectFlyEnd()
         {
+            imageIcon.SetActive(true);
+            finishIcon.SetActive(true);
             effect.SetActive(true);
             anim.Play("Ani_TaskItem");
         }

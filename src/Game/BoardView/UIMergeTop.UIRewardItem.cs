@@ -43,8 +43,15 @@ partial class UIMergeTop
         {
             MergeReward reward = m_reward!;
             AgileManager.BaseMode rise = AgileManager.Mode1("UI_RewardFly").SetStartPos(Object.Transform.Position).Object(Object.Copy());
-            rise.TimeAction(rise.GetDuration() * Leaving, picture => Windows.Get<UIResPanel>().FlyHome(reward, picture.Transform, onLanded))
+            rise.TimeAction(rise.GetDuration() * Leaving, picture => Windows.Get<UIResPanel>().FlyHome(reward, picture.Transform, Land))
                 .OnStart(_ => Object.Transform.LocalScale = default).OnAllComplete(() => onComplete?.Invoke()).Delay(delay).Play();
+
+            void Land()
+            {
+                if (reward.type == MergeReward.RewardType.Star)
+                    Windows.Get<UIResPanel>().TellStars(reward.count);
+                onLanded();
+            }
         }
 
         /// <summary>Lets its stars fly one by one, for a race that counts them.</summary>

@@ -57,8 +57,10 @@ partial class UIMergeTop
         /// <summary>The villager who gives it; -1 for somebody on the map.</summary>
         public int m_npcIndex { get; private set; } = -1;
 
-        /// <summary>The card, and the seal that says the same without a colour.</summary>
-        (string Card, string? Seal) Kind => taskItem.type switch
+        (string Card, string? Seal) Kind => KindOf(taskItem.type);
+
+        /// <summary>The card of an order, and the seal that says the same without a colour.</summary>
+        public static (string Card, string? Seal) KindOf(MergeTask.TaskType type) => type switch
         {
             MergeTask.TaskType.Sub => ("c_task_sub_bg", "order-seal-side"),
             MergeTask.TaskType.SpContainer => ("c_task_spcontainer_bg", "order-seal-special"),
@@ -293,10 +295,12 @@ partial class UIMergeTop
             }
         }
 
-        /// <summary>They are about to be credited, and rise later.</summary>
-        public void ExpectRewards()
+        /// <summary>The things are on their way. What they bring is about to be credited, and rises later.</summary>
+        public void ExpectThings()
         {
             AwaitsThings = true;
+            for (int i = 0; i < taskItem.collects.Count && i < Slots; i++)
+                collectItems[i].Expect();
             foreach (UIRewardItem item in rewardItems)
                 item.Expect();
         }

@@ -42,12 +42,21 @@ partial class UIResPanel
         readonly UIResPanel m_bar;
         readonly RewardType m_type;
         readonly int m_count, m_icons;
+        readonly Action? m_onComplete;
         int m_landed;
 
-        public Load(UIResPanel bar, RewardType type, int count, int icons)
+        /// <param name="onComplete">Called when all have landed.</param>
+        public Load(UIResPanel bar, RewardType type, int count, int icons, Action? onComplete)
         {
-            (m_bar, m_type, m_count, m_icons) = (bar, type, count, icons);
+            (m_bar, m_type, m_count, m_icons, m_onComplete) = (bar, type, count, icons, onComplete);
             bar.Await(type, count);
+        }
+
+        /// <summary>Whoever waits for all of them goes on, if this was the last one. Icons overtake each other.</summary>
+        public void TryComplete()
+        {
+            if (m_landed == m_icons)
+                m_onComplete?.Invoke();
         }
 
         /// <summary>The next one lands.</summary>

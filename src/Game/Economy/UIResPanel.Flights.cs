@@ -120,10 +120,10 @@ partial class UIResPanel
             .SetTarget(transform, asChild: true).SetPosition(start).SetScale(new(100, 100, 1)).Play();
         int icons = IconCount(count);
         AwaitHearts(type, icons);
-        var load = new Load(this, type, count, icons);
+        var load = new Load(this, type, count, icons, onComplete);
         float timeScale = yPos * .0625f + .5f;
         for (int i = 0; i < icons; i++)
-            FlyIcon(counter, load, start, target, icons, timeScale, i == icons - 1 ? onComplete : null);
+            FlyIcon(counter, load, start, target, icons, timeScale);
     }
 
     /// <summary>Where hearts of the little game are kept while it isn't played.</summary>
@@ -146,12 +146,12 @@ partial class UIResPanel
         ShowHearts();
     }
 
-    void FlyIcon(RewardKind.Counter counter, Load load, Vector3 start, Transform target, int count, float timeScale, Action? onComplete)
+    void FlyIcon(RewardKind.Counter counter, Load load, Vector3 start, Transform target, int count, float timeScale)
     {
         float burstScale = random.Next(1000, 3000) / 1000f;
         if (TakeIcon(counter) is not { } icon)
         {
-            Land(counter, load, null, onComplete);
+            Land(counter, load, null);
             return;
         }
         Vector3 size = icon.Transform.LocalScale, spread = start + RandomOffset(count);
@@ -168,7 +168,7 @@ partial class UIResPanel
             AgileManager.Mode2("UIEffect_DiamondFlyToPanel", icon)
                 .MoveFromTo(spread, target.Position).SetTimeScale(timeScale)
                 .OpenEndTrigger().SetTriggers(LandPreset, target.Object, isMain: false)
-                .OnAllComplete(() => Land(counter, load, icon, onComplete))
+                .OnAllComplete(() => Land(counter, load, icon))
                 .Play();
         }
     }
@@ -179,20 +179,19 @@ partial class UIResPanel
     {
         int icons = IconCount(count);
         AwaitHearts(type, icons);
-        var load = new Load(this, type, count, icons);
+        var load = new Load(this, type, count, icons, onComplete);
         for (int i = 0; i < icons; i++)
         {
-            Action? onLanded = i == icons - 1 ? onComplete : null;
             if (TakeIcon(counter) is { } icon)
             {
                 AgileManager.Mode2(preset, icon)
                     .MoveFromTo(place(i), target.Position).BanOriginal().Delay(QueueSeconds / icons * i)
                     .OpenEndTrigger().SetTriggers(LandPreset, target.Object, isMain: false)
-                    .OnAllComplete(() => Land(counter, load, icon, onLanded))
+                    .OnAllComplete(() => Land(counter, load, icon))
                     .Play();
             }
             else
-                Land(counter, load, null, onLanded);
+                Land(counter, load, null);
         }
     }
 
@@ -209,7 +208,7 @@ partial class UIResPanel
     }
 
     /// <param name="icon">Null if there was none to fly.</param>
-    void Land(RewardKind.Counter counter, Load load, SceneObject? icon, Action? onComplete)
+    void Land(RewardKind.Counter counter, Load load, SceneObject? icon)
     {
         if (icon is { Destroyed: true })   // it went with its map
             return;
@@ -219,7 +218,7 @@ partial class UIResPanel
         m_landedAt = Time.Now;
         if (load.Take())
             MessageCenter.SendMessage(counter.Message);
-        onComplete?.Invoke();
+        load.TryComplete();
         GameAudioManager.PlaySound(counter.Sound);
         if (counter.Message == MessageName.ON_HEART_CHANGE && m_flyingHearts > 0 && --m_flyingHearts == 0)
             ShowHearts();

@@ -109,7 +109,16 @@ public sealed class PiggyBankManager
         LastTaken = (pig.currentLevel, pig.currentDiamond);
         LocalUser.Current.AddDiamond(pig.currentDiamond, "Payment:PiggyBank");
         if (pig == userData)   // its time may end before the payment does
-            Begin(CurrentLevel + 1);
+            LevelUp();
+    }
+
+    void LevelUp() => Begin(CurrentLevel + 1);
+
+    /// <summary>The larger pig alone, for a player who got the diamonds of the last one by another way.</summary>
+    public void Supplement()
+    {
+        LevelUp();
+        GameApp.Instance!.SaveGame(syncToCloud: true);
     }
 
     public void OnBuy()

@@ -18,7 +18,8 @@ public sealed class UIHotAirBalloon : UIWindow
     [Child("NPC_{1..6}_Template")] SceneObject[] m_villagers = null!;
     [Child("Npc")] SceneObject m_npc = null!;
     [Child("Npc/Body")] Image m_npcPicture = null!;
-    [Child("CollectItem{1..3}")] SceneObject[] m_needs = null!;
+    [Child("TaskItem/Bg")] Image m_card = null!;
+    [Child("CollectItem{1..3}")] Image[] m_needs = null!;
     [Child("CollectItem{1..3}/ImageIcon")] Image[] m_needIcons = null!;
     [Child("RewardItem{1..2}")] UIMergeTop.UIRewardItem[] m_rewards = null!;
 
@@ -73,9 +74,11 @@ public sealed class UIHotAirBalloon : UIWindow
         m_npc.SetActive(role < 0);
         if (UIMergeTop.Current.GetBallTaskGiver() is { } giver)
             m_npcPicture.SetSprite(giver);
+        m_card.SetSprite(UIMergeTop.UITaskItem.KindOf(order.type).Card);
         for (int i = 0; i < m_needs.Length; i++)
         {
             m_needs[i].SetActive(i < order.collects.Count);
+            m_needs[i].SetSprite(UIMergeTop.UICollectItem.CellOf(order.type));
             if (i < order.collects.Count)
                 m_needIcons[i].SetSprite(Catalogue.GetItemIcon(order.collects[i].mergeId));
         }

@@ -101,6 +101,9 @@ partial class WeekChallengeManager
     /// <summary>The next gift of the week; null when all have come.</summary>
     public WeekItem? GetNextWeekChallenge() => WeekRewards.Find(gift => !weekData.collectedReward.Contains(gift.id));
 
+    /// <summary>The gift so many places before the next one; null before the first, and when all have come.</summary>
+    public WeekItem? GetLastWeekChallenge(int last) => WeekRewards.ElementAtOrDefault(WeekRewards.FindIndex(gift => !weekData.collectedReward.Contains(gift.id)) - last);
+
     /// <summary>Gives the box of the first ladder, once.</summary>
     public void GetDailyChallengeRewrad()
     {

@@ -40,6 +40,13 @@ partial class GameMapLogic
         mapView.RefreshDeco(showAll: false);
     }
 
+    /// <summary>Shows zones that were added to the table, moved or removed since the map was built.</summary>
+    public void ReloadZones()
+    {
+        m_zoneLogic.Reload();
+        RefreshView(showAll: false);
+    }
+
     /// <param name="onOpen">For the zone at which the player looks: told when its clouds are gone. What tells the prices there waits for him.</param>
     void UnlockZone(MapZone zone, Action<List<MapItem_Building>>? onOpen)
     {
@@ -110,6 +117,8 @@ partial class GameMapLogic
                 UnlockZone(zone, zone == pick ? uncovered => After(LookSeconds, () => ComeBack(uncovered)) : null);
             }
             mapView.MoveCamera(houses, PassSeconds, null);
+            EffectManager.Instance!.CreateEffect<ParticleEffect>("Effect_ZoneLight")
+                .SetTarget(mapView.GetRoot(EMapLayer.GroundHighlight)!, asChild: true).SetLocalPosition(new(houses, 0)).SetScale(GameMapUtils.ITEM_SCALE).Play();
         });
 
         void ComeBack(List<MapItem_Building> uncovered)
@@ -128,7 +137,7 @@ partial class GameMapLogic
             for (int i = 0; i < uncovered.Count; i++)
                 After(i * TipPause, uncovered[i].UnlockUI);
             EndEvent(EventType.UnlockZone);
-            performance.Finish();
+            After(uncovered.Count * TipPause + LookSeconds, performance.Finish);   // before any window comes one sees what there is to do
         }
     }
 

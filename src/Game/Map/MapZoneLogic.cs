@@ -57,6 +57,13 @@ public sealed class MapZoneLogic(GameMapLogic logic)
         MessageCenter.RemoveListener(MessageName.ON_LEVEL_CHANGE, OnLevelUp);
     }
 
+    /// <summary>Takes them from the table anew. Nothing is seen of them until <see cref="RefreshView"/>.</summary>
+    public void Reload()
+    {
+        Clear();
+        Load();
+    }
+
     public MapZone? GetZone(int id) => m_zones.GetValueOrDefault(id);
     public MapZone? GetNextZone(int zoneId) => GetZone(zoneId + 1);
 

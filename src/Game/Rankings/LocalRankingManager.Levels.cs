@@ -122,6 +122,7 @@ partial class LocalRankingManager
     {
         CurrentData.hasShowHeadAnim = false;
         CurrentData.rankingUsers = CreateAllUser();
+        GameDebug.Log(Tag, $"重新开启 -- 等级：{CurrentData.currentLevel}");
         UpdateAllUserRank();
     }
 }

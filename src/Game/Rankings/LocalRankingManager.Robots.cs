@@ -82,13 +82,15 @@ partial class LocalRankingManager
     void UpdateRobotScore(RankingUser robot)
     {
         RobotConfig config = GetRobotConfig(robot.robotLevelId);
-        int whole = GetCurrentLevelMaxScore();
+        int whole = GetCurrentLevelMaxScore(), before = robot.score;
         robot.score += robot.updateTimes == 0
             ? Dice.Range(config.scoreFirstMin * whole / 100, config.scoreFirstMax * whole / 100 + 1)
             : Dice.Range(config.scoreMin, config.scoreMax + 1);
         robot.updateTimes++;
         RefreshRobotNextUpdateTime(robot, isFirst: false);
         FinishWithAllPoints(robot);
+        if (GameApp.DevelopMode)
+            GameDebug.Log(Tag, $"机器人加分：ID：{robot.id}, 名字：{GetUserName(robot)}, 等级：{robot.robotLevelId}, 之前分分数：{before}, 现在分数：{robot.score}");
     }
 
     void FinishWithAllPoints(RankingUser robot)
@@ -121,6 +123,8 @@ partial class LocalRankingManager
             if (!Users[i].hasFinished)
                 Users[i].ranking = i + 1;
         }
+        if (GameApp.DevelopMode)
+            GameDebug.Log(Tag, "更新排名: " + string.Concat(Users.Select(static user => $"（id: {user.id}, 排名: {user.ranking}, 分数: {user.score}）")));
         if (!HasRounds)
             Users.Sort(static (a, b) => a.id.CompareTo(b.id));
     }

@@ -33,8 +33,18 @@ public sealed class RankingScoreFinishTask : RankingScore
         set => DB.SetInt(Key, m_taskId = value);
     }
 
-    public override void AddListener() => MergeTaskManager.OnTaskInit += RefreshTask;
-    public override void RemoveListener() => MergeTaskManager.OnTaskInit -= RefreshTask;
+    /// <summary>An order can go while it doesn't pay, since its round is over or another ranking has its sign on the orders.</summary>
+    public override void AddListener()
+    {
+        MergeTaskManager.OnTaskInit += RefreshTask;
+        MergeTaskManager.OnTaskFinish += RefreshTask;
+    }
+
+    public override void RemoveListener()
+    {
+        MergeTaskManager.OnTaskInit -= RefreshTask;
+        MergeTaskManager.OnTaskFinish -= RefreshTask;
+    }
 
     /// <summary>Finds the order that was marked, or marks another.</summary>
     public void RefreshTask()

@@ -40,6 +40,10 @@ public sealed class FireBaseFlag : GameSDKManager.GameSDK, CloudFlagInterface
                 WriteToLocal(remote);
             m_isReady = true;
         }
+        catch (Exception error)
+        {
+            GameDebug.LogError(Tag, $"FirebaseRemoteConfig Error:{error.Message}");
+        }
         finally
         {
             m_isFetching = false;

@@ -7,6 +7,9 @@ public sealed class MapState : State
 
     const float LoadTime = .5f;
 
+    /// <summary>In which the clouds open over a new village, and the player looks at it.</summary>
+    const float ArrivalSeconds = 2.6f;
+
     static readonly string[] s_bundles =
     [
         "map/common", "ui/ui_mapui", "ui/ui_hud", "ui/ui_dialog", "ui/ui_ftue", "ui/ui_game", "ui/ui_gameelement", "ui/ui_userinfo", "ui/ui_npc",
@@ -17,7 +20,7 @@ public sealed class MapState : State
     static readonly string[] s_needed = ["ui/ui_game", "ui/ui_gameelement", "ui/ui_hud", "ui/ui_mapui", "map/common"];
 
     int m_curMapIndex, m_lastMapIndex;
-    bool m_isReload;
+    bool m_isReload, m_isArriving;
 
     /// <summary>Also only to bring another map to <see cref="GameApp.ReloadState"/>.</summary>
     public MapState(int mapIndex, LoadingType loadingType)
@@ -144,10 +147,12 @@ public sealed class MapState : State
         PerDayLogicManager.SetTodayExcute(flag);
     }
 
-    protected override Task OnAfterComplete()
+    protected override async Task OnAfterComplete()
     {
         LocalUser.MapMusic = GameMapSettingData.Instance.GetMusic(m_curMapIndex);
         GameAudioManager.AutoPlayMusic();
+        if (Loading.IsVoyage && !await LookAround())
+            return;
         Windows.Get<UIResPanel>().ShowPanel(GlobalVars.uiPopUpRenderNode!.Transform);
         HudManager.Instance!.Show(null);
         if (isFirstLoad)
@@ -155,13 +160,27 @@ public sealed class MapState : State
         GameMapLogic.Instance!.TryFixedUnlockZone();
         if (!FtueShell.HasOpening)
             DialogManager.Instance!.TriggerOnEnterMap(DialogManager.Instance.TriggerMissed);
-        return Task.CompletedTask;
+    }
+
+    /// <summary>Nothing stands before a new village, and nobody speaks, until the player has seen it.</summary>
+    /// <returns>False when he has left it meanwhile.</returns>
+    async Task<bool> LookAround()
+    {
+        GameMapLogic? map = GameMapLogic.Instance;
+        EventStateManager.BeginEvent(EventStateManager.EventType.UnlockZone);
+        EventStateManager.BeginEvent(EventStateManager.EventType.FocusMapItem);
+        m_isArriving = true;
+        await Wait.Seconds(ArrivalSeconds);
+        m_isArriving = false;
+        EventStateManager.EndEvent(EventStateManager.EventType.FocusMapItem);
+        EventStateManager.EndEvent(EventStateManager.EventType.UnlockZone);
+        return IsComplete && GameMapLogic.Instance == map;
     }
 
     protected override void OnUpdate()
     {
         Features.Update();
-        if (GameApp.Instance!.CanControl() && !FtueShell.HasOpening && MapPopManager.NeedPopWindow())
+        if (!m_isArriving && GameApp.Instance!.CanControl() && !FtueShell.HasOpening && MapPopManager.NeedPopWindow())
             MapPopManager.PopWindow();
     }
 

@@ -47,12 +47,15 @@ public sealed class UILoading : GameLoading
         s_setsSail = false;
     }
 
+    /// <summary>The player is on his way to a new village, and sees it in a moment.</summary>
+    public bool IsVoyage => m_voyage.ActiveAndEnabled;
+
     /// <summary>Instead of a postcard the next loading shows how the player travels to a new village.</summary>
     public static void SetSail() => s_setsSail = true;
 
     protected override void HideLoadingAnimation(Action onHidden)
     {
-        if (m_voyage.ActiveAndEnabled)
+        if (IsVoyage)
         {
             GameAudioManager.PlaySound("ui_unlockcloud");
             m_voyage.Play("voyage_opens", Hide);

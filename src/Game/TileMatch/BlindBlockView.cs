@@ -47,6 +47,12 @@ public sealed class BlindBlockView
         }
     }
 
+    public void ShowHead(bool on)
+    {
+        if (m_blockViews.Count > 0)
+            m_blockViews[0].Transform.Object.SetActive(on);
+    }
+
     public void Release()
     {
         Refresh(null);

@@ -12,6 +12,8 @@ public sealed class GameUserItemManager
     /// <summary>Lent until the game is closed, and only for stages.</summary>
     readonly List<GameUserItem> m_temporaryItem = [];
 
+    float m_time;
+
     public GameUserItemManager()
     {
         if (Instance != null)
@@ -20,6 +22,17 @@ public sealed class GameUserItemManager
     }
 
     public static GameUserItemManager? Instance { get; private set; }
+
+    /// <summary>Takes away what has ended, so that no button promises it.</summary>
+    public void OnUpdate()
+    {
+        if (Time.Now < m_time)
+            return;
+        m_time = Time.Now + 1;
+        long now = GameApp.WaitTime.Ticks;
+        if (userItemDatas.m_timerItems.RemoveAll(entry => entry.EndTime <= now) > 0)
+            MessageCenter.SendMessage(MessageName.ON_USER_ITEM_CHANGE);
+    }
 
     public void SaveUserData() => ArchiveLoader.Save(Key, userItemDatas);
 

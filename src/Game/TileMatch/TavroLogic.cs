@@ -134,6 +134,16 @@ public sealed partial class TavroLogic
         passBlockList = [.. Enumerable.Range(0, TavroRunningData.PassStacks).Select(i => new StageArchive.PassBlocks { blocks = [.. RunningData.PassBlocks(i)] })],
     };
 
+    /// <summary>For developers: another stage takes the place of this one. It counts as the stage that the pet has reached.</summary>
+    public void ChangeStage(int number)
+    {
+        if (StageData.LoadStage(number) is not { } stage)
+            return;
+        Windows.ClosePop();
+        UnloadGame();
+        _ = new TavroLogic(new() { stageId = m_archive.stageId, stageData = stage });
+    }
+
     public void UnloadGame()
     {
         Instance = null;

@@ -15,15 +15,20 @@ partial class TavroView
             stack.Refresh(after.GetBlindBlockGroup(place));
         if (flights.Count == 0)
             return;
-        m_caps.Object.SetActive(false);
+        ShowBoard(false);
         for (int i = 0; i < flights.Count; i++)
-            Fly(flights[i], i == 0 ? ShowBoard : null);
+            Fly(flights[i], i == 0 ? () => ShowBoard(true) : null);
     }
 
-    void ShowBoard()
+    /// <summary>All but the hidden tiles of stacks, which stay where they are while the others fly.</summary>
+    void ShowBoard(bool on)
     {
-        if (m_caps.Object.Alive())
-            m_caps.Object.SetActive(true);
+        if (!m_caps.Object.Alive())
+            return;
+        foreach (Transform layer in m_layerGroups)
+            layer.Object.SetActive(on);
+        foreach (BlindBlockView stack in m_blindViews.Values)
+            stack.ShowHead(on);
     }
 
     /// <summary>For each tile the first place that has its colour now.</summary>

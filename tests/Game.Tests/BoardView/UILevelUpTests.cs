@@ -172,4 +172,18 @@ public class UILevelUpTests
         Assert.True(isOver);
         Assert.Empty(game.ErrorLines);
     });
+
+    [Fact]
+    public void A_skin_is_explained_to_players_without_cards() => Fresh.Game(static game =>
+    {
+        game.Login();
+        game.EnterVillage();
+        LocalUser.Current.MergeLevel = 8;
+        UIMergeLevel.Open();
+        game.Seconds(2);
+        game.Tap("UIMergeLevel/Reward2/ButtonTip");
+        game.Seconds(1);
+        Assert.Equal("Something new to wear", game.TextOf("UICardPackageTip/m_textTip"));
+        Assert.Empty(game.ErrorLines);
+    });
 }

@@ -161,9 +161,11 @@ public class UIMergeBottomTests
     {
         StartBalloon(game, need: 501);
         game.Seconds(8);
+        Balloon.TaskItem!.type = MergeTask.TaskType.SpContainer;
         for (int i = 0; i < 3; i++)
             Burst(game);
         game.RunUntil(static () => Windows.IsActive<UIHotAirBalloon>(), 2);
+        Assert.Equal(("c_task_spcontainer_bg", "c_props_spcontainer_bg"), (PictureOf("Bg"), PictureOf("Bg/CollectItem1")));   // as the card beside the others
         Assert.False(Balloon.IsPlaying());
         Assert.InRange(CountDownManager.Instance!.GetCountDownTimeSpan(HotAirBalloonManager.GENERATE_TIME, CountDownManager.CountDownType.Local).TotalSeconds, 1, 3);
 
@@ -185,6 +187,8 @@ public class UIMergeBottomTests
         Assert.Equal(1, DB.GetInt("TotalHotAirBalloon"));
         Assert.False(Windows.IsActive<UIHotAirBalloon>());
         Assert.Empty(game.ErrorLines);
+
+        string PictureOf(string part) => game.Find("UIHotAirBalloon/TaskItem/" + part).Get<Image>()!.Sprite!.Name;
     });
 
     [Fact]

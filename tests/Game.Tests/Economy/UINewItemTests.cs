@@ -99,6 +99,23 @@ public class UINewItemTests
     });
 
     [Fact]
+    public void The_back_key_closes_nothing_below_a_reward() => Fresh.Game(static game =>
+    {
+        game.EnterBoard();
+        Windows.Pop<UIUserInfo>();
+        game.Seconds(1);
+        Rewards.Append(RewardType.Heart, 1, "Test").Show(WindowMode.Normal);
+        game.Seconds(1);
+        game.Back();
+        game.Seconds(1);
+        Assert.Equal((true, true), (Window.Activite, Windows.IsActive<UIUserInfo>()));
+        Tap(game, 1);
+        game.Back();
+        game.Seconds(1);
+        Assert.Equal((false, false), (Window.Activite, Windows.IsActive<UIUserInfo>()));
+    });
+
+    [Fact]
     public void A_new_level_waits_until_the_experience_for_it_has_landed() => Fresh.Game(static game =>
     {
         game.EnterBoard();

@@ -147,6 +147,29 @@ public class VillageTests
         Assert.Equal("Bakery(1/4)", game.TextOf("MapUI_BuildingInfo/m_textName"));
     });
 
+    [Theory]
+    [InlineData(.1f)]   // the stars fly
+    [InlineData(1)]   // the dust is there
+    [InlineData(1.8f)]   // it falls
+    [InlineData(3)]   // it rests
+    public void Who_taps_about_and_wants_to_leave_while_a_building_grows_stops_nothing(float pause) => Fresh.Game(pause, static (game, pause) =>
+    {
+        Open(game);
+        Tip(game, Market);
+        int price = Map.mapView.GetBuildingItem(Market)!.GetCoin();
+        game.Tap("MapUI_BuildingInfo/m_buttonUpgrade");
+        game.Seconds(pause);
+        game.Tap(new Vector2(game.Platform.Device.ScreenWidth, game.Platform.Device.ScreenHeight) / 2);
+        game.Back();
+        game.Back();
+        Settle(game);
+        Assert.Equal((1000 - price, (1, 0)), (Player.Star, Progress(Market)));
+        Assert.False(HasState(EventState.LockMapEvent) || HasState(EventState.LockUIEvent));
+        game.Tap("UIHud/m_buttonMerge");
+        game.RunUntil(static () => MergeLogic.Instance!.IsPlaying);
+        Assert.Empty(game.ErrorLines);
+    });
+
     [Fact]
     public void A_new_level_opens_a_zone_and_shows_it() => Fresh.Game(static game =>
     {
@@ -434,6 +457,12 @@ public class VillageTests
         Map.mapView.ShowDeco(tree);
         Map.mapManager.RemoveDeco(tree);
         Assert.DoesNotContain(tree, Map.mapManager.GetConfig().decos);
+        Map.mapManager.AddZone(new() { id = 99, unLockLevel = 100 });
+        Map.ReloadZones();
+        Assert.Equal(EMapZoneState.UnderCloud, Map.GetZone(99)?.state);
+        Map.mapManager.RemoveZone(99);
+        Map.ReloadZones();
+        Assert.Null(Map.GetZone(99));
 
         EndEvent(EventType.MapEditorMode);
         game.Frame(2);

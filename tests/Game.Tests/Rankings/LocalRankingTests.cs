@@ -265,6 +265,11 @@ public class LocalRankingTests
             source.OnTaskFinish(marked);   // still listed
             Assert.NotSame(marked, source.TaskItem);
         }
+        source.AddListener();
+        MergeTask.TaskItem gone = source.TaskItem!;
+        MergeTaskManager.Instance.FinishTask(gone);   // it has paid for another ranking
+        Assert.NotSame(gone, source.TaskItem);
+        source.RemoveListener();
         Assert.Equal(100, ranking.GetSelf()!.score);
     });
 

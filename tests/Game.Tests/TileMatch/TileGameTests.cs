@@ -152,15 +152,29 @@ public class TileGameTests
         items.AddItem(GameItem.ItemInGame_Resort, 1, limit: 5);
         items.AddTemporaryItem(GameItem.ItemInGame_Resort, 1);
         Assert.Equal(3, items.GetItemCount(GameItem.ItemInGame_Resort));
-        Assert.Equal("3", Windows.Get<UIGameTop>().transform.Object.Find("Booster2")!.Find("Count")!.Get<Label>()!.Text);
+        Assert.Equal("3", Badge());
         TileMatchManager.Instance!.ExitGame();
         Assert.Equal(2, items.GetItemCount(GameItem.ItemInGame_Resort));
         Begin(game);
         Assert.True(items.UseItem(GameItem.ItemInGame_Resort, 1));
-        TileMatchManager.Instance.ExitGame();
-        Assert.Equal(2, items.GetItemCount(GameItem.ItemInGame_Resort));
-        game.Seconds(301);
-        Assert.Equal(1, items.GetItemCount(GameItem.ItemInGame_Resort));
+        Assert.Equal("2", Badge());
+        game.Platform.Clock.Advance(300);
+        game.Seconds(2);
+        Assert.Equal("1", Badge());   // one more could only be bought
+
+        static string Badge() => Windows.Get<UIGameTop>().transform.Object.Find("Booster2")!.Find("Count")!.Get<Label>()!.Text;
+    });
+
+    [Fact]
+    public void A_developer_plays_whatever_stage_he_wants() => Fresh.Game(static game =>
+    {
+        Enter(game);
+        Stage.ChangeStage(25);
+        game.Seconds(1);
+        Assert.Equal((25, true), (Stage.ToArchive().stageData!.StageNum, Stage.IsPlaying));
+        Assert.True(Stage.Take(Open()));
+        Stage.ChangeStage(-1);   // there is none
+        Assert.Single(Stage.CollectColor);
     });
 
     [Fact]

@@ -7,6 +7,9 @@ partial class StoryPlayer
     BuildingManager m_buildings = null!;
     int m_mapId, m_spent;
 
+    /// <summary>Stars for the cheapest step that can be built next; 0 while there is none.</summary>
+    public int NextPrice => NextSteps().Select(static step => step.Price).DefaultIfEmpty().Min();
+
     static IEnumerable<int> BuildingsOf(MapDataConfig.ZoneConfig zone) => zone.buildingGroups.SelectMany(static group => group.buildings);
 
     void OpenMap(int map)

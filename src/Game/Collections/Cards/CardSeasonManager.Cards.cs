@@ -27,6 +27,9 @@ partial class CardSeasonManager
     public static string GetGroupName(string groupName) => LocalizationManager.GetLocalizationStr(groupName);
     public static string GetCardName(string groupName, int cardId) => LocalizationManager.GetLocalizationStr($"{groupName}_{cardId}");
 
+    /// <summary>What may be in a package.</summary>
+    public static string GetCardPackageTip(CardSeasonConfig.CardPackage package) => LocalizationManager.GetLocalizationStr($"CardSeason_PackageTip_{package.packageId}");
+
     /// <summary>New cards of a group that the player has not looked at, or of all groups.</summary>
     public int GetRemindCount(int groupId = 0)
     {

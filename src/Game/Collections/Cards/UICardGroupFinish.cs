@@ -19,6 +19,7 @@ public sealed class UICardGroupFinish : UIWindow
 
     public override string ShowSound => "";
     public override bool KeepsOthersOut => true;
+    public override BackKeyTurn BackKey => BackKeyTurn.AbovePops;
 
     protected override void OnPreShow()
     {

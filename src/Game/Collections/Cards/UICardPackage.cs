@@ -26,6 +26,7 @@ public sealed class UICardPackage : UIWindow
     [Child("Stage")] ClipPlayer m_animation = null!;
     [Child("m_textContinue")] SceneObject m_textContinue = null!;
     [Child("m_textOpen")] SceneObject m_textOpen = null!;
+    [Child("m_textTip")] Label m_textTip = null!;
     [Child("m_panelPackage")] SceneObject m_panelPackage = null!;
     [Child("m_imagePackage{1..3}")] Image[] m_packageIcons = null!;
     [Child("m_panelFlyPosition")] SceneObject m_panelFlyPosition = null!;
@@ -46,6 +47,7 @@ public sealed class UICardPackage : UIWindow
 
     public override string ShowSound => "";
     public override bool KeepsOthersOut => true;
+    public override BackKeyTurn BackKey => BackKeyTurn.AbovePops;
 
     protected override void OnPreShow()
     {
@@ -64,12 +66,15 @@ public sealed class UICardPackage : UIWindow
         m_panelPackage.SetActive(package != null);
         m_best.SetActive(false);
         ShowCards(cards);
+        // Who has all cards can't get the new one of which it tells.
+        m_textTip.SetActive(package != null && (!package.property.HasFlag(PackageProperty.IncludeNewCard) || m_cardItems.Take(m_count).Any(static card => card.IsNew)));
         if (package == null)
         {
             GameDebug.Log(nameof(UICardPackage), "未找到需要打开的卡包");
             (m_state, m_isPlaying) = (State.Close, false);
             return;
         }
+        m_textTip.Text = CardSeasonManager.GetCardPackageTip(package);
         for (int i = 0; i < m_packageIcons.Length; i++)
             m_packageIcons[i].SetSprite($"anim_package{package.packageId}_{i + 1}");
         (m_state, m_isPlaying) = (State.Show, true);
@@ -119,6 +124,7 @@ public sealed class UICardPackage : UIWindow
     {
         (m_state, m_isPlaying, m_flying) = (State.Open, true, m_count);
         m_textOpen.SetActive(false);
+        m_textTip.SetActive(false);
         GameAudioManager.PlaySound("sound_card_open");
         m_animation.Play(OpenClip, () =>
         {

@@ -10,6 +10,7 @@ public sealed class UICardPackageTip : UIWindow
     [Child("m_panelTip")] RectTransform m_panelTip = null!;
     [Child("m_textTip")] Label m_textTip = null!;
     [Child("Cards")] SceneObject m_cards = null!;
+    [Child("Cards/Icon")] Image m_icon = null!;
     [Child("m_textCount")] Label m_textCount = null!;
     float m_end;
 
@@ -17,7 +18,7 @@ public sealed class UICardPackageTip : UIWindow
 
     public static void ShowTip(UIRewardItemModule cell)
     {
-        if (Windows.CanOpen && GameBundleManager.HasLoaded(CardSeasonManager.Bundle) && cell.GetReward() is { } reward)
+        if (Windows.CanOpen && cell.GetReward() is { } reward)
             Windows.Show<UICardPackageTip>(tip => tip.Set(cell, reward));
     }
 
@@ -27,6 +28,8 @@ public sealed class UICardPackageTip : UIWindow
         m_cards.SetActive(cards > 0);
         m_textTip.SetActive(cards == 0);
         m_textCount.Text = $"x{cards}";
+        if (cards > 0)
+            m_icon.SetSprite("c_cards");   // skins are explained before there are cards
         m_textTip.Text = LocalizationManager.GetLocalizationStr(reward.type switch
         {
             RewardType.PetPuzzle => "UI_PetPuzzleReward_Tip",
