@@ -122,6 +122,12 @@ public static class DevelopTable
                 GameUserItemManager.Instance?.AddTemporaryItem(item, count);
         }),
 
+        new("Tiles: no boosters", static _ =>
+        {
+            GameUserItemManager.Instance?.ClearUserItem();
+            GameUserItemManager.Instance?.ClearTemporaryItem();
+        }),
+
         new("Ranking: only this one opens, whatever the day; nothing for the calendar", OpenRanking) { Input = "A1_Lighthouse" },
         Number("Ranking: add points", 10, static count => EachRanking(ranking => ranking.AddScore(count))),
         Number("Ranking: the round ends in seconds", 10, static seconds => EachRanking(ranking => ranking.SetFinishOneRoundTime(seconds))),

@@ -59,6 +59,7 @@ partial class GameCloud
     {
         CloudSetting.Instance!.ClearToken();
         m_user = new CloudUser { Account = account };
+        (m_userSaved, m_furtherSave, m_syncRule) = (null, "", m_laterRule);   // what was found belongs to the account before
         return SignIn(onSuccess, onFailed);
     }
 

@@ -249,7 +249,7 @@ partial class UIResPanel
     /// <summary>The more there are, the further they scatter.</summary>
     Vector3 RandomOffset(int count)
     {
-        (float y, float x) = MathF.SinCos(random.Next(0, 6));
+        (float y, float x) = MathF.SinCos(random.NextSingle() * MathF.Tau);
         int distance = random.Next(0, Math.Clamp(10 * count, 50, 200));
         return new(x * distance * 1.1f, y * distance * 1.3f + 1, 0);
     }

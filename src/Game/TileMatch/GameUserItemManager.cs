@@ -38,6 +38,21 @@ public sealed class GameUserItemManager
 
     public int GetItemCount(GameItem item) => Entries(item).Sum(static entry => entry.Count);
 
+    /// <summary>What helps in a stage and can be had for good, but for taking back a tile.</summary>
+    public int GetNormalItemCount() => GetItemCount(GameItem.ItemInGame_Remove3) + GetItemCount(GameItem.ItemInGame_Match3) + GetItemCount(GameItem.ItemInGame_Resort);
+
+    /// <summary>All that is kept until it is used.</summary>
+    public int GetTotalItemCount() => userItemDatas.m_normalItems.Sum(static entry => entry.Count);
+
+    /// <summary>Takes all away but what is lent.</summary>
+    public void ClearUserItem()
+    {
+        userItemDatas.m_normalItems.Clear();
+        userItemDatas.m_timerItems.Clear();
+        userItemDatas.m_backGroundIds.Clear();
+        MessageCenter.SendMessage(MessageName.ON_USER_ITEM_CHANGE);
+    }
+
     /// <param name="limit">Minutes for which it may be used; 0 for ever.</param>
     public void AddItem(GameItem item, int count, int limit = 0)
     {

@@ -18,7 +18,7 @@ public sealed class StageDifficultyManager
     readonly List<int> m_beforeTenOpenCount;
     int m_stageNum, m_curStageOpenCount;
     DateTime m_openTime;
-    StageDifficulty m_curStageDifficulty;
+    StageDifficulty m_curStageDifficulty, m_curUserNoob;
 
     public StageDifficultyManager()
     {
@@ -47,6 +47,15 @@ public sealed class StageDifficultyManager
         AddStageOpenCount();
         return ModuleSwitch.Instance.DynamicDifficulty.IsActive() ? Math.Clamp(colors + GetChangeColorCount(stage, colors), 1, MostColors) : colors;
     }
+
+    /// <summary>Whether the player's stages are fitted to him by now.</summary>
+    public bool IsBeCounted() => TileMatchManager.GetStageId() > FirstStage && m_beforeTenOpenCount.Count == LastStages;
+
+    /// <summary>How many tries the last stages took him, from 0 for few to 2; -1 while that is not known.</summary>
+    public int GetUserNoob() => (int)m_curUserNoob - 1;
+
+    /// <summary>The same for this stage; 3 when he fails in it again and again.</summary>
+    public int GetStageNoob() => (int)m_curStageDifficulty - 1;
 
     /// <summary>A stage that was lost at once was no real try.</summary>
     public void OnStageFailed()
@@ -85,7 +94,10 @@ public sealed class StageDifficultyManager
         if (m_beforeTenOpenCount.Count < LastStages)
             GameDebug.Log(Tag, "当前不足10关");
         else
-            m_curStageDifficulty = stage == m_stageNum && CurStageOpenCount > Config.failCount ? StageDifficulty.DDifficulty : DifficultyOf((float)m_beforeTenOpenCount.Average(), stage);
+        {
+            m_curUserNoob = DifficultyOf((float)m_beforeTenOpenCount.Average(), stage);
+            m_curStageDifficulty = stage == m_stageNum && CurStageOpenCount > Config.failCount ? StageDifficulty.DDifficulty : m_curUserNoob;
+        }
         int change = m_curStageDifficulty switch
         {
             StageDifficulty.ADifficulty => Config.A_DificultyColor,

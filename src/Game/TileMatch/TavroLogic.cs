@@ -17,8 +17,12 @@ public sealed partial class TavroLogic
     /// <summary>So long one sees the full tray before the window asks.</summary>
     const float FailSeconds = .6f;
 
+    /// <summary>The step in which the time in a stage is told, and the most of it.</summary>
+    const int PlayTimeStep = 10, LongestPlayTime = 300;
+
     readonly StageArchive m_archive;
     readonly TileTray m_tray = new();
+    readonly float m_startTime = Timer.s_currentGameTime;
     float m_curStateStartTime;
 
     /// <summary>The pet is glad, or was.</summary>
@@ -62,6 +66,15 @@ public sealed partial class TavroLogic
     public bool HasExtraPlace => m_tray.HasExtraPlace;
 
     RunningStage Part => RunningData.CurrentData;
+
+    /// <summary>The tiles in the tray and beside it.</summary>
+    public int GetBlockOnBoardCount() => m_tray.Colors.Count + RunningData.GetPassBlockCount();
+
+    /// <summary>All tiles of this part that have not vanished.</summary>
+    public int GetLeftBlockCount() => Part.GetBlockCount() + GetBlockOnBoardCount();
+
+    /// <summary>Seconds since the player came, in steps, as reports compare them.</summary>
+    public int GetPlayTime() => Math.Min(LongestPlayTime, (int)MathF.Ceiling((Timer.s_currentGameTime - m_startTime) / PlayTimeStep) * PlayTimeStep);
 
     public void SetGameFlow(TGameFlow flow)
     {

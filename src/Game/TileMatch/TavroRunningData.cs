@@ -47,6 +47,8 @@ public sealed class TavroRunningData
     /// <summary>Whether no tile is left, set aside ones included.</summary>
     public bool IsPartFinish() => CurrentData.GetBlockCount() == 0 && !HasPassBlock();
 
+    public bool IsStageFinish() => IsLastPart && IsPartFinish();
+
     /// <summary>The stage as it stands now. Parts that have not begun stay as their file has them, since their colours are still open.</summary>
     public StageData ToStage()
     {
@@ -60,6 +62,8 @@ public sealed class TavroRunningData
 
     public IReadOnlyList<int> PassBlocks(int stack) => m_passBlockList[stack];
     public bool HasPassBlock() => m_passBlockList.Any(static stack => stack.Exists(static color => color != 0));
+
+    public int GetPassBlockCount() => m_passBlockList.Sum(static stack => stack.Count(static color => color != 0));
 
     /// <summary>The colour of the tile on top; -1 for an empty stack.</summary>
     public int GetPassBlockColor(int stack) => m_passBlockList[stack] is [.., var top] ? top : -1;

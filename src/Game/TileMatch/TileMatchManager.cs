@@ -19,6 +19,9 @@ public sealed class TileMatchManager
     /// <summary>Whether a stage is on the screen.</summary>
     public bool IsPlaying { get; private set; }
 
+    /// <summary>Lost stages since the last one that was won.</summary>
+    public int GetFailedTimes() => m_archive.failedTimes;
+
     static TileMatchConfig Config => TileMatchConfig.Instance;
     static TavroLogic? Stage => TavroLogic.Instance;
 
@@ -60,6 +63,7 @@ public sealed class TileMatchManager
         {
             IsPlaying = true;
             MergeLogic.Instance?.HideMergeArea(showHud: false, null);
+            HudManager.Instance?.Hide(null);
             GameMapLogic.Instance?.mapView?.HideMapView();
             GlobalVars.matchRoot!.SetActive(true);
         }

@@ -43,6 +43,22 @@ public sealed class ServiceTests : BackendTests
         Assert.All(Enum.GetValues<LogLevel>(), level => Assert.DoesNotContain(game.Platform.Lines(level), line => line.Contains(hisToken) || line.Contains(friend)));
     });
 
+    [Fact]
+    public void Who_logs_in_under_another_name_saves_there() => Fresh.Game(Server.Address, static (game, address) =>
+    {
+        const string other = "another name";
+        Install.LeaveSave(3, 5);
+        game.Connect(address);
+        game.Login();
+        game.Seconds(1);
+        string ended = "";
+        game.RunUntil(GameCloud.Instance!.Login(other, () => ended = "success", () => ended = "failed"));
+        game.Seconds(1);
+        Install.LeaveSave(4, 0);
+        game.RunUntil(GameCloud.Instance.UploadSaves());
+        Assert.Equal(("success", 3, 4), (ended, Install.ProgressInCloud(address).Level, Install.ProgressInCloud(address, device: other).Level));
+    });
+
     [Theory]
     [InlineData("""{ "canUpdate": true }""", true)]
     [InlineData("""{ "canUpdate": false }""", false)]

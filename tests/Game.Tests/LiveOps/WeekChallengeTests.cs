@@ -104,6 +104,7 @@ public class WeekChallengeTests
         Assert.Equal(("Merge 2 times", "30", "40"), Boards());
         game.Seconds(1.5f);
         Assert.Equal("40", Boards().Coins);   // and the gift that this brings
+        Assert.Equal(((int?)40, null), (Manager.GetLastWeekChallenge(1)?.needCount, Manager.GetLastWeekChallenge(2)));
         game.Seconds(2);
         Assert.Null(SceneObject.FindActive("FinishTaskBoard") ?? SceneObject.FindActive("WeekTaskBoard"));
         Assert.Equal(1, Orders());

@@ -165,6 +165,52 @@ public class TileGameTests
         static string Badge() => Windows.Get<UIGameTop>().transform.Object.Find("Booster2")!.Find("Count")!.Get<Label>()!.Text;
     });
 
+    /// <summary>The tries of the ten stages before, and the colours of one that has 8 by itself.</summary>
+    [Theory]
+    [InlineData(9, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1)]
+    [InlineData(8, 1, 1, 2, 1, 1, 1, 3, 1, 1, 2)]
+    [InlineData(7, 4, 1, 2, 1, 3, 1, 3, 1, 4, 2)]
+    public void Stages_fit_themselves_to_who_plays_and_become_easier_after_some_tries(int colors, params int[] tries) => Fresh.Game((colors, tries), static (game, given) =>
+    {
+        Enter(game);
+        StageDifficultyManager difficulty = StageDifficultyManager.Instance!;
+        int Begin() => difficulty.GetCurStageColorCount(TileMatchManager.GetStageId(), 8);
+
+        foreach (int count in given.tries)
+        {
+            while (difficulty.CurStageOpenCount < count)
+                Assert.Equal(8, Begin());
+            Pets.OnStageFinished(0);
+            if (TileMatchManager.GetStageId() <= given.tries.Length)
+                Begin();
+        }
+        for (int i = 0; i < DynamicDifficulty.Instance.failCount; i++)
+            Assert.Equal(given.colors, Begin());
+        Assert.Equal(7, Begin());
+        difficulty.OnStageFailed();   // at once, which was no real try
+        Assert.Equal(DynamicDifficulty.Instance.failCount, difficulty.CurStageOpenCount);
+    });
+
+    [Fact]
+    public void A_stage_that_begins_on_the_map_has_none_of_its_buttons() => Fresh.Game(static game =>
+    {
+        Enter(game);
+        GoToMap();
+        game.Seconds(2);
+        Begin(game);
+        Assert.False(HudManager.Instance!.IsActive);
+        GoToMap();
+        Assert.Empty(game.ErrorLines);
+
+        void GoToMap()
+        {
+            Leave(game);
+            game.Seconds(1);
+            game.Tap("UIMergeBottom/m_buttonBack");
+            game.RunUntil(static () => HudManager.Instance!.IsActive);
+        }
+    });
+
     [Fact]
     public void A_developer_plays_whatever_stage_he_wants() => Fresh.Game(static game =>
     {
@@ -421,6 +467,7 @@ public class TileGameTests
         {
             Play(game, dice);
             Assert.All(AllTiles().CountBy(static color => color), static color => Assert.Equal(0, color.Value % TileTray.Alike));
+            Assert.Equal(AllTiles().Count(), TavroLogic.Instance?.GetLeftBlockCount() ?? 0);
         }
         Assert.Empty(game.ErrorLines);
     });

@@ -1,6 +1,6 @@
 namespace Pebblewick;
 
-/// <summary>Boxes that stars buy. A tap on one tells what is in it.</summary>
+/// <summary>Boxes that stars buy, with what is in them.</summary>
 public sealed class UICardStar : UIWindow
 {
     [Child("m_textStar")] Label m_textStar = null!;
