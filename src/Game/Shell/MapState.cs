@@ -8,7 +8,7 @@ public sealed class MapState : State
     const float LoadTime = .5f;
 
     /// <summary>In which the clouds open over a new village, and the player looks at it.</summary>
-    const float ArrivalSeconds = 2.6f;
+    const float ArrivalSeconds = 3;
 
     static readonly string[] s_bundles =
     [

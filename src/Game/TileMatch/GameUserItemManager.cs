@@ -29,7 +29,12 @@ public sealed class GameUserItemManager
         if (Time.Now < m_time)
             return;
         m_time = Time.Now + 1;
-        long now = GameApp.WaitTime.Ticks;
+        DropEnded(GameApp.WaitTime.Ticks);
+    }
+
+    /// <summary>Apart, since what it hands on would take memory in every frame.</summary>
+    void DropEnded(long now)
+    {
         if (userItemDatas.m_timerItems.RemoveAll(entry => entry.EndTime <= now) > 0)
             MessageCenter.SendMessage(MessageName.ON_USER_ITEM_CHANGE);
     }
