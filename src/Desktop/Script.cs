@@ -78,10 +78,13 @@ sealed class Script(GameWindow window)
         while (!isSo())
         {
             if (Time.Now - start > Patience)
-                throw new UsageException($"\"{what}\" did not come true in {Patience} s.");
+                throw new UsageException($"\"{what}\" did not come true in {Patience} s. Open: {string.Join(", ", Open())}.");
             await Wait.Frame();
         }
     }
+
+    static IEnumerable<string> Open() =>
+        UIWindowManager.Instance?.GetUIWindows().Where(static window => window is { Activite: true }).Select(static window => window.Name) ?? [];
 
     async Task Back()
     {

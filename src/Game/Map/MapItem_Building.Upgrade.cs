@@ -8,7 +8,11 @@ namespace Pebblewick;
 partial class MapItem_Building
 {
     const string Source = "BuildingUpgrade", BigEffect = "321_BuildingUpgrading_Big", SmallEffect = "321_BuildingUpgrading_Small";
-    const float SmallSeconds = 1.5f, BigSeconds = 2, StarSeconds = .95f, HammerSeconds = .6f, AfterwardsSeconds = .2f, RestDamping = 10;
+    const float SmallSeconds = 1.5f, BigSeconds = 1.45f, StarSeconds = .95f, HammerSeconds = .6f, AfterwardsSeconds = .2f, RestDamping = 10;
+
+    /// <summary>The dust covers everything: now one hears work. Later the new house meets the ground.</summary>
+    const float DustSeconds = .7f, LandingSeconds = BigSeconds + .2f;
+
     const int FlyingStars = 5;
 
     /// <param name="panel">Where the player has paid.</param>
@@ -139,16 +143,24 @@ partial class MapItem_Building
     {
         bool isBig = m_config.upgradeEffect == BigEffect;
         Map.mapView.WatchGrowth(effect.Transform.Position);
-        GameAudioManager.PlaySound(isBig ? "sound_building" : "sound_building_small");
         if (isBig)
+        {
+            Map.After(DustSeconds, static () => GameAudioManager.PlaySound("sound_building"));
             Map.After(BigSeconds, () =>
             {
                 ShowNewLook();
                 EffectManager.Instance!.CreateEffect<ParticleEffect>("Effect_BuildingLight")
                     .SetTarget(m_item.Object!.Transform, asChild: true).SetLocalPosition(default).SetScale(Vector3.One).Play();
             });
+            Map.After(LandingSeconds, static () =>
+            {
+                GameAudioManager.PlaySound("sound_building_lands");
+                Vibration.Play(Haptic.Medium);
+            });
+        }
         else
         {
+            GameAudioManager.PlaySound("sound_building_small");
             foreach (SceneObject? look in m_levels)
                 look?.SetActive(false);
             Map.After(SmallSeconds, onComplete);

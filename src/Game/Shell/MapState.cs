@@ -10,6 +10,9 @@ public sealed class MapState : State
     /// <summary>In which the clouds open over a new village, and the player looks at it.</summary>
     const float ArrivalSeconds = 3;
 
+    /// <summary>By then the clouds show enough of it to name it.</summary>
+    const float NameSeconds = .8f;
+
     static readonly string[] s_bundles =
     [
         "map/common", "ui/ui_mapui", "ui/ui_hud", "ui/ui_dialog", "ui/ui_ftue", "ui/ui_game", "ui/ui_gameelement", "ui/ui_userinfo", "ui/ui_npc",
@@ -170,11 +173,26 @@ public sealed class MapState : State
         EventStateManager.BeginEvent(EventStateManager.EventType.UnlockZone);
         EventStateManager.BeginEvent(EventStateManager.EventType.FocusMapItem);
         m_isArriving = true;
-        await Wait.Seconds(ArrivalSeconds);
+        await Wait.Seconds(NameSeconds);
+        if (GameMapLogic.Instance == map)
+            ShowName();
+        await Wait.Seconds(ArrivalSeconds - NameSeconds);
         m_isArriving = false;
         EventStateManager.EndEvent(EventStateManager.EventType.FocusMapItem);
         EventStateManager.EndEvent(EventStateManager.EventType.UnlockZone);
         return IsComplete && GameMapLogic.Instance == map;
+    }
+
+    void ShowName()
+    {
+        if (Pool.CreateTemplate("MapArrival", GlobalVars.uiPopUpRenderNode!.Transform, SceneObjectPool.CacheLevel.NoRelease) is not { } ribbon)
+            return;
+        ribbon.Find<Label>()!.Text = LocalizationManager.GetLocalizationStr($"MapName_{m_curMapIndex}");
+        ribbon.Get<ClipPlayer>()!.Play(done: () =>
+        {
+            if (ribbon.Alive())
+                Pool.BackToPool(ribbon, SceneObjectPool.BackPoolMode.Hide);
+        });
     }
 
     protected override void OnUpdate()
