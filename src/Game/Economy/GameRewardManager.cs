@@ -189,6 +189,24 @@ public sealed class GameRewardManager
         SafeCall.Call(ref reveal.onComplete);
     }
 
+    /// <summary>They will not be shown: another window took the place of theirs. Counters are told, and whoever waits for the end goes on.</summary>
+    public void Skip(RewardReveal reveal)
+    {
+        Forget(reveal);
+        RefreshCounters();
+        End(reveal);
+    }
+
+    /// <summary>Without flights nobody else tells the bars what has changed.</summary>
+    internal static void RefreshCounters()
+    {
+        LocalUser.Current.RefreshAddDiamond(0);
+        LocalUser.Current.RefreshAddStar(0);
+        MessageCenter.SendMessage(MessageName.ON_HEART_CHANGE);
+        if (GameScreens.Current == GameScreen.Board)
+            UIMergeTop.Current?.RefreshGiftBtn(hideImg: false);
+    }
+
     /// <summary>Ends the rewards that belong together.</summary>
     public void Finished()
     {

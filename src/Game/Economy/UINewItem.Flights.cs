@@ -37,14 +37,4 @@ partial class UINewItem
         if (isLast)
             GameRewardManager.Instance!.End(reveal);
     }
-
-    /// <summary>Without flights nobody else tells the bars what has changed.</summary>
-    static void RefreshCounters()
-    {
-        LocalUser.Current.RefreshAddDiamond(0);
-        LocalUser.Current.RefreshAddStar(0);
-        MessageCenter.SendMessage(MessageName.ON_HEART_CHANGE);
-        if (GameScreens.Current == GameScreen.Board)
-            UIMergeTop.Current?.RefreshGiftBtn(hideImg: false);
-    }
 }

@@ -117,7 +117,7 @@ public sealed partial class UINewItem : UIWindow
         else
         {
             if (reveal.refreshResources)
-                RefreshCounters();
+                GameRewardManager.RefreshCounters();
             GameRewardManager.Instance!.End(reveal);
         }
         OpenNext();
@@ -159,7 +159,7 @@ public sealed partial class UINewItem : UIWindow
         if (State != UIWindowState.Hide || m_reveal is not { } lost || UIWindowManager.Instance!.IsWaiting(this))
             return;
         m_reveal = null;   // another window took its place, and whoever waits for the end must go on
-        GameRewardManager.Instance!.End(lost);
+        GameRewardManager.Instance!.Skip(lost);
         OpenNext();
     }
 }

@@ -37,7 +37,7 @@ public sealed partial class UIRewardCalender : UIWindow
 
     protected override void OnLeave()
     {
-        m_opening.ForEach(static chest => GameRewardManager.Instance!.Forget(chest.Gift));
+        m_opening.ForEach(static chest => GameRewardManager.Instance!.Skip(chest.Gift));
         m_opening.Clear();
     }
 

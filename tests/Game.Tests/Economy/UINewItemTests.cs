@@ -74,7 +74,7 @@ public class UINewItemTests
         GameApp.Instance.CurentState.UI.Pop<UIUserInfo>();
         game.Seconds(1);
         Assert.Equal(["empty", "waits for the first", "comes while others fly"], ends);
-        Assert.Equal(GameRewardManager.RewardFlow.Success, Rewards.Flow);
+        Assert.Equal((GameRewardManager.RewardFlow.Success, $"{LocalUser.Current.Diamond}"), (Rewards.Flow, game.TextOf("UIResPanel/TextDiamondCount")));
         Assert.Empty(game.ErrorLines);
 
         void Show(string name, RewardType type, int count) =>

@@ -128,4 +128,24 @@ public class UIBattlePassTests
         static bool BringsMedals() =>
             Enumerable.Range(0, 1000).Any(static _ => BubbleSettingData.Instance.config.GetBubbleType(20, test: false) == BubbleSettingData.ConfigGroup.BubbleType.BattlePass);
     });
+
+    [Fact]
+    public void What_a_pass_has_left_is_counted_also_when_the_player_opens_something_else_first() => Fresh.Game(static game =>
+    {
+        LiveMonthTests.Enter(game);
+        game.RunUntil(static () => GameBundleManager.HasLoaded("ui/ui_battlepass") && BattlePassManager.IsActive());
+        BattlePassManager pass = BattlePassManager.Instance!;
+        pass.OnGetExp(10_000);
+        pass.CurrentData!.finishTicks = 1;
+        game.RunUntil(() => pass.HasSettlement);
+        int before = LocalUser.Current.Diamond;
+        Windows.Pop<UIBattlePassEnd>();
+        game.Seconds(1);
+        game.Tap("UIResPanel/ButtonLevel");
+        game.Seconds(2);
+        Assert.IsType<UIUserInfo>(Windows.CurrentPop);
+        Assert.True(LocalUser.Current.Diamond > before);
+        Assert.Equal((false, $"{LocalUser.Current.Diamond}"), (GameRewardManager.Instance!.HasReward, game.TextOf("UIResPanel/TextDiamondCount")));
+        Assert.Empty(game.ErrorLines);
+    });
 }

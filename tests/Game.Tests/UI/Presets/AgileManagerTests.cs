@@ -64,6 +64,20 @@ public class AgileManagerTests
         Assert.Equal((default, false), (frog.Transform.LocalPosition, AgileManager.IsPlaying()));
     });
 
+    /// <summary>What opens by itself waits for flights.</summary>
+    [Fact]
+    public void A_flight_is_over_when_it_goes_with_its_screen() => Fresh.Game(static game =>
+    {
+        Open(game);
+        var screen = new SceneObject("Screen");
+        AgileManager.Mode1("go").Depth(screen.Transform, 1).MoveFromTo(default, new(1000, 0, 0)).Play();
+        Run(game, .2f);
+        Assert.True(AgileManager.IsFlying);
+        screen.Destroy();
+        Run(game, .2f);
+        Assert.False(AgileManager.IsFlying);
+    });
+
     [Fact]
     public void Every_play_ends() => Fresh.Game(static game =>
     {
