@@ -16,6 +16,9 @@ partial class UIMergeTop
         /// <summary>Seconds between two rewards, and those that the villager needs to take the things.</summary>
         const float RewardPause = .05f, TakeSeconds = .5f;
 
+        /// <summary>Of a villager over his middle.</summary>
+        const float HeadHeight = 60;
+
         [Child(".")] public RectTransform transform = null!;
         [Child("ButtonCollect")] public SceneObject buttonCollect = null!;
 
@@ -305,10 +308,13 @@ partial class UIMergeTop
                 item.Expect();
         }
 
-        /// <summary>Lets the rewards rise, the last one first.</summary>
+        /// <summary>The villager is happy, and lets the rewards rise, the last one first.</summary>
         public void PlayTaskReward(Action onComplete)
         {
             AwaitsThings = false;
+            Transform giver = Villager.Object.Transform;
+            EffectManager.Instance!.CreateEffect<ParticleEffect>("Effect_TaskThanks")
+                .SetTarget(giver, asChild: true).SetLocalPosition(new(0, HeadHeight, 0)).SetScale(BoardGrid.BLOCK_SCALE).Play();
             float delay = 0;
             int first = Array.FindIndex(rewardItems, static item => item.IsShown);
             for (int i = Slots - 1; i >= 0; i--)
@@ -316,7 +322,7 @@ partial class UIMergeTop
                 if (!rewardItems[i].IsShown)
                     continue;
                 m_flying++;
-                rewardItems[i].PlayReward(delay, i == first ? onComplete : null, () => m_flying--);
+                rewardItems[i].PlayReward(delay, giver, i == first ? onComplete : null, () => m_flying--);
                 delay += RewardPause;
             }
             if (first < 0)

@@ -39,7 +39,8 @@ partial class UIResPanel
     /// player's level.
     /// </summary>
     /// <param name="yPos">See <see cref="PlayCollectEffect"/>.</param>
-    public void FlyHome(MergeReward reward, Transform from, Action? onComplete = null, int yPos = -1)
+    /// <param name="giver">See <see cref="PlayCollectEffect"/>.</param>
+    public void FlyHome(MergeReward reward, Transform from, Action? onComplete = null, int yPos = -1, Transform? giver = null)
     {
         Forget(reward);   // from here on its icons tell
         if (reward.type is RewardType.MergeItem or RewardType.LittleGameItem)
@@ -49,7 +50,7 @@ partial class UIResPanel
         else if (reward.type is RewardType.Puzzle or RewardType.PetPuzzle && JigsawPuzzleManager.IsActive)
             PlayCollectPuzzle(reward.type, from, reward.count, onComplete);
         else if (RewardKinds.Of(reward.type).LandsAt != null)
-            PlayCollectEffect(from, reward.type, reward.count, onComplete, yPos);
+            PlayCollectEffect(from, reward.type, reward.count, onComplete, yPos, giver: giver);
         else
             PlayCollect(reward.GetRewardIcon(), ScreenPoint(from), Child(LevelIcon).Transform, reward.count, onComplete);
     }
@@ -95,7 +96,8 @@ partial class UIResPanel
     /// <param name="onComplete">Called once, when the last icon has landed; at once when there is none.</param>
     /// <param name="yPos">The row of the board from which they come: the way from further below takes longer.</param>
     /// <param name="simpleMode">They don't burst, but fly one after another.</param>
-    public void PlayCollectEffect(Transform from, RewardType type, int count, Action? onComplete = null, int yPos = -1, bool simpleMode = false)
+    /// <param name="giver">A person behind whom the light of the burst lies, instead of over everything.</param>
+    public void PlayCollectEffect(Transform from, RewardType type, int count, Action? onComplete = null, int yPos = -1, bool simpleMode = false, Transform? giver = null)
     {
         RewardKind kind = RewardKinds.Of(type);
         if (count < 1)
@@ -116,8 +118,12 @@ partial class UIResPanel
             return;
         }
         GameAudioManager.PlaySound("sound_sourcespread");
-        EffectManager.Instance!.CreateEffect<ParticleEffect>("Effect_CollectingExplosion")
-            .SetTarget(transform, asChild: true).SetPosition(start).SetScale(new(100, 100, 1)).Play();
+        EffectBase burst = EffectManager.Instance!.CreateEffect<ParticleEffect>("Effect_CollectingExplosion").SetTarget(giver ?? transform, asChild: true).SetScale(new(100, 100, 1));
+        if (giver == null)
+            burst.SetPosition(start);
+        else if (burst.EffectObj != null)
+            burst.EffectObj.Transform.Index = 0;
+        burst.Play();
         int icons = IconCount(count);
         AwaitHearts(type, icons);
         var load = new Load(this, type, count, icons, onComplete);
