@@ -15,6 +15,9 @@ partial class GameMapView
     /// <summary>A panel was asked for during the touch that goes on, which must not close it.</summary>
     bool m_isFocusBuilding, m_isFocusMission;
 
+    /// <summary>A panel is open. What else looks at something on the map ends by itself.</summary>
+    bool m_isFocused;
+
     /// <summary>The player is led to a building, and hasn't touched the map since.</summary>
     public bool IsFocusBuilding => m_isFocusBuilding;
 
@@ -66,8 +69,9 @@ partial class GameMapView
     void Focus(Vector2 place, float zoom)
     {
         FocusToItem(place, zoom);
-        if (!HasEvent(EventType.FocusMapItem))
+        if (!m_isFocused)
             BeginEvent(EventType.FocusMapItem);
+        m_isFocused = true;
     }
 
     /// <param name="force">Also when a tutorial runs, or when the panel has just been asked for.</param>
@@ -97,14 +101,15 @@ partial class GameMapView
             m_isFocusZoom = false;
             ZoomLoad(RestDamping);
         }
-        if (HasEvent(EventType.FocusMapItem))
+        if (m_isFocused && HasEvent(EventType.FocusMapItem))
             EndEvent(EventType.FocusMapItem);
+        m_isFocused = false;
     }
 
     /// <summary>The player wants it gone, also if he was led to it and hasn't touched the map since. A lesson goes on.</summary>
     public void CloseFocusWindow()
     {
-        if (HasEvent(EventType.FocusMapItem) && !IsTutorialRunning && !m_lockEvent)
+        if (m_isFocused && !IsTutorialRunning && !m_lockEvent)
             HideFocusWindow(withAnim: true, force: true);
     }
 

@@ -178,9 +178,11 @@ public sealed class MapState : State
             ShowName();
         await Wait.Seconds(ArrivalSeconds - NameSeconds);
         m_isArriving = false;
+        if (!IsComplete || GameMapLogic.Instance != map)
+            return false;   // both events have ended with their map
         EventStateManager.EndEvent(EventStateManager.EventType.FocusMapItem);
         EventStateManager.EndEvent(EventStateManager.EventType.UnlockZone);
-        return IsComplete && GameMapLogic.Instance == map;
+        return true;
     }
 
     void ShowName()

@@ -183,6 +183,8 @@ public class VillageTests
         Assert.True(HasEvent(EventType.UnlockZone));
         game.Seconds(1);
         Assert.Equal((false, false), (HudManager.Instance!.IsActive, Windows.IsActive<UIResPanel>()));   // nothing lies over the clouds
+        game.Back();
+        Assert.True(HasEvent(EventType.FocusMapItem));   // who can't wait brings no labels back
         game.RunUntil(static () => !HasEvent(EventType.UnlockZone));
         Assert.Equal((true, true), (HudManager.Instance.IsActive, Windows.IsActive<UIResPanel>()));
         Assert.Equal(EMapZoneState.Open, zone.state);
