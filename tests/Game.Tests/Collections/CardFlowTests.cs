@@ -70,6 +70,22 @@ public class CardFlowTests
     });
 
     [Fact]
+    public void A_package_that_opens_while_the_map_goes_goes_with_it() => Fresh.Game(static game =>
+    {
+        game.Login();
+        Assert.Empty(Start(game, Album(missing: 1)));
+        GameRewardManager.Instance!.Append(new() { type = RewardType.CardPackage, cardPackageId = 5 }, "Test").Show(UIWindowManager.WindowMode.Pop);
+        game.Seconds(1);
+        game.Tap("UINewItem/Board");
+        game.Seconds(2);
+        game.Tap(new System.Numerics.Vector2(540, 300));
+        game.Seconds(.1f);
+        GameApp.Instance!.ReloadState(new MapState(1, MapState.LoadingType.ReloadMap));
+        game.Seconds(6);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
     public void The_help_turns_its_pages_and_closes_behind_the_last() => Fresh.Game(static game =>
     {
         game.Login();

@@ -128,6 +128,8 @@ public sealed class UICardPackage : UIWindow
         GameAudioManager.PlaySound("sound_card_open");
         m_animation.Play(OpenClip, () =>
         {
+            if (!Activite)   // it went with its map
+                return;
             for (int i = 0; i < m_count; i++)
                 m_cardItems[i].PlayCard(m_panelPackage.Transform.Position, i * CardPause, OnCardCame);
         });
