@@ -89,7 +89,8 @@ partial class MergeApp
         if (window.State == UIWindowState.Showing)
         {
             HotAirBalloonManager.Instance?.HideBalloon();
-            UIMask.Show(window);
+            if (window is not UIDialog { LooksBack: true })
+                UIMask.Show(window);
             return;
         }
         if (window.State != UIWindowState.Hiding)

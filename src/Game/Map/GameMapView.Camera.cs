@@ -174,6 +174,18 @@ partial class GameMapView
         m_focusZoom = m_glideMapPinch.Target;
     }
 
+    /// <summary>As much of the village as the window can show, around the middle of its houses.</summary>
+    public void ShowWhole()
+    {
+        Vector2 min = new(float.MaxValue), max = new(float.MinValue);
+        foreach (MapItem_Building building in GetBuildingItems())
+            (min, max) = (Vector2.Min(min, building.GetFoot()), Vector2.Max(max, building.GetFoot()));
+        float zoom = FitZoom(float.MaxValue);
+        ZoomCamera(zoom, FocusZoomSeconds, null);
+        if (max.X >= min.X)
+            MoveCamera(LookingAt((min + max) / 2, Seen(zoom)), FocusMoveSeconds, null);
+    }
+
     /// <summary>Where the camera will look when it goes to a place, since the land has an end.</summary>
     Vector2 LookingAt(Vector2 place, Vector2 seen)
     {

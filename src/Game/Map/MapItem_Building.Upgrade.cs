@@ -181,7 +181,8 @@ partial class MapItem_Building
         }).Start();
     }
 
-    void ShowNewLook()
+    /// <summary>The building as it is, which lands in its place.</summary>
+    public void ShowNewLook()
     {
         RefreshView();
         SceneObject? news = m_currentIndex > 0 ? Array.FindLast(m_works, static work => work is { ActiveSelf: true }) : m_levels[m_currentLevel]?.Find("House");

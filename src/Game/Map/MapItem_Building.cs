@@ -53,6 +53,15 @@ public sealed partial class MapItem_Building
         m_ui.Refresh();
     }
 
+    /// <summary>As it was when the player came, until <see cref="RefreshView"/>.</summary>
+    public void ShowFirstLook()
+    {
+        for (int level = 0; level < m_levels.Length; level++)
+            m_levels[level]?.SetActive(level == 0);
+    }
+
+    public Vector3 Place => m_item.Object!.Transform.Position;
+
     public void Destroy() => m_ui.Destroy();
 
     void OnFingerTab(Finger finger)

@@ -13,6 +13,8 @@ partial class UIDialog
     [Child("FinishImageRoot")] readonly SceneObject m_finishImageRoot = null!;
     [Child("FinishImageRoot")] readonly ClipPlayer m_finishImageAnim = null!;
     [Child("FinishImage")] readonly Image m_finishImage = null!;
+    [Child("Evening")] readonly SceneObject m_evening = null!;
+    [Child("Sweep")] readonly RectTransform m_sweep = null!;
     [Child("ImageWas")] readonly Image m_imageWas = null!;
     [Child("ImageIs")] readonly Image m_imageIs = null!;
     [Child("TextFinishRoot")] readonly ClipPlayer m_finishTextAnim = null!;
@@ -25,11 +27,22 @@ partial class UIDialog
 
     const string BeginClip = "AniUIDialog_ShowBegin";
 
-    /// <summary>When the brush begins to paint, in seconds, as in the clip of the end.</summary>
-    const float PaintsAt = 1.05f;
+    /// <summary>
+    /// Of the end, in seconds, as in its clip: the painting of the place as it was hides the village, a brush begins to paint, and the painting of today
+    /// hides the village.
+    /// </summary>
+    const float PastAt = 1.27f, PaintsAt = 1.6f, EveningAt = 4.52f;
+
+    const float PaintSeconds = 1.6f;
+
+    /// <summary>How far the brush begins and ends outside the window.</summary>
+    const float Margin = 250;
 
     /// <summary>When the photographs land, as in the clip of the beginning.</summary>
     static readonly float[] s_landings = [.22f, 1.97f, 3.72f];
+
+    /// <summary>Houses that look as they did at first, for the look back.</summary>
+    readonly List<MapItem_Building> m_past = [];
 
     /// <summary>The pictures have come, and the player may go on.</summary>
     bool m_isWaitHideBegin, m_canGoOn;
@@ -64,14 +77,16 @@ partial class UIDialog
         }).Start();
     }
 
+    void PlaySoundAt(float seconds, string sound) => DoAt(seconds, () => GameAudioManager.PlaySound(sound));
+
     /// <summary>Unless the story is over by then.</summary>
-    void PlaySoundAt(float seconds, string sound)
+    void DoAt(float seconds, Action action)
     {
         Play? play = m_play;
         Timer.AddDelayFunc(seconds, () =>
         {
-            if (play != null && m_play == play)
-                GameAudioManager.PlaySound(sound);
+            if (play != null && m_play == play && transform.Alive())
+                action();
         });
     }
 
@@ -96,7 +111,10 @@ partial class UIDialog
             m_imageIs.SetSprite(finish.now);
             m_finishImage.SetSprite(finish.finishImg);
             m_finishImage.Object.Get<AdaptationFillImage>()?.Refresh();
+            m_sweep.Object.SetActive(false);
+            DoAt(PastAt, ShowPast);
             PlaySoundAt(PaintsAt, "sound_painting");
+            DoAt(EveningAt, ShowEvening);
             m_finishImageAnim.Play("AniUIDialog_ShowFinishImg", () =>
             {
                 EffectManager.Instance!.CreateEffect<ParticleEffect>("Effect_RoomComDialog").SetTarget(m_effectRoot, asChild: true).SetScale(new(100, 100, 0)).Play();
@@ -110,6 +128,44 @@ partial class UIDialog
             Close();
         else
             ShowFinishText(finish.finishTexts[m_dialogIndex++], isLast: m_dialogIndex == finish.finishTexts.Count);
+    }
+
+    /// <summary>The whole village as it was. The brush makes it new, house by house.</summary>
+    void ShowPast()
+    {
+        if (GameMapLogic.Instance?.mapView is not { } map)
+            return;
+        m_past.AddRange(map.GetBuildingItems());
+        m_past.ForEach(static house => house.ShowFirstLook());
+        float far = ((RectTransform)m_sweep.Parent!).Width / 2 + Margin;
+        m_sweep.AnchoredPosition = new(-far, 0);
+        m_sweep.Object.SetActive(true);
+        Tween.Anchored(m_sweep, new(far, 0), PaintSeconds).Ease(Ease.InOutSine).Delay(PaintsAt - PastAt).OnUpdate(() =>
+        {
+            float edge = GlobalVars.cameraUI!.WorldToViewport(m_sweep.Position).X;
+            for (int i = m_past.Count - 1; i >= 0; i--)
+            {
+                if (map.GameCamera.WorldToViewport(m_past[i].Place).X > edge)
+                    continue;
+                m_past[i].ShowNewLook();
+                m_past.RemoveAt(i);
+            }
+        }).Play();
+    }
+
+    void ShowEvening()
+    {
+        m_sweep.Object.SetActive(false);
+        m_evening.SetActive(true);
+        ShowToday();
+    }
+
+    /// <summary>Leaves no house in the past.</summary>
+    void ShowToday()
+    {
+        if (GameMapLogic.Instance != null)
+            m_past.ForEach(static house => house.RefreshView());
+        m_past.Clear();
     }
 
     void ShowFinishText(string key, bool isLast)

@@ -22,6 +22,9 @@ public sealed partial class UIDialog : UIWindow
 
     bool m_needShowHud, m_needShowRes;
 
+    /// <summary>It shows the end of a map, which begins in the village itself: nothing may darken that.</summary>
+    public bool LooksBack => m_play?.Finish != null;
+
     /// <summary>For developers nobody talks.</summary>
     static bool IsSilent => GameApp.DevelopMode && DebugSwitch.Instance.skipDialog;
 
@@ -103,6 +106,9 @@ public sealed partial class UIDialog : UIWindow
         m_dialogIndex = 0;
         m_backdrop.SetSprite(DialogManager.Instance!.Backdrop);
         m_backdrop.Object.Get<AdaptationFillImage>()?.Refresh();
+        m_evening.SetActive(!LooksBack);
+        if (LooksBack)
+            GameMapLogic.Instance?.mapView.ShowWhole();
         if (m_play?.Begin is { } begin)
             PrepareBegin(begin);
         foreach (DialogItem line in m_play?.Lines ?? [])
@@ -173,6 +179,7 @@ public sealed partial class UIDialog : UIWindow
 
     void ResetView()
     {
+        ShowToday();
         m_dialogItem.Reset();
         m_beginRoot.SetActive(false);
         m_finishImageRoot.SetActive(false);

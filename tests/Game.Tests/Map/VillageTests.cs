@@ -570,6 +570,8 @@ public class VillageTests
             game.Seconds(1);
         }
         Assert.Equal("story_farms", SceneObject.FindActive("FinishImage")?.Get<Image>()?.Sprite?.Name);
+        game.RunUntil(static () => SceneObject.FindActive("level0") != null);   // the village as it was
+        game.RunUntil(static () => SceneObject.FindActive("level0") == null);
         for (int taps = 0; taps < 20 && Windows.IsActive<UIDialog>(); taps++)
         {
             game.Seconds(2);
