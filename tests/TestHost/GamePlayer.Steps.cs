@@ -137,6 +137,8 @@ partial class GamePlayer
         Run((int)(seconds / Frame));
         if (seconds > 2 && IsFree())
             ExpectPicture();
+        if (seconds > 2)
+            ExpectCounters();
     }
 
     /// <summary>Goes on to where others get in days: more items, more experience, or no energy left.</summary>

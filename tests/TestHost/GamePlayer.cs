@@ -5,7 +5,7 @@ namespace Pebblewick.TestHost;
 /// <summary>
 /// Plays the whole game by chance, with all its windows, as a restless child would: it taps, drags, presses Escape, pulls at the window and
 /// closes or kills it at any moment, while the clock of the machine goes where it likes. It stops at an error line, at a board that shows
-/// something else than it holds, at one that takes no merge any more, and when a start finds something else than was saved.
+/// something else than it holds, at one that takes no merge any more, at counters that stay behind, and when a start finds something else than was saved.
 /// </summary>
 public sealed partial class GamePlayer
 {
@@ -19,8 +19,10 @@ public sealed partial class GamePlayer
 
     const float Frame = 1 / 30f;
 
-    /// <summary>Seconds after which nothing may be in the way any more.</summary>
-    const float Patience = 120;
+    /// <summary>Seconds after which nothing may be in the way any more, and after which all rewards have landed.</summary>
+    const float Patience = 120, LongestFlight = 30;
+
+    const string Stars = "UIResPanel/TextStarCount", Diamonds = "UIResPanel/TextDiamondCount";
 
     readonly TestGame m_game;
     readonly Random m_dice;
@@ -223,6 +225,25 @@ public sealed partial class GamePlayer
 
     /// <summary>All that are open over the board.</summary>
     static List<UIWindowManager.UIWindow> Windows() => [.. UIWindowManager.Instance?.GetUIWindows().Where(static window => window is { IsHud: false, Activite: true }) ?? []];
+
+    /// <summary>Rewards may be on their way for a while. Then counters show what the player has.</summary>
+    void ExpectCounters()
+    {
+        for (float passed = 0; !AreCounted(); passed += 1)
+        {
+            if (passed > LongestFlight)
+            {
+                if (Windows().Count > 0)   // one that still holds them
+                    return;
+                Fail($"counters show {m_game.TextOf(Stars)} stars of {LocalUser.Current.Star} and {m_game.TextOf(Diamonds)} diamonds of {LocalUser.Current.Diamond}: {Obstacle()}");
+            }
+            Run((int)(1 / Frame));
+        }
+    }
+
+    /// <summary>Also where there are no counters.</summary>
+    bool AreCounted() => GameApp.Instance is not { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal } || Aim.At(Stars).Count == 0
+        || m_game.TextOf(Stars) == $"{LocalUser.Current.Star}" && m_game.TextOf(Diamonds) == $"{LocalUser.Current.Diamond}";
 
     void ExpectPicture()
     {

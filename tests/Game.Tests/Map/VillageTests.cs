@@ -183,7 +183,8 @@ public class VillageTests
         Assert.True(HasEvent(EventType.UnlockZone));
         game.Seconds(1);
         Assert.Equal((false, false), (HudManager.Instance!.IsActive, Windows.IsActive<UIResPanel>()));   // nothing lies over the clouds
-        game.Back();
+        game.Tap(new Vector2(540, 1000));
+        game.Drag(new Vector2(540, 1000), new Vector2(540, 1300));
         Assert.True(HasEvent(EventType.FocusMapItem));   // who can't wait brings no labels back
         game.RunUntil(static () => !HasEvent(EventType.UnlockZone));
         Assert.Equal((true, true), (HudManager.Instance.IsActive, Windows.IsActive<UIResPanel>()));
