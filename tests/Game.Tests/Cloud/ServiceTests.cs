@@ -59,6 +59,31 @@ public sealed class ServiceTests : BackendTests
         Assert.Equal(("success", 3, 4), (ended, Install.ProgressInCloud(address).Level, Install.ProgressInCloud(address, device: other).Level));
     });
 
+    /// <summary>The upload comes upon a further save of the account before, and has yet to decide what becomes of it.</summary>
+    [Fact]
+    public void Who_changes_the_account_during_an_upload_mixes_no_saves() => Fresh.Game(Server.Address, static (game, address) =>
+    {
+        const string other = "another name";
+        Install.LeaveInCloud(address, Convert.ToBase64String(Install.MakeSave(3, 0)));
+        string further = Convert.ToBase64String(Install.MakeSave(12, 0));
+        Install.LeaveSave(3, 5);
+        game.Connect(address);
+        game.Login();
+        game.Seconds(1);
+        Install.SaveElsewhere(address, further);
+        game.Platform.Http.Delay = static _ => Wait.Seconds(.5f);
+        Task upload = GameCloud.Instance!.UploadSaves();
+        game.Frame(2);
+        Task login = GameCloud.Instance.Login(other, null, null);
+        game.RunUntil(upload);
+        game.RunUntil(login);
+        game.Seconds(5);
+        game.RunUntil(GameCloud.Instance.UploadSaves());
+        Assert.Equal((3, 12), (Install.ProgressInCloud(address).Level, Install.ProgressInCloud(address, "FurtherData").Level));
+        Assert.Equal((3, default), (Install.ProgressInCloud(address, device: other).Level, Install.ProgressInCloud(address, "FurtherData", other)));
+        Assert.False(game.Platform.Data.Exists("save.cloud") || WendlowSyncAdapter.HasNews);   // the next start would play it under the new name
+    });
+
     [Theory]
     [InlineData("""{ "canUpdate": true }""", true)]
     [InlineData("""{ "canUpdate": false }""", false)]
