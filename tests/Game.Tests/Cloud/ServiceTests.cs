@@ -1,4 +1,5 @@
 using System.Text;
+using Newtonsoft.Json.Linq;
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
 
@@ -27,11 +28,13 @@ public sealed class ServiceTests : BackendTests
     {
         const string friend = "a friend's machine";
         Install.LeaveInCloud(address, Convert.ToBase64String(Install.MakeSave(12, 0)), friend);
+        JObject his = Install.ReadCloud(address, friend)!;
+        string hisToken = Install.Login(address, friend), hisId = (string)his["_owner"]!;
+        Install.Ask("PATCH", $"{address}/api/apps/pebblewick/buckets/UserBigSave/objects/{his["_id"]}", new() { ["FurtherData"] = Convert.ToBase64String(Install.MakeSave(15, 0)) }, hisToken, out _);
         Install.LeaveSave(3, 5);
         game.Connect(address);
         game.Login();
         string token = CloudSetting.Instance!.Token;
-        string hisToken = Install.Login(address, friend), hisId = (string)Install.ReadCloud(address, friend)!["_owner"]!;
         GameCloud.Instance!.UseOtherUserSavesByAccount(friend, "a guess");
         GameCloud.Instance.UseOtherUserSaves(hisId, token);
         GameCloud.Instance.UseOtherUserSaves(hisId, "a guess");
@@ -40,6 +43,7 @@ public sealed class ServiceTests : BackendTests
         GameCloud.Instance.UseOtherUserSaves(hisId, hisToken);
         game.RunUntil(() => game.Platform.HasQuit);
         Assert.Equal((12, token), (SaveProgress.Local.Level, CloudSetting.Instance.Token));
+        Assert.Equal((12, 15), (Install.ProgressInCloud(address, device: friend).Level, Install.ProgressInCloud(address, "FurtherData", friend).Level));
         Assert.All(Enum.GetValues<LogLevel>(), level => Assert.DoesNotContain(game.Platform.Lines(level), line => line.Contains(hisToken) || line.Contains(friend)));
     });
 
