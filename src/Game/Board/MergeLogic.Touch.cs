@@ -75,7 +75,11 @@ partial class MergeLogic
         {
             mergeView.ResetSelectBlock(begin, refresh: true);
             if (finger.OverUI && item.IsFree && mergeView.IsInBagBtnArea(finger.ScreenPosition) && FtueManager.GetCurrentBehaviour() is not WaitingMerge)
+            {
                 DropOnBag(begin, item);
+                if (GetMergeItem(begin) != item)
+                    mergeView.PlayIntoBag(Catalogue.GetItemIcon(item.Id), finger.ScreenPosition);
+            }
             return;
         }
         if (!TutorialLetsEnd(finger, begin, target))
