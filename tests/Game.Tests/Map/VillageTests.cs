@@ -271,6 +271,24 @@ public class VillageTests
     });
 
     [Fact]
+    public void A_panel_stays_in_sight_when_the_window_becomes_narrow() => Fresh.Game(static game =>
+    {
+        Open(game);
+        foreach (MapItem_Building building in Map.mapView.GetBuildingItems())
+        {
+            game.Resize(1920, 1080);
+            Map.mapView.HideFocusWindow(withAnim: false, force: true);
+            Map.mapView.ShowBuildingInfo(building);
+            game.Seconds(1);
+            game.Resize(400, 890);
+            game.Seconds(1);
+            Assert.InRange(game.ScreenPoint("MapUI_BuildingInfo/m_buttonTip").X, 20, 200);
+            Assert.InRange(game.ScreenPoint("MapUI_BuildingInfo/m_buttonClose").X, 200, 380);
+        }
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
     public void What_opens_over_a_panel_is_used_without_closing_it() => Fresh.Game(static game =>
     {
         Open(game);
