@@ -39,7 +39,7 @@ public sealed class MapLights : Graphic
     /// <summary>How high above the middle of its picture something shines, as a part of its height, and how far.</summary>
     (float Up, float Reach) Shine(string name)
     {
-        if (name.EndsWith("_ground", StringComparison.Ordinal) || name.Contains("lighthouse", StringComparison.Ordinal) != lighthouses)
+        if (name.StartsWith("land_", StringComparison.Ordinal) || name.EndsWith("_ground", StringComparison.Ordinal) || name.Contains("lighthouse", StringComparison.Ordinal) != lighthouses)
             return default;
         return name switch
         {
