@@ -74,7 +74,7 @@ public partial class UIMergeTop : UIWindow
         if (m_landing == 0 && m_entries.Update())
         {
             TrySortItem();
-            TellBuildable();
+            TellHint();
         }
     }
 
