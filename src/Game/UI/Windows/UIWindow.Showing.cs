@@ -46,6 +46,7 @@ partial class UIWindowManager
             TellChange();
             LockEvent();
             transform.Object.SetActive(true);
+            FitScreen();
             StartParticles();
             try
             {
