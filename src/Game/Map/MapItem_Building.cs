@@ -60,8 +60,6 @@ public sealed partial class MapItem_Building
             m_levels[level]?.SetActive(level == 0);
     }
 
-    public Vector3 Place => m_item.Object!.Transform.Position;
-
     public void Destroy() => m_ui.Destroy();
 
     void OnFingerTab(Finger finger)

@@ -571,15 +571,19 @@ public class VillageTests
             game.Seconds(1);
         }
         Assert.Equal("story_farms", SceneObject.FindActive("FinishImage")?.Get<Image>()?.Sprite?.Name);
-        game.RunUntil(static () => SceneObject.FindActive("level0") != null);   // the village as it was
-        game.RunUntil(static () => SceneObject.FindActive("level0") == null);
+        Assert.NotNull(Map.mapView.GameCamera.Target);   // the village is seen in the window of the story
+        game.RunUntil(static () => SceneObject.FindActive("Past")?.Get<Image>() is { Sprite: not null });
+        Assert.Null(SceneObject.FindActive("level0"));   // as it was only in the painting
+        game.Resize(2000, 1300);
+        game.Seconds(1);
+        Assert.Equal((2000, 1300), (Map.mapView.GameCamera.Target!.Width, Map.mapView.GameCamera.Target.Height));
         for (int taps = 0; taps < 20 && Windows.IsActive<UIDialog>(); taps++)
         {
             game.Seconds(2);
             game.Back();
         }
         Settle(game);
-        Assert.Equal(3, Map.MapId);
+        Assert.Equal((3, null), (Map.MapId, Map.mapView.GameCamera.Target));
     });
 
     [Fact]

@@ -60,6 +60,9 @@ partial class UIWindowManager
         /// <summary>While the window is open, nothing opens by itself; so it is with every pop.</summary>
         public virtual bool KeepsOthersOut => false;
 
+        /// <summary>As a pop it darkens all that lies below it.</summary>
+        public virtual bool Darkens => true;
+
         /// <summary>A display of the game itself, which doesn't count as an open window.</summary>
         public virtual bool IsHud => false;
 
