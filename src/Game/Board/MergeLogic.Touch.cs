@@ -183,7 +183,4 @@ partial class MergeLogic
 
     static bool HasPlaceInStore(int groupId) =>
         ContainerStoreManager.Instance?.GetItemState(groupId) is ContainerStoreManager.ItemState.NewGrid or ContainerStoreManager.ItemState.OutStore;
-
-    internal static void PlaySelectSound(MergeItem item) =>
-        GameAudioManager.PlaySound(item.giftLock ? "sound_taplockcrate" : item.rewardFromId > 0 ? "sound_tapbubble" : "sound_tapitem");
 }

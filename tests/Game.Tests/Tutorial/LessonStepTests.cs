@@ -50,6 +50,20 @@ public class LessonStepTests
         Assert.Empty(game.ErrorLines);
     });
 
+    [Fact]
+    public void The_bag_is_explained_while_there_is_room_in_it_and_something_for_it() => Fresh.Game(static game =>
+    {
+        Prepare(game, lesson: 7);
+        List<ItemBagArchive.BagGrid> bag = ItemBagManager.Instance!.GetGrids();
+        bag.ForEach(static grid => grid.item = new() { groupId = 1, mergeLevel = 1 });
+        game.Seconds(3);
+        Assert.False(Tutorials.IsFinishedFTUE(7));
+        bag[0].item = null;
+        game.RunUntil(static () => FtueManager.GetCurrentBehaviour() is DragItemToBag);
+        MergeLogic.Instance!.RemoveMergeItem(((DragItemToBag)FtueManager.GetCurrentBehaviour()).m_pos);
+        ExpectFree(game);
+    });
+
     [Theory]
     [InlineData(0, false)]
     [InlineData(1, true)]
