@@ -65,14 +65,17 @@ public class LessonStepTests
     });
 
     [Theory]
-    [InlineData(0, false)]
-    [InlineData(1, true)]
-    public void Nobody_has_to_make_something_without_energy(int energy, bool waits) => Fresh.Game((energy, waits), static (game, test) =>
+    [InlineData(0, 5, false)]
+    [InlineData(1, 1, true)]
+    [InlineData(5, 0, false)]
+    public void Nobody_has_to_make_something_without_energy_or_room(int energy, int room, bool waits) => Fresh.Game((energy, room, waits), static (game, test) =>
     {
         game.Login();
         game.EnterVillage();
         game.OpenBoard();
         HeartManager.UseHeart("Test", HeartManager.heartCount - test.energy, refresh: true);
+        while (MergeLogic.Instance!.GetEmptyAreaCount() > test.room)
+            MergeLogic.Instance.SetMergeItem(MergeLogic.Instance.GetEmptyAreaPos(), 4, 0);
         Tutorials.Play(new() { id = 100, Behaviours = [new StartFtue(), new WaittingGenerate { pos = new(3, 5) }, new EndFtue()] });
         game.Seconds(2);
         Assert.Equal(test.waits, Tutorials.IsRunning);
