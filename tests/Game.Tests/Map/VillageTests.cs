@@ -144,7 +144,7 @@ public class VillageTests
         Assert.Equal((1, 0), Progress(Market));
         Assert.False(HasState(EventState.LockMapEvent) || HasState(EventState.LockUIEvent));
         Tip(game, Bakery);
-        Assert.Equal("Bakery(1/4)", game.TextOf("MapUI_BuildingInfo/m_textName"));
+        Assert.Equal("Bakery (1/4)", game.TextOf("MapUI_BuildingInfo/m_textName"));
     });
 
     [Theory]
@@ -267,7 +267,7 @@ public class VillageTests
         Assert.NotNull(Map.mapView.GetBuildingItem(zone.config.buildingGroups[0].buildings[0]));
         Assert.False(HasState(EventState.LockMapEvent));
         Tip(game, Bakery);
-        Assert.Equal("Bakery(1/4)", game.TextOf("MapUI_BuildingInfo/m_textName"));
+        Assert.Equal("Bakery (1/4)", game.TextOf("MapUI_BuildingInfo/m_textName"));
     });
 
     [Fact]

@@ -44,6 +44,7 @@ partial class UIWindowManager
             TellChange();
             LockEvent();
             transform.Object.SetActive(true);
+            FitScreen();
             StartParticles();
             try
             {
