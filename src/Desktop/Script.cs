@@ -67,7 +67,9 @@ sealed class Script(GameWindow window)
     /// <param name="command">The beginning of its name, and what is typed.</param>
     static void Develop(string[] command)
     {
-        if (!GameApp.DevelopMode || Array.Find(DevelopTable.All, known => known.Name.StartsWith(command[0], StringComparison.OrdinalIgnoreCase)) is not { } found)
+        if (!GameApp.DevelopMode)
+            throw new UsageException("\"develop\" needs a game in develop mode; README.md tells how to build one.");
+        if (Array.Find(DevelopTable.All, known => known.Name.StartsWith(command[0], StringComparison.OrdinalIgnoreCase)) is not { } found)
             throw new UsageException($"The developers' panel can't do \"{command[0]}\".");
         found.Run(command is [_, var typed] ? typed : found.Input ?? "");
     }

@@ -19,7 +19,7 @@ sealed class DesktopDevice(IFiles data, OwnMark mark) : IDevice
     public int ProcessorCount => Environment.ProcessorCount;
     public int ProcessorMegahertz => m_machine.Megahertz;
     public string ProcessorName => m_machine.Processor;
-    public string GraphicsName { get; } = Machine.Graphics();
+    public string GraphicsName { get; } = OpenGl.DriverName;
     public string SystemName => RuntimeInformation.OSDescription;
     public string Brand => m_machine.Brand;
     public string Model => m_machine.Model;

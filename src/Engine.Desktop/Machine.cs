@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Globalization;
-using System.Runtime.InteropServices;
 using Microsoft.Win32;
 
 namespace Pebblewick.Engine.Desktop;
@@ -104,15 +103,5 @@ readonly record struct Machine(string Processor, int Megahertz, string Language,
         if (parts[0] != "zh")
             return parts[0];
         return parts.Any(static part => part is "Hant" or "TW" or "HK" or "MO") ? "zh-Hant" : "zh-Hans";
-    }
-
-    /// <summary>The name that the graphics driver gives itself; a window must be open.</summary>
-    public static unsafe string Graphics()
-    {
-        const int renderer = 0x1F01;
-        string library = OperatingSystem.IsWindows() ? "opengl32.dll" : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL" : "libGL.so.1";
-        if (!NativeLibrary.TryLoad(library, out nint gl) || !NativeLibrary.TryGetExport(gl, "glGetString", out nint getString))
-            return "unknown";
-        return Marshal.PtrToStringUTF8((nint)((delegate* unmanaged<int, byte*>)getString)(renderer)) ?? "unknown";
     }
 }

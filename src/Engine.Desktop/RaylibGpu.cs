@@ -40,7 +40,7 @@ sealed unsafe class RaylibGpu : IGpu, IDisposable
     {
         if (shrinks || !pixels.IsEmpty)
             Check(shrinks ? Mipmaps.Length(width, height) : width * height * 4, pixels);
-        uint texture = GpuTexture.Create(width, height, shrinks ? Mipmaps.Levels(width, height) : 1, pixels);
+        uint texture = OpenGl.CreateTexture(width, height, shrinks ? Mipmaps.Levels(width, height) : 1, pixels);
         SetSmooth(texture, shrinks);
         return (int)texture;
     }

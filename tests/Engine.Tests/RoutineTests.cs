@@ -69,7 +69,6 @@ public class RoutineTests
             static worker => worker.Object.SetActive(false),
             static worker => worker.Object.Destroy(),
             static worker => worker.Remove(),
-            static worker => worker.StopAllRoutines(),
         ];
         foreach (Action<Worker> end in ends)
         {

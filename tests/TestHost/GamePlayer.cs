@@ -137,24 +137,8 @@ public sealed partial class GamePlayer
     {
         if (m_game.ErrorLines is [var error, ..])
             Fail(error);
-        ExpectCounts();
-    }
-
-    /// <summary>Orders, hints and the card of an order go by how many of each item there are.</summary>
-    void ExpectCounts()
-    {
-        if (Board is not { } board || MergeDataManager.Instance is not { } catalogue)
-            return;
-        Dictionary<int, int> there = BoardGrid.Cells.Select(board.GetMergeItem).Concat(ItemBagManager.Instance?.GetGrids().Select(static grid => grid.item) ?? [])
-            .OfType<UserMergeData.MergeItem>().Where(static item => item.IsCounted).CountBy(static item => item.Id).ToDictionary();
-        foreach ((int group, MergeData.MergeGroup items) in catalogue.mergeData.groupConfig)
-        {
-            for (int mergeId = MergeDataManager.GetMergeId(group, 0); mergeId <= MergeDataManager.GetMergeId(group, items.maxLevel); mergeId++)
-            {
-                if (board.GetAreaItemCount(mergeId) != there.GetValueOrDefault(mergeId))
-                    Fail($"{board.GetAreaItemCount(mergeId)} of {mergeId} are counted, and {there.GetValueOrDefault(mergeId)} are there");
-            }
-        }
+        if (Board != null && BoardAccount.FindMiscount() is { } miscount)
+            Fail(miscount);
     }
 
     void Fail(string what) => throw new InvalidOperationException($"{what}, after: {string.Join("; ", m_story)}.");

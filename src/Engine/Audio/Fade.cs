@@ -10,8 +10,9 @@ struct Fade(float loudness)
     public void To(float loudness, float seconds)
     {
         m_to = loudness;
-        m_speed = 1 / seconds;
-        if (seconds <= 0)
+        if (seconds > 0)
+            m_speed = 1 / seconds;
+        else
             Loudness = loudness;
     }
 

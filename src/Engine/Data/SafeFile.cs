@@ -63,6 +63,9 @@ public static class SafeFile
         return null;
     }
 
+    /// <summary>Whether there is the file, or at least the one before.</summary>
+    public static bool Exists(IFiles files, string name) => files.Exists(name) || files.Exists(name + Old);
+
     /// <summary>Deletes the file and the one before.</summary>
     public static void Delete(IFiles files, string name)
     {

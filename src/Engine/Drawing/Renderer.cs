@@ -28,13 +28,26 @@ public sealed class Renderer
                 Paint(camera, m_screen);
                 continue;
             }
-            m_picture.Begin(target.Width, target.Height);
-            Paint(camera, m_picture);
-            m_picture.End();
-            platform.Gpu.Draw(m_picture, target.Gpu, Color.Clear);
+            PaintInto(camera, target);
         }
         m_screen.End();
         platform.Gpu.Draw(m_screen, 0, Color.Black);
+    }
+
+    /// <summary>Draws at once what a camera sees, so that a picture can show what the window never does.</summary>
+    public void Draw(Camera camera, Texture target)
+    {
+        Collect();
+        m_collected = -1;   // the window sees something else
+        PaintInto(camera, target);
+    }
+
+    void PaintInto(Camera camera, Texture target)
+    {
+        m_picture.Begin(target.Width, target.Height);
+        Paint(camera, m_picture);
+        m_picture.End();
+        Host.Current.Platform.Gpu.Draw(m_picture, target.Gpu, Color.Clear);
     }
 
     void Collect()

@@ -10,8 +10,6 @@ public sealed class SpriteRenderer : Drawable
     /// <summary>Draws above lower orders, over sprites and canvases alike.</summary>
     public int Order;
 
-    public bool FlipX, FlipY;
-
     /// <summary>Stretches a nine-slice over <see cref="Size"/> instead of drawing the sprite in its own size.</summary>
     public bool Sliced;
 
@@ -44,7 +42,7 @@ public sealed class SpriteRenderer : Drawable
     {
         if (Sprite == null)
             return;
-        painter.Scale(new Vector2(FlipX ? -1 : 1, FlipY ? -1 : 1) / PixelsPerUnit);
+        painter.Scale(new Vector2(1 / PixelsPerUnit));
         Rect pixels = Centered(Pixels);
         var area = new SpriteArea(Sprite, pixels);
         if (!Sprite.Loaded)

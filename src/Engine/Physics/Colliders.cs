@@ -37,32 +37,6 @@ public static class Colliders
         Sort(screen, to);
     }
 
-    /// <summary>The front one at a point of the world, or null.</summary>
-    public static Collider? FirstAt(Vector2 world)
-    {
-        s_found.Clear();
-        AllAt(world, s_found);
-        return s_found.Count > 0 ? s_found[0] : null;
-    }
-
-    /// <summary>Adds all that cover a point of the world.</summary>
-    public static void AllAt(Vector2 world, List<Collider> to)
-    {
-        s_met.Clear();
-        foreach (Collider collider in s_on)
-        {
-            if (collider.Covers(world))
-                s_met.Add(collider);
-        }
-        if (s_met.Count > 0 && Camera.ThatDraws(s_met[0].Object.Layer) is { } camera)
-        {
-            Vector3 screen = camera.WorldToScreen(new(world, 0));
-            Sort(new(screen.X, screen.Y), to);
-        }
-        else
-            to.AddRange(s_met);
-    }
-
     static void Sort(Vector2 screen, List<Collider> to)
     {
         if (s_met.Count > 1)

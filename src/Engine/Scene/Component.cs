@@ -78,8 +78,6 @@ public abstract class Component
     /// <summary>Ends a routine for who only kept its steps.</summary>
     public void StopRoutine(System.Collections.IEnumerator steps) => Host.Current.Routines.Stop(this, steps);
 
-    public void StopAllRoutines() => Host.Current.Routines.StopAll(this);
-
     /// <summary>Removes the component; it counts as gone at once, its <see cref="OnDestroy"/> runs at the end of the frame.</summary>
     public void Remove() => Object.Remove(this);
 }

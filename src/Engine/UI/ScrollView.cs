@@ -17,8 +17,6 @@ public sealed class ScrollView : Scroller
 
     public bool Horizontal, Vertical = true;
 
-    public ScrollBar? HorizontalBar, VerticalBar;
-
     /// <summary>The part of the way that the content has gone: 0 is left and bottom, 1 is right and top.</summary>
     [NotCopied]
     public Vector2 Position
@@ -65,33 +63,16 @@ public sealed class ScrollView : Scroller
     float PositionOn(int axis) => Content.Alive() && Hidden(axis) > 0 ? Math.Clamp(Before(axis) / Hidden(axis), 0, 1) : axis;
 
     /// <summary>How much larger the content is.</summary>
-    float Hidden(int axis) => ContentSize(axis) - Object.Rect.Size[axis];
+    float Hidden(int axis) => Content!.Size[axis] * Content.LocalScale[axis] - Object.Rect.Size[axis];
 
     /// <summary>What of the content is hidden at the left or the bottom.</summary>
     float Before(int axis) => (Object.Rect.Rect.Min - Corner)[axis];
-
-    float ContentSize(int axis) => Content!.Size[axis] * Content.LocalScale[axis];
 
     private protected override float Beyond(int axis)
     {
         float hidden = Hidden(axis), before = Before(axis);
         float place = hidden > 0 ? Math.Clamp(before, 0, hidden) : axis * hidden;
         return Math.Abs(place - before) < .01f ? 0 : place - before;
-    }
-
-    protected internal override void Update()
-    {
-        base.Update();
-        Show(HorizontalBar, 0);
-        Show(VerticalBar, 1);
-    }
-
-    void Show(ScrollBar? bar, int axis)
-    {
-        if (!bar.Alive() || !Content.Alive())
-            return;
-        bar.Size = Object.Rect.Size[axis] / ContentSize(axis);
-        bar.Value = PositionOn(axis);
     }
 
     private protected override void Shift(int axis, float by)

@@ -61,6 +61,11 @@ public static class DevelopTable
             map.buildingManager.DevFinishAllBuilding();
             GameApp.Instance!.ReloadState(new MapState(map.MapId, MapState.LoadingType.SwitchMap));
         }),
+        new("Map: the end of its story", static _ =>
+        {
+            if (DialogManager.Instance?.GetMapFinishData() is { } finish)
+                Windows.Get<UIDialog>().ShowFinishImage(finish, static () => { });
+        }),
         Switch("Map: all are open", static () => Switches.openAllMap, static on => Switches.openAllMap = on),
         Switch("Map: nobody talks", static () => Switches.skipDialog, static on => Switches.skipDialog = on),
         Switch("Map: buildings are there at once", static () => Switches.skipBuildingAnim, static on => Switches.skipBuildingAnim = on),

@@ -89,7 +89,7 @@ partial class MergeApp
         if (window.State == UIWindowState.Showing)
         {
             HotAirBalloonManager.Instance?.HideBalloon();
-            if (window is not UIDialog { LooksBack: true })
+            if (window.Darkens)
                 UIMask.Show(window);
             return;
         }
@@ -99,7 +99,7 @@ partial class MergeApp
         // A question stands beside the pops, and must not let fingers through when one of them goes.
         if (Windows.Find<UIMessageBox>() is { Activite: true } question && question != window)
             UIMask.Show(question);
-        else if (Windows.CurrentPop is { } other && other != window && IsDimmed(other))
+        else if (Windows.CurrentPop is { } other && other != window && other.Darkens && IsDimmed(other))
             UIMask.Show(other);
         else
             UIMask.Hide();

@@ -24,11 +24,16 @@ public static class BoardGrid
     public static readonly ImmutableArray<Position> Cells =
         [.. Enumerable.Range(0, BlockCountX * BlockCountY).Select(static i => new Position(i / BlockCountY, i % BlockCountY))];
 
+    static readonly TDirection[] s_beside = [TDirection.EDir_Up, TDirection.EDir_Down, TDirection.EDir_Left, TDirection.EDir_Right];
+
     static readonly TDirection[] s_around =
     [
         TDirection.EDir_Down, TDirection.EDir_Right, TDirection.EDir_Left, TDirection.EDir_Up,
         TDirection.EDir_RightDown, TDirection.EDir_LeftDown, TDirection.EDir_RightUp, TDirection.EDir_LeftUp,
     ];
+
+    /// <summary>The cells beside another one, not those at its corners.</summary>
+    public static IEnumerable<Position> Beside(Position cell) => s_beside.Select(direction => cell.GoTo(direction, 1)).Where(static beside => beside.IsAvailable());
 
     /// <summary>The cells that touch another one: first the four beside it, then those at its corners.</summary>
     public static IEnumerable<Position> Around(Position cell) =>

@@ -76,7 +76,7 @@ partial class MergeBoard
         SetSelectPos(from, hideFrame: false);
         mergeView.PlayBlockClickAnim(from.x, from.y);
         mergeView.RefreshItem(from);
-        MergeLogic.PlaySelectSound(GetMergeItem(from)!);
+        PlaySelectSound(GetMergeItem(from)!);
         m_autoMove = MoveByItself(from, to);
         GameApp.StartRoutineWork(m_autoMove);
     }

@@ -130,4 +130,7 @@ partial class MergeBoard
         (IsDragging, m_hold) = (false, HoldState.None);
         OnDragEnd();
     }
+
+    protected static void PlaySelectSound(MergeItem item) =>
+        GameAudioManager.PlaySound(item.giftLock ? "sound_taplockcrate" : item.rewardFromId > 0 ? "sound_tapbubble" : "sound_tapitem");
 }

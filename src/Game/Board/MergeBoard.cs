@@ -38,13 +38,6 @@ public abstract partial class MergeBoard(MergeView view)
     /// <summary>Ends what the selected producer waits for now.</summary>
     public abstract void SkipCd(int cost);
 
-    /// <summary>After an ad, ends what the selected producer waits for, or makes the wait so much shorter.</summary>
-    public void ReduceCd(int minute)
-    {
-        if (GetMergeItem(SelectPos) is { containerCdPart.Count: > 0 } item && !MergeLogic.BringParts(item, minute))
-            SkipCd(0);
-    }
-
     /// <summary>The ground of a cell in the world.</summary>
     public Vector3 GetGridPos(int x, int y) => mergeView.GetGridPos(x, y);
 
@@ -103,4 +96,19 @@ public abstract partial class MergeBoard(MergeView view)
         AnalyticsManager.LogEvent<AnalyticsFirebase>("ContainerCD_" + name);
         mergeView.PlayContainerCdStart(cell.x, cell.y);
     }
+
+    /// <summary>Takes diamonds, or offers some when there are too few.</summary>
+    protected static bool SpendDiamonds(int cost, string source)
+    {
+        if (LocalUser.Current.UseDiamond(cost, source))
+        {
+            LocalUser.Current.RefreshUseDiamond(cost);
+            return true;
+        }
+        ShopPopManager.OfferDiamonds();
+        PiggyBankManager.ResetPopFull();
+        return false;
+    }
+
+    protected static int DifficultyOf(int mergeId) => ItemValueManager.Instance?.GetDifficultyValue(mergeId) ?? 0;
 }

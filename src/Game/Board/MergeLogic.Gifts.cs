@@ -17,17 +17,6 @@ partial class MergeLogic
         }
     }
 
-    /// <summary>What a gift holds when it opens.</summary>
-    public static List<int> GetGiftProducts(MergeData.GiftItem gift)
-    {
-        if (gift.type == MergeData.ProductType.ByCount)
-            return Catalogue.GetMergeRewardProducts(gift.products, fixedOrder: false);
-        List<int> pool = Catalogue.GetMergeRewardProducts(gift.products, fixedOrder: true), drawn = [];
-        for (int i = 0; i < gift.times && pool.Count > 0; i++)
-            drawn.Add(pool[Dice.Range(0, pool.Count)]);
-        return drawn;
-    }
-
     /// <summary>Takes one item out of an open gift. False when nothing came of it.</summary>
     public bool GiftProduce(Position giftPos)
     {
@@ -92,6 +81,4 @@ partial class MergeLogic
         if (GetMergeItem(SelectPos) is { } gift && IsClosed(gift) && SpendDiamonds(cost, "OpenGiftItem"))
             OpenGift(SelectPos);
     }
-
-    internal static bool IsOpening(MergeItem? gift) => gift is { giftCd: > 0 and var end } && !IsOver(end);
 }

@@ -3,8 +3,6 @@ namespace Pebblewick;
 /// <summary>Two items become one.</summary>
 partial class MergeLogic
 {
-    internal static readonly TDirection[] s_besides = [TDirection.EDir_Up, TDirection.EDir_Down, TDirection.EDir_Left, TDirection.EDir_Right];
-
     /// <summary>Does what follows when an item is dropped on another one; false when they shall only change places.</summary>
     /// <param name="checkTask">Asks before something that an order needs is merged away.</param>
     public bool NoExchange(MergeItem item, MergeItem targetItem, Position beginPos, Position targetPos, bool checkTask)
@@ -54,13 +52,8 @@ partial class MergeLogic
             mergeView.ShowBlockTips("tip_almostthere", targetPosition, null, null);
     }
 
-    internal static bool TakesTimeToOpen(MergeItem item) => Catalogue.GetGiftConfig(item.groupId, item.mergeLevel) is { lockTime: > 0 };
-
     /// <summary>Plants rise by themselves, for energy, and can't be merged.</summary>
     public static bool IsPlant(int mergeId) => Catalogue.GetGrowConfig(MergeDataManager.GetMergeGroupId(mergeId), MergeDataManager.GetMergeLevel(mergeId)) != null;
-
-    /// <summary>Whether a gift has yet to open.</summary>
-    internal static bool IsClosed(MergeItem gift) => gift.giftLock || gift.giftCd != 0;
 
     /// <summary>Puts an item back that can't be merged with its like.</summary>
     bool CanMergeNow(MergeItem item, MergeItem targetItem, Position beginPos, Position targetPos)
@@ -144,9 +137,8 @@ partial class MergeLogic
     /// <summary>Turns the boxes around a merge into webs.</summary>
     void OpenBoxesBeside(Position merged)
     {
-        foreach (TDirection direction in s_besides)
+        foreach (Position cell in BoardGrid.Beside(merged))
         {
-            Position cell = merged.GoTo(direction, 1);
             if (GetMergeItem(cell)?.GetLockType() == UserMergeData.LockType.Lock && SetGridLockLevel(cell, 1))
                 mergeView.PlayUnlockGrid(cell);
         }

@@ -20,8 +20,6 @@ partial class MergeLogic
         DropMissionItem(item, position);
     }
 
-    internal static int DifficultyOf(int mergeId) => ItemValueManager.Instance?.GetDifficultyValue(mergeId) ?? 0;
-
     /// <summary>Puts an item into the nearest empty cell, if there is one.</summary>
     bool Drop(int mergeId, Position merged)
     {

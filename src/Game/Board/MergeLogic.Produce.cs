@@ -57,15 +57,6 @@ partial class MergeLogic
         return true;
     }
 
-    internal static bool IsEmpty(MergeItem producer) => producer is { products.Count: 0, refillProducts.Count: 0 };
-
-    internal static int TakeFirst(List<int> products)
-    {
-        int first = products[0];
-        products.RemoveAt(0);
-        return first;
-    }
-
     /// <summary>Takes the next product out of a producer, from what a refill brought first. False when it has none.</summary>
     static bool TakeProduct(MergeItem item, MergeData.ContainerItem producer, out int product)
     {
@@ -80,22 +71,6 @@ partial class MergeLogic
             UseCharge(item, producer);
         }
         return product >= 0;
-    }
-
-    /// <summary>One of the products, by their weights; -1 when none has any.</summary>
-    internal static int Draw(List<MergeData.ProductItem> products)
-    {
-        int total = 0;
-        foreach (MergeData.ProductItem product in products)
-            total += product.value;
-        int at = Dice.Range(0, total);
-        foreach (MergeData.ProductItem product in products)
-        {
-            at -= product.value;
-            if (at < 0)
-                return product.mergeId;
-        }
-        return -1;
     }
 
     /// <summary>An automatic producer recharges after the last one.</summary>
@@ -119,21 +94,6 @@ partial class MergeLogic
             (item.containerCd, item.containerGenCd, item.containerGenTimes) = (0, 0, 0);
         else if (++item.containerGenTimes >= rule.enterCdTimes)
             (item.containerCd, item.containerGenCd, item.containerGenTimes) = (After(rule.cdDuration), 0, 0);
-    }
-
-    /// <summary>Lets as many parts of the stock come back, one after another, as are missing.</summary>
-    internal static void StartRecharge(MergeItem item, MergeData.ContainerItem producer)
-    {
-        if (producer.overType != MergeData.ContainerItem.OverType.CD || producer.autoProducts.Count > 0)
-            return;
-        List<long> parts = item.containerCdPart;
-        int missing = producer.times - item.products.Count;
-        while (parts.Count * producer.OnePartCount < missing)
-        {
-            long start = parts.Count > 0 ? parts[^1] : Now.Ticks;
-            parts.Add(start + producer.OnePartCD * TimeSpan.TicksPerSecond);
-            GameDebug.Log("TestContainer", $"开始第{parts.Count}段CD，时长{producer.OnePartCD}");
-        }
     }
 
     /// <summary>A producer has given all it had.</summary>

@@ -47,29 +47,4 @@ partial class MergeLogic
         else
             gift.giftCd -= minute * TimeSpan.TicksPerMinute;
     }
-
-    /// <summary>The next part of the stock comes now, and the later ones by so much earlier.</summary>
-    internal static void SkipPart(MergeItem item)
-    {
-        long left = item.containerCdPart[0] - Now.Ticks;
-        item.containerCdPart.RemoveAt(0);
-        Bring(item.containerCdPart, left);
-        item.FillContainerByPart(1);
-    }
-
-    /// <summary>Lets all parts of the stock come so much earlier. False, and nothing changes, when the next one doesn't take that long.</summary>
-    internal static bool BringParts(MergeItem item, int minutes)
-    {
-        long earlier = minutes * TimeSpan.TicksPerMinute;
-        if (item.containerCdPart[0] - Now.Ticks <= earlier)
-            return false;
-        Bring(item.containerCdPart, earlier);
-        return true;
-    }
-
-    static void Bring(List<long> ends, long earlier)
-    {
-        for (int i = 0; i < ends.Count; i++)
-            ends[i] -= earlier;
-    }
 }

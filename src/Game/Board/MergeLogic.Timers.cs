@@ -3,11 +3,6 @@ namespace Pebblewick;
 /// <summary>What comes due on the board with time. What came due while it was closed happens when it opens.</summary>
 partial class MergeLogic
 {
-    internal static bool IsOver(long end) => end < Now.Ticks;
-
-    /// <summary>What is left of a timer; nothing when it doesn't run.</summary>
-    internal static TimeSpan Left(long end) => end > 0 ? new(end - Now.Ticks) : default;
-
     /// <summary>Items that are locked up wait with everything.</summary>
     void SecondUpdate()
     {

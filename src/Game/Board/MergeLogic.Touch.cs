@@ -75,7 +75,11 @@ partial class MergeLogic
         {
             mergeView.ResetSelectBlock(begin, refresh: true);
             if (finger.OverUI && item.IsFree && mergeView.IsInBagBtnArea(finger.ScreenPosition) && FtueManager.GetCurrentBehaviour() is not WaitingMerge)
+            {
                 DropOnBag(begin, item);
+                if (GetMergeItem(begin) != item)
+                    mergeView.PlayIntoBag(Catalogue.GetItemIcon(item.Id), finger.ScreenPosition);
+            }
             return;
         }
         if (!TutorialLetsEnd(finger, begin, target))
@@ -179,7 +183,4 @@ partial class MergeLogic
 
     static bool HasPlaceInStore(int groupId) =>
         ContainerStoreManager.Instance?.GetItemState(groupId) is ContainerStoreManager.ItemState.NewGrid or ContainerStoreManager.ItemState.OutStore;
-
-    internal static void PlaySelectSound(MergeItem item) =>
-        GameAudioManager.PlaySound(item.giftLock ? "sound_taplockcrate" : item.rewardFromId > 0 ? "sound_tapbubble" : "sound_tapitem");
 }

@@ -35,8 +35,6 @@ public sealed partial class MergeLogic : MergeBoard
     public static event Action<Position, int>? OnUseEnergy;
 
     static LocalUser Player => LocalUser.Current;
-    static DateTime Now => GameApp.WaitTime;
-
 
     /// <summary>Begins to play, once the map is there.</summary>
     public void InitGame()
@@ -128,22 +126,6 @@ public sealed partial class MergeLogic : MergeBoard
     }
 
     public void FitFtueMask(float low, float high) => mergeView.FitMergeMask(low, high);
-
-    /// <summary>An instant some seconds from now, as items keep it.</summary>
-    internal static long After(double seconds) => Now.AddSeconds(seconds).Ticks;
-
-    /// <summary>Takes diamonds, or offers some when there are too few.</summary>
-    internal static bool SpendDiamonds(int cost, string source)
-    {
-        if (Player.UseDiamond(cost, source))
-        {
-            Player.RefreshUseDiamond(cost);
-            return true;
-        }
-        ShopPopManager.OfferDiamonds();
-        PiggyBankManager.ResetPopFull();
-        return false;
-    }
 
     void Replace(UserMergeData data)
     {

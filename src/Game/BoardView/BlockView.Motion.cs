@@ -17,6 +17,8 @@ partial class BlockView
     /// <summary>On its way from a producer or a merge. Its floor comes with the landing.</summary>
     bool m_isFlying;
 
+    public bool IsFlying => m_isFlying;
+
     /// <summary>Slides to a cell.</summary>
     public void MoveTo(Position cell, Action? onFinish)
     {

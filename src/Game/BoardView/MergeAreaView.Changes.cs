@@ -15,7 +15,7 @@ partial class MergeAreaView
     {
         if (ItemAt(new(x, y)) is not { } item)
         {
-            MakeBlockFree(x, y);
+            ClearCell(new(x, y));
             return;
         }
         BlockView? block = m_blocks[x, y] ?? CreateBlock(x, y);
@@ -71,7 +71,7 @@ partial class MergeAreaView
         block.MoveTo(to, () => block.SetSortingOrder(BlockView.BlockOrder.Normal));
     }
 
-    public override void CollectItem(MergeData.CollectItem config, Position cell) => MakeBlockFree(cell.x, cell.y);
+    public override void CollectItem(MergeData.CollectItem config, Position cell) => ClearCell(cell);
 
     public override void MergeItem(Position cell, MergeItem item)
     {

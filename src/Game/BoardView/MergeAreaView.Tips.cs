@@ -7,8 +7,11 @@ partial class MergeAreaView
 {
     const float TipPause = .5f;
 
-    double m_lastTextTime = double.NegativeInfinity;
-    Position m_lastTextPos = Position.UnAvailablePos;
+    /// <summary>No flight of an item takes longer.</summary>
+    const float LongestFlight = 2;
+
+    /// <summary>Until when a cell shows no other note.</summary>
+    readonly Dictionary<Position, double> m_noted = [];
 
     public override void ShowTips(string key) => Windows.Tip(key);
 
@@ -18,13 +21,30 @@ partial class MergeAreaView
 
     public override void ShowBlockTips(string icon, Position cell, string? blockAnimation, string? sound)
     {
-        if (Time.Real - m_lastTextTime < TipPause && cell == m_lastTextPos)
+        if (Time.Real < m_noted.GetValueOrDefault(cell))
             return;
-        (m_lastTextTime, m_lastTextPos) = (Time.Real, cell);
-        if (!string.IsNullOrEmpty(blockAnimation))
-            GetBlock(cell)?.PlayAnimation(blockAnimation);
         if (!string.IsNullOrEmpty(sound))
             GameAudioManager.PlaySound(sound);
+        if (ItemAt(cell) != null && !HasLanded(cell))
+        {
+            double end = m_noted[cell] = Time.Real + LongestFlight;
+            Timer.AddDelayFunc(() => HasLanded(cell) || Time.Real >= end, () =>
+            {
+                if (HasLanded(cell))
+                    ShowNote(icon, cell);
+            });
+            return;
+        }
+        if (!string.IsNullOrEmpty(blockAnimation))
+            GetBlock(cell)?.PlayAnimation(blockAnimation);
+        ShowNote(icon, cell);
+    }
+
+    bool HasLanded(Position cell) => GetBlock(cell) is { IsFlying: false };
+
+    void ShowNote(string icon, Position cell)
+    {
+        m_noted[cell] = Time.Real + TipPause;
         if (m_grids[cell.x, cell.y] is { } ground)
             BlockTip.Show(icon, ground.GetTrans(), m_blockPanel);
     }

@@ -109,6 +109,14 @@ public abstract partial class MergeAreaView : MergeView
         m_blockPool.Enqueue(block);
     }
 
+    /// <summary>Takes the picture of an item that is gone, and the frame around it.</summary>
+    void ClearCell(Position cell)
+    {
+        MakeBlockFree(cell.x, cell.y);
+        if (m_selectFrame.Transform.LocalPosition == BoardGrid.GetPos(cell))
+            m_selectFrame.SetActive(false);
+    }
+
     protected BlockView? GetBlock(Position cell) => cell.IsAvailable() ? m_blocks[cell.x, cell.y] : null;
 
     public override BlockView? GetMergeTransform(Position cell) => GetBlock(cell);
@@ -118,7 +126,7 @@ public abstract partial class MergeAreaView : MergeView
 
     public override void RefreshSelectFrame(Position cell, bool hideFrame)
     {
-        bool isSeen = cell.IsAvailable() && !hideFrame;
+        bool isSeen = cell.IsAvailable() && !hideFrame && ItemAt(cell) != null;
         m_selectFrame.SetActive(isSeen);
         if (!isSeen)
             return;
@@ -163,7 +171,8 @@ public abstract partial class MergeAreaView : MergeView
     public override void FitMergeMask(float low, float high)
     {
         SpriteRenderer shade = m_mergeMask.Get<SpriteRenderer>()!;
-        shade.Size = shade.Size with { Y = (high - low) / SpriteRenderer.PixelsPerUnit };
+        float width = 2 * GlobalVars.cameraGame!.OrthographicSize * ScreenAdaption.Instance.Aspect;
+        shade.Size = new Vector2(width, high - low) / SpriteRenderer.PixelsPerUnit;
         m_mergeMask.Transform.Position = m_mergeMask.Transform.Position with { Y = (low + high) / 2 };
     }
 

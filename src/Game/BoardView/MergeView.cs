@@ -135,6 +135,10 @@ public abstract class MergeView
 
     public virtual bool IsInBagBtnArea(Vector2 screen) => false;
     public virtual void OnPushToBag(bool success) { }
+
+    /// <summary>Shows how an item that was let go over the bag falls into it.</summary>
+    public virtual void PlayIntoBag(string icon, Vector2 screen) { }
+
     public virtual void OnAreaFull() { }
     public virtual void OnAreaNotFull() { }
 

@@ -102,4 +102,11 @@ public sealed partial class MergeViewNormal : MergeAreaView
         Vector3 way = camera.ScreenToWorld(new(screen, 0)) - bag;
         return Math.Abs(way.X) < BagReach && Math.Abs(way.Y) < BagReach;
     }
+
+    public override void PlayIntoBag(string icon, Vector2 screen)
+    {
+        if (UIMergeBottom.Current?.GetBagTransform() is { } bag && GlobalVars.cameraUI is { } camera)
+            AgileManager.Mode1("ItemIntoBag").Image(icon).MoveFromTo(camera.ScreenToWorld(new(screen, 0)), bag.Position)
+                .OpenEndTrigger().SetTriggers("ItemFly_Icon", bag.Object, isMain: false).Play();
+    }
 }

@@ -54,13 +54,17 @@ partial class GameCloud
         }
     }
 
-    /// <summary>Logs in under another name.</summary>
-    public Task Login(string account, Action? onSuccess, Action? onFailed)
+    /// <summary>Logs in under another name, as soon as nothing runs any more for the account before.</summary>
+    public async Task Login(string account, Action? onSuccess, Action? onFailed)
     {
+        while (IsBusy)
+            await Wait.Frame();
+        // What was found belongs to the account before, and its record keeps it.
+        WendlowSyncAdapter.ForgetKeptSave();
         CloudSetting.Instance!.ClearToken();
         m_user = new CloudUser { Account = account };
-        (m_userSaved, m_furtherSave, m_syncRule) = (null, "", m_laterRule);   // what was found belongs to the account before
-        return SignIn(onSuccess, onFailed);
+        (m_userSaved, m_furtherSave, m_syncRule) = (null, "", m_laterRule);
+        await SignIn(onSuccess, onFailed);
     }
 
     async Task SignIn(Action? onSuccess, Action? onFailed)

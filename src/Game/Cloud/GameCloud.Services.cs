@@ -95,7 +95,7 @@ partial class GameCloud
             GameDebug.Log(Tag, $"<color=orange>server saves is empty can't use saves:{otherUserId}</color>");
         else if (TakeOver(Convert.FromBase64String(save)))
         {
-            (m_userSaved, m_furtherSave) = (record, "");
+            (m_userSaved, m_furtherSave) = (record, record.Get(FurtherData, ""));   // which stays his
             await UploadSaves();
             GameDebug.Log(Tag, $"<color=orange>Use user:{otherUserId} saves</color>");
             Host.Current.Quit();

@@ -107,7 +107,8 @@ partial class GameCloud
     /// <summary>Writes into the account who the player is elsewhere; false when that failed.</summary>
     internal async Task<bool> UploadSocialId(string platform, string id)
     {
-        await Wait.Until(static () => !m_editingingUser);
+        while (m_editingingUser)
+            await Wait.Frame();
         if (!IsLoggedIn)
             return false;
         m_editingingUser = true;

@@ -65,6 +65,11 @@ public sealed partial class GameCloud
 
     bool IsLoggedIn => AccountRuntimeState == AccountRuntimeLoginState.LoginSuccess;
 
+    /// <summary>Whether a login, a download, a decision or an upload is under way.</summary>
+    bool IsBusy => m_editingSaves || m_editingingUser
+        || AccountRuntimeState is AccountRuntimeLoginState.TrySignIn or AccountRuntimeLoginState.SignInSuccess or AccountRuntimeLoginState.TryLogin
+        || UserSavesSyncState is SyncState.DownloadingSave or SyncState.SaveDownloaded or SyncState.AutoSyncing;
+
     public void SetSyncRule(ICloudSyncAdapter syncRule) => m_syncRule = m_laterRule = syncRule;
 
     /// <summary>When the listener may hear of the login.</summary>

@@ -55,7 +55,11 @@ public sealed class WendlowSyncAdapter : GameCloud.ICloudSyncAdapter
         }
     }
 
-    public static void ForgetKeptSave() => SafeFile.Delete(Host.Current.Platform.Data, KeptFile);
+    public static void ForgetKeptSave()
+    {
+        SafeFile.Delete(Host.Current.Platform.Data, KeptFile);
+        HasNews = false;
+    }
 
     static byte[] Checked(byte[] save)
     {

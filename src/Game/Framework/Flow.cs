@@ -98,8 +98,7 @@ partial class FlowManager
         /// <summary>Asks its conditions. One that fails doesn't hold.</summary>
         internal bool Start()
         {
-            bool holds = false;
-            Neighbours.Run(FlowName, () => holds = m_startCondition?.Invoke() != false && m_groupCondition?.Invoke() != false);
+            bool holds = Neighbours.Ask(FlowName, () => m_startCondition?.Invoke() != false && m_groupCondition?.Invoke() != false, otherwise: false);
             if (holds)
                 State = FlowState.Start;
             return holds;

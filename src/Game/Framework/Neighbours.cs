@@ -34,6 +34,21 @@ public static class Neighbours
         }
     }
 
+    /// <summary>Asks one of them something. It must not keep the others from being asked.</summary>
+    /// <param name="otherwise">The answer of one that throws.</param>
+    public static bool Ask(string name, Func<bool> question, bool otherwise)
+    {
+        try
+        {
+            return question();
+        }
+        catch (Exception error)
+        {
+            Tell(name, error);
+            return otherwise;
+        }
+    }
+
     static void Tell(string name, Exception error)
     {
         if (s_told.Add($"{name} {error.GetType()} {error.StackTrace}"))

@@ -59,7 +59,7 @@ public sealed class SaveFileDB(string file, params IEnumerable<string> coreResou
 
     Dictionary<string, object> Load()
     {
-        bool isThere = Files.Exists(file);
+        bool isThere = SafeFile.Exists(Files, file);
         Dictionary<string, object>? values = SafeFile.Read(Files, file, SaveForm.Read);
         IsLost = isThere && values == null;
         return values ?? [];

@@ -36,8 +36,11 @@ public abstract class LittleGameMenuContent : UIPart
     void HideTip(Finger finger)
     {
         TouchEventManager.OnTouchBegin -= HideTip;
-        if (m_panelBoxTip.Alive())
-            Timer.AddDelayFunc(.1f, () => m_panelBoxTip.SetActive(false));   // after the tap on the box itself
+        Timer.AddDelayFunc(() => !finger.Down, () =>
+        {
+            if (m_panelBoxTip.Alive())
+                m_panelBoxTip.SetActive(false);   // after the tap on the box itself, which would open it again
+        });
     }
 
     [Click("m_buttonHelp")]

@@ -1,5 +1,3 @@
-using static Pebblewick.MergeLogic;
-
 namespace Pebblewick;
 
 /// <summary>What waits beside the board, in the bubble of some games: rewards, and what had to make room for a ball.</summary>

@@ -1,5 +1,3 @@
-using static Pebblewick.MergeLogic;
-
 namespace Pebblewick;
 
 /// <summary>What lies in the cells, and what changes it. Holes are no cells, and nothing ever comes there.</summary>
@@ -33,7 +31,7 @@ partial class LittleMergeLogic
     void NoteObtained(Position position, MergeItem item)
     {
         GameCtrl.OnAddItem(position, item);
-        MergeLogic.Instance?.SetUserMergedInfo(item.groupId, item.mergeLevel, Obtained);
+        MergeLogic.Instance?.SetUserMergedInfo(item.groupId, item.mergeLevel, MergeLogic.Obtained);
         if (item.mergeLevel == Catalogue.GetGroupMaxLevel(item.groupId) && Catalogue.GetCollectConfig(item.groupId, item.mergeLevel) != null)
             ShuShuSDK.Track_LittleGame_CollectItem(item.Id);
     }
@@ -49,7 +47,7 @@ partial class LittleMergeLogic
             mergeView.PlayEffect(effect, position, Vector3.One, delay: 0);
         item.lockLevel = lockLevel;
         OnItemCountChange();
-        MergeLogic.Instance?.SetUserMergedInfo(item.groupId, item.mergeLevel, lockLevel == 0 ? Obtained : Seen);
+        MergeLogic.Instance?.SetUserMergedInfo(item.groupId, item.mergeLevel, lockLevel == 0 ? MergeLogic.Obtained : MergeLogic.Seen);
         mergeView.RefreshItem(position);
     }
 

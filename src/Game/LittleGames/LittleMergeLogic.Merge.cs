@@ -1,5 +1,3 @@
-using static Pebblewick.MergeLogic;
-
 namespace Pebblewick;
 
 /// <summary>Two items become one.</summary>
@@ -36,9 +34,8 @@ partial class LittleMergeLogic
         mergeView.MergeItem(target, item);
         mergeView.RefreshItem(begin);
         NoteObtained(target, item);
-        foreach (TDirection direction in s_besides)
+        foreach (Position beside in BoardGrid.Beside(target))
         {
-            Position beside = target.GoTo(direction, 1);
             if (GetMergeItem(beside)?.GetLockType() == UserMergeData.LockType.Lock)
                 SetGridLockLevel(beside, 1);
         }
@@ -51,7 +48,7 @@ partial class LittleMergeLogic
     static void ShowNewProducer(MergeItem item)
     {
         if (Catalogue.GetContainerConfig(item.groupId, item.mergeLevel) is { products.Count: > 0 } && MergeLogic.Instance?.GetUserMergedInfo(item.Id) == 0)
-            ShowNewContainerUI(item.groupId, item.mergeLevel);
+            MergeLogic.ShowNewContainerUI(item.groupId, item.mergeLevel);
     }
 
     /// <summary>Gives an item what its new level begins with.</summary>

@@ -1,5 +1,4 @@
 using static Pebblewick.MergeData.ContainerItem;
-using static Pebblewick.MergeLogic;
 
 namespace Pebblewick;
 

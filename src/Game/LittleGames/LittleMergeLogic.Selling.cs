@@ -1,5 +1,3 @@
-using static Pebblewick.MergeLogic;
-
 namespace Pebblewick;
 
 /// <summary>What is sold here brings diamonds.</summary>

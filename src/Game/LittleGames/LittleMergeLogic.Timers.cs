@@ -1,5 +1,3 @@
-using static Pebblewick.MergeLogic;
-
 namespace Pebblewick;
 
 /// <summary>What comes due on the board with time, and what shortens the wait. What came due while it was closed happens when it opens.</summary>

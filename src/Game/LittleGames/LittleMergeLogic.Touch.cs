@@ -1,5 +1,3 @@
-using static Pebblewick.MergeLogic;
-
 namespace Pebblewick;
 
 /// <summary>What fingers do on the board.</summary>

@@ -84,13 +84,18 @@ public sealed class RewardCalenderManager
         return claimed;
     }
 
+    /// <summary>Begins a new month with the day after the last one.</summary>
+    public void CheckData()
+    {
+        if (IsClaimToday() || CurrentData.m_totalSignDays < MonthDays)
+            return;
+        CurrentData.m_totalSignDays = 0;
+        CurrentData.m_getRewardReocrd.Clear();
+    }
+
     void Sign()
     {
-        if (CurrentData.m_totalSignDays >= MonthDays)
-        {
-            CurrentData.m_totalSignDays = 0;
-            CurrentData.m_getRewardReocrd.Clear();
-        }
+        CheckData();
         CurrentData.m_sustainSignDays = NextDay + 1;
         CurrentData.m_totalSignDays++;
         (CurrentData.m_signDate, CurrentData.claimAdsReward) = (GameApp.Today, false);

@@ -42,8 +42,7 @@ partial class UIRewardCalender
         claimed.Gift.restSeconds = GiftSeconds;
         claimed.Gift.onComplete = () => WhenLanded(isFirst ? () => Stamp(day) : Finish);
         GameRewardManager.Instance!.Show(claimed.Gift, UIWindowManager.WindowMode.Normal);
-        if (isFirst)
-            day.ShowEmpty();
+        day.ShowEmpty();
     }
 
     /// <summary>What flies in a swarm reports before the last of it is home.</summary>
@@ -62,7 +61,7 @@ partial class UIRewardCalender
                 return;
             GameAudioManager.PlaySound("sound_stamp");
             Vibration.Play(Haptic.Light);
-            day.Refresh(Manager.CurrentDay, Manager.CurrentDay, isClaimed: true);
+            day.Refresh(Manager.CurrentDay, Manager.CurrentDay, isTaken: true);
             day.Bounce();
             Timer.AddDelayFunc(StampSeconds * 2, () => FlyPrint(day));
         });
@@ -89,8 +88,6 @@ partial class UIRewardCalender
     {
         if (!Activite)
             return;
-        if (m_process.Value > MonthProgress)
-            m_process.Value = 0;   // a new month has begun
         RefreshChests();
         m_stamp.SetActive(false);
         m_opening.ForEach(chest => m_chests[chest.Place].Rattle());
@@ -142,7 +139,8 @@ partial class UIRewardCalender
         else if (Manager.GetRewardCount() == 0)
             Timer.AddDelayFunc(GoodbyeSeconds, () =>
             {
-                if (Windows.CurrentPop == this && State == UIWindowManager.UIWindowState.Show && !m_chestTip.ActiveSelf)
+                bool isDone = !m_claimed && Manager.GetRewardCount() == 0;   // midnight may have brought another one
+                if (isDone && Windows.CurrentPop == this && State == UIWindowManager.UIWindowState.Show && !m_chestTip.ActiveSelf)
                     Windows.ClosePop();
             });
     }

@@ -24,7 +24,7 @@ public sealed partial class UIRewardCalender : UIWindow
     static RewardCalenderSettingData Config => RewardCalenderSettingData.Instance;
 
     /// <summary>How far the bar has come.</summary>
-    static float MonthProgress => Manager.CurrentData.m_totalSignDays / (float)Config.monthSignTargetDays[^1];
+    static float MonthProgress => Math.Min(1, Manager.CurrentData.m_totalSignDays / (float)Config.monthSignTargetDays[^1]);
 
     protected override void OnPreShow() => Refresh();
 
@@ -44,10 +44,11 @@ public sealed partial class UIRewardCalender : UIWindow
     void Refresh()
     {
         m_day = GameApp.Today;
+        Manager.CheckData();
         m_claimed = m_clickClose = m_hasOpened = false;
         bool isClaimed = Manager.IsClaimToday(), canWatch = Manager.CanWatch();
         for (int i = 0; i < m_days.Length; i++)
-            m_days[i].Refresh(i, Manager.CurrentDay, isClaimed);
+            m_days[i].Refresh(i, Manager.CurrentDay, isTaken: isClaimed && !canWatch);
         RefreshChests();
         m_chestTip.SetActive(false);
         m_stamp.SetActive(false);
@@ -124,10 +125,13 @@ public sealed partial class UIRewardCalender : UIWindow
 
         public Transform Gifts => m_gifts.Transform;
 
-        public void Refresh(int index, int today, bool isClaimed)
+        /// <param name="isTaken">Today has nothing more, not even for an ad.</param>
+        public void Refresh(int index, int today, bool isTaken)
         {
-            bool isToday = index == today && !isClaimed, isDone = index < today || index == today && isClaimed, isLast = index == Config.sevenSignRewards.Count - 1;
-            m_title.Text = isToday ? LocalizationManager.GetLocalizationStr("UIRewardCalender_Today") : string.Format(LocalizationManager.GetLocalizationStr("UIRewardCalender_Day"), index + 1);
+            bool isToday = index == today && !isTaken, isDone = index < today || index == today && isTaken, isLast = index == Config.sevenSignRewards.Count - 1;
+            m_title.Text = isToday
+                ? LocalizationManager.GetLocalizationStr(Manager.IsClaimToday() ? "UIRewardCalender_Again" : "UIRewardCalender_Today")
+                : string.Format(LocalizationManager.GetLocalizationStr("UIRewardCalender_Day"), index + 1);
             m_bg.SetSprite(isToday ? "calendar-day-today" : isLast && !isDone ? "calendar-day-last" : "calendar-day");
             m_head.SetSprite(isToday ? "calendar-head-today" : isDone ? "calendar-head-done" : isLast ? "calendar-head-last" : "calendar-head");
             m_rays.SetSprite(isLast ? "calendar-rays-last" : "calendar-rays-today");

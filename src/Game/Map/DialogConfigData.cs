@@ -55,8 +55,8 @@ public sealed partial class DialogConfigData
     {
         [Names("sprite")] public string finishImg = "";
 
-        /// <summary>The place as it was, and as it is now.</summary>
-        [Names("sprite")] public string was = "", now = "";
+        /// <summary>The names of the place as it was, and as it is now.</summary>
+        public string was = "", now = "";
 
         [Names("key")] public List<string> finishTexts = [];
     }

@@ -186,6 +186,9 @@ partial class GameMapView
             MoveCamera(LookingAt((min + max) / 2, Seen(zoom)), FocusMoveSeconds, null);
     }
 
+    /// <summary>Goes to a place as far as the land allows, and stays as near as it is.</summary>
+    public void LookAt(Vector2 place, float seconds) => MoveCamera(LookingAt(place, Seen(GameCamera.OrthographicSize)), seconds, null);
+
     /// <summary>Where the camera will look when it goes to a place, since the land has an end.</summary>
     Vector2 LookingAt(Vector2 place, Vector2 seen)
     {

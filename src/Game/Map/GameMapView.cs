@@ -98,6 +98,7 @@ public sealed partial class GameMapView
     public void Update()
     {
         m_dialogBubble?.Update();
+        KeepFocus();
         MapSight sight = MapSight.Of(GameCamera);
         if (sight == Sight)
             return;

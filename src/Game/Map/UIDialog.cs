@@ -22,8 +22,8 @@ public sealed partial class UIDialog : UIWindow
 
     bool m_needShowHud, m_needShowRes;
 
-    /// <summary>It shows the end of a map, which begins in the village itself: nothing may darken that.</summary>
-    public bool LooksBack => m_play?.Finish != null;
+    /// <summary>The end of a map is shown in the village itself.</summary>
+    public override bool Darkens => m_play?.Finish == null;
 
     /// <summary>For developers nobody talks.</summary>
     static bool IsSilent => GameApp.DevelopMode && DebugSwitch.Instance.skipDialog;
@@ -106,8 +106,8 @@ public sealed partial class UIDialog : UIWindow
         m_dialogIndex = 0;
         m_backdrop.SetSprite(DialogManager.Instance!.Backdrop);
         m_backdrop.Object.Get<AdaptationFillImage>()?.Refresh();
-        m_evening.SetActive(!LooksBack);
-        if (LooksBack)
+        m_evening.SetActive(m_play?.Finish == null);
+        if (m_play?.Finish != null)
             GameMapLogic.Instance?.mapView.ShowWhole();
         if (m_play?.Begin is { } begin)
             PrepareBegin(begin);
@@ -164,14 +164,17 @@ public sealed partial class UIDialog : UIWindow
         m_dialogItem.Show(lines[index], listener < 0 ? null : lines[listener].role);
     }
 
+    protected override void OnPreHide() => m_map?.ShowInWindow();
+
+    protected override void OnDestroy() => EndLookBack();
+
     protected override void OnHideOver()
     {
         ResetView();
         (Play? play, m_play) = (m_play, null);
-        bool leavesMap = play?.Finish != null && LocalUser.Current.NewMapId != 0;   // what would come back now would only flash
-        if (m_needShowHud && !leavesMap)
+        if (m_needShowHud)
             HudManager.Instance?.Show(null);
-        if (m_needShowRes && !leavesMap)
+        if (m_needShowRes)
             Windows.Show<UIResPanel>();
         m_needShowHud = m_needShowRes = false;
         play?.OnComplete();
@@ -179,7 +182,7 @@ public sealed partial class UIDialog : UIWindow
 
     void ResetView()
     {
-        ShowToday();
+        EndLookBack();
         m_dialogItem.Reset();
         m_beginRoot.SetActive(false);
         m_finishImageRoot.SetActive(false);

@@ -9,8 +9,8 @@ public sealed class UIChangeLanguage : UIWindow
 
     readonly List<(GameLanguage Language, Choice View)> m_languageSelects = [];
 
-    /// <summary>Texts are on their way, and the next choice has to wait for them.</summary>
-    bool m_isChanging;
+    /// <summary>Texts are on their way, and the next choice has to wait for them, also in the window of the next map.</summary>
+    static bool s_isChanging;
 
     protected override void OnCreate()
     {
@@ -35,16 +35,16 @@ public sealed class UIChangeLanguage : UIWindow
 
     async Task Select(GameLanguage language)
     {
-        if (m_isChanging || language == LocalizationManager.CurLanguage)
+        if (s_isChanging || language == LocalizationManager.CurLanguage)
             return;
-        m_isChanging = true;
+        s_isChanging = true;
         try
         {
             await Change(language);
         }
         finally
         {
-            m_isChanging = false;
+            s_isChanging = false;
         }
     }
 

@@ -91,7 +91,7 @@ public static class EventStateManager
             if (holds == last)
                 continue;
             last = holds;
-            (holds ? s_onStateBegin : s_onStateEnd)?.Invoke(condition.State);
+            Listeners.Tell(holds ? s_onStateBegin : s_onStateEnd, condition.State, static (listener, state) => listener(state), Tag);
         }
     }
 

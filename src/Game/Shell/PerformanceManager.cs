@@ -19,7 +19,8 @@ public static class PerformanceManager
 
         public PerformanceType Priority => priority;
 
-        internal bool IsDue => m_condition?.Invoke() != false;
+        /// <summary>One that can't tell begins: the map would wait for it for ever.</summary>
+        internal bool IsDue => m_condition == null || Neighbours.Ask(nameof(PerformanceManager), m_condition, otherwise: true);
 
         /// <summary>As long as it says no, others may go first.</summary>
         public PerformanceItem SetCondition(Func<bool> condition)

@@ -69,6 +69,7 @@ public static partial class AnimationExtensions
     {
         while (s_ended.TryDequeue(out AnimationItem? item))
             item.Complete();
+        s_now.Clear();
         s_now.AddRange(s_plays.Values);
         foreach (AnimationItem item in s_now)
         {
@@ -78,6 +79,5 @@ public static partial class AnimationExtensions
                 s_ended.Enqueue(item);
             }
         }
-        s_now.Clear();
     }
 }

@@ -35,17 +35,20 @@ public class ColliderTests
         Colliders.All(screen, found);
         Assert.Equal(["Front", "Middle", "Back", "Bare"], found.Select(static collider => collider.Object.Name));
         Assert.Same(found[0], Colliders.First(screen));
-
-        found.Clear();
-        Colliders.AllAt(new(200, 0), found);
-        Assert.Equal(["Elsewhere", "Bare"], found.Select(static collider => collider.Object.Name));
-        Assert.Equal("Bare", Colliders.FirstAt(new(300, 300))!.Object.Name);
-        Assert.Null(Colliders.FirstAt(new(5000, 0)));
+        Assert.Equal("Elsewhere", Colliders.First(screen + new Vector2(200, 0))!.Object.Name);
+        Assert.Null(Colliders.First(screen + new Vector2(5000, 0)));
     });
 
     [Fact]
     public void Shapes_turn_and_grow_with_their_object() => Fresh.Game(static game =>
     {
+        Camera camera = new SceneObject("Camera").Add<Camera>();
+        Collider? At(float x, float y)
+        {
+            Vector3 screen = camera.WorldToScreen(new(x, y, 0));
+            return Colliders.First(new(screen.X, screen.Y));
+        }
+
         var item = new SceneObject("Item");
         item.Transform.LocalPosition = new(50, 0, 3);
         item.Transform.LocalScale = new(100, 100, 1);
@@ -61,8 +64,8 @@ public class ColliderTests
             (1001, 5, true), (1009, 5, true), (1005, 5, false), (1005, 1, true), (1011, 1, false),
         ];
         foreach ((float x, float y, bool met) in cases)
-            Assert.Equal((x, y, met), (x, y, Colliders.FirstAt(new(x, y)) != null));
+            Assert.Equal((x, y, met), (x, y, At(x, y) != null));
         item.Transform.LocalScale = default;
-        Assert.Null(Colliders.FirstAt(new(50, 0)));
+        Assert.Null(At(50, 0));
     });
 }

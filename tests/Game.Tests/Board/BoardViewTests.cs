@@ -105,6 +105,37 @@ public class BoardViewTests
     });
 
     [Fact]
+    public void What_is_new_is_told_when_it_lies_in_its_cell() => Fresh.Game(static game =>
+    {
+        game.EnterBoard();
+        Board.AddRewardItem(new() { type = MergeReward.RewardType.MergeItem, mergeId = 2201 }, refresh: true, "");
+        game.Seconds(.5f);
+        game.Tap("UIMergeTop/GiftItems");
+        Position cell = Free(static item => item.Id == 2201)[0];
+        game.RunUntil(() =>
+        {
+            bool hasLanded = Board.GetMergeBlockView(cell) != null;
+            Assert.True(hasLanded || Aim.At("effect_blocktext").Count == 0);
+            return hasLanded;
+        });
+        game.RunUntil(static () => Aim.At("effect_blocktext").Count == 1, 1);
+    });
+
+    [Fact]
+    public void No_frame_stays_around_a_selected_item_that_is_used_up() => Fresh.Game(static game =>
+    {
+        game.EnterBoard();
+        Position cell = Free(static item => item.products.Count == 0)[0];
+        Board.SetMergeItem(cell, 50, 3);   // endless energy
+        game.Tap(BoardHand.Over(cell.x, cell.y));
+        game.Seconds(.4f);
+        Assert.NotEmpty(Aim.At("SelectFrame"));
+        game.Tap(BoardHand.Over(cell.x, cell.y));
+        Assert.Null(Board.GetMergeItem(cell));
+        Assert.Empty(Aim.At("SelectFrame"));
+    });
+
+    [Fact]
     public void The_board_answers_in_the_frame_in_which_the_finger_does_something() => Fresh.Game(static game =>
     {
         game.EnterBoard();

@@ -1,4 +1,5 @@
 using System.Text;
+using Newtonsoft.Json.Linq;
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
 
@@ -27,11 +28,13 @@ public sealed class ServiceTests : BackendTests
     {
         const string friend = "a friend's machine";
         Install.LeaveInCloud(address, Convert.ToBase64String(Install.MakeSave(12, 0)), friend);
+        JObject his = Install.ReadCloud(address, friend)!;
+        string hisToken = Install.Login(address, friend), hisId = (string)his["_owner"]!;
+        Install.Ask("PATCH", $"{address}/api/apps/pebblewick/buckets/UserBigSave/objects/{his["_id"]}", new() { ["FurtherData"] = Convert.ToBase64String(Install.MakeSave(15, 0)) }, hisToken, out _);
         Install.LeaveSave(3, 5);
         game.Connect(address);
         game.Login();
         string token = CloudSetting.Instance!.Token;
-        string hisToken = Install.Login(address, friend), hisId = (string)Install.ReadCloud(address, friend)!["_owner"]!;
         GameCloud.Instance!.UseOtherUserSavesByAccount(friend, "a guess");
         GameCloud.Instance.UseOtherUserSaves(hisId, token);
         GameCloud.Instance.UseOtherUserSaves(hisId, "a guess");
@@ -40,6 +43,7 @@ public sealed class ServiceTests : BackendTests
         GameCloud.Instance.UseOtherUserSaves(hisId, hisToken);
         game.RunUntil(() => game.Platform.HasQuit);
         Assert.Equal((12, token), (SaveProgress.Local.Level, CloudSetting.Instance.Token));
+        Assert.Equal((12, 15), (Install.ProgressInCloud(address, device: friend).Level, Install.ProgressInCloud(address, "FurtherData", friend).Level));
         Assert.All(Enum.GetValues<LogLevel>(), level => Assert.DoesNotContain(game.Platform.Lines(level), line => line.Contains(hisToken) || line.Contains(friend)));
     });
 
@@ -57,6 +61,31 @@ public sealed class ServiceTests : BackendTests
         Install.LeaveSave(4, 0);
         game.RunUntil(GameCloud.Instance.UploadSaves());
         Assert.Equal(("success", 3, 4), (ended, Install.ProgressInCloud(address).Level, Install.ProgressInCloud(address, device: other).Level));
+    });
+
+    /// <summary>The upload comes upon a further save of the account before, and has yet to decide what becomes of it.</summary>
+    [Fact]
+    public void Who_changes_the_account_during_an_upload_mixes_no_saves() => Fresh.Game(Server.Address, static (game, address) =>
+    {
+        const string other = "another name";
+        Install.LeaveInCloud(address, Convert.ToBase64String(Install.MakeSave(3, 0)));
+        string further = Convert.ToBase64String(Install.MakeSave(12, 0));
+        Install.LeaveSave(3, 5);
+        game.Connect(address);
+        game.Login();
+        game.Seconds(1);
+        Install.SaveElsewhere(address, further);
+        game.Platform.Http.Delay = static _ => Wait.Seconds(.5f);
+        Task upload = GameCloud.Instance!.UploadSaves();
+        game.Frame(2);
+        Task login = GameCloud.Instance.Login(other, null, null);
+        game.RunUntil(upload);
+        game.RunUntil(login);
+        game.Seconds(5);
+        game.RunUntil(GameCloud.Instance.UploadSaves());
+        Assert.Equal((3, 12), (Install.ProgressInCloud(address).Level, Install.ProgressInCloud(address, "FurtherData").Level));
+        Assert.Equal((3, default), (Install.ProgressInCloud(address, device: other).Level, Install.ProgressInCloud(address, "FurtherData", other)));
+        Assert.False(game.Platform.Data.Exists("save.cloud") || WendlowSyncAdapter.HasNews);   // the next start would play it under the new name
     });
 
     [Theory]

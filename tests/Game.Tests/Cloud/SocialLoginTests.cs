@@ -36,6 +36,29 @@ public sealed class SocialLoginTests : BackendTests
         Assert.Equal((SocialLoginState.UnLogin, false, null, null), (manager.CurrentLoginState, manager.HasLogined, game.Platform.Secrets.Get("FBToken"), SocialDatas.Me));
     });
 
+    /// <summary>The platform still asks him when he gives up, and answers all the same.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_gives_up_a_login_is_not_logged_in_by_it(bool beginsAgain) => Fresh.Game((Server.Address, beginsAgain), static (game, values) =>
+    {
+        (string address, bool beginsAgain) = values;
+        SocialLoginManager manager = Start(game, address, StandIns.Answer.Plays);
+        List<string> ends = [];
+        manager.Login(() => ends.Add("first"), () => ends.Add("first failed"), (int)SocialPlatform.Facebook);
+        game.Seconds(.5f);
+        manager.LogOut(null);
+        if (beginsAgain)
+        {
+            manager.Login(() => ends.Add("second"), () => ends.Add("second failed"), (int)SocialPlatform.Facebook);
+            game.Seconds(.7f);
+            Assert.Null(game.Platform.Secrets.Get("FBToken"));   // the answer to the first
+        }
+        game.Seconds(3);
+        Assert.Equal((beginsAgain ? "second" : "", beginsAgain, beginsAgain, beginsAgain),
+            (string.Join(' ', ends), manager.HasLogined, game.Platform.Secrets.Get("FBToken") != null, SocialDatas.Me != null));
+    });
+
     [Fact]
     public void The_window_tells_how_a_login_ended() => Fresh.Game(Server.Address, static (game, address) =>
     {

@@ -134,4 +134,24 @@ public class LittleBoardTests
         Assert.Equal(1, ((LittleGameCtrl_CollectItem)Game).GetCollectState(fish)!.star);
         Assert.Empty(game.ErrorLines);
     });
+
+    /// <param name="seconds">How long the finger rests.</param>
+    [Theory]
+    [InlineData(.02f)]
+    [InlineData(.4f)]
+    public void A_second_tap_on_the_box_hides_what_is_in_it(float seconds) => Fresh.Game(seconds, static (game, seconds) =>
+    {
+        const string box = "UIMergeChainMenu/m_buttonReward", tip = "UIMergeChainMenu/m_panelBoxTip";
+
+        game.EnterLittleGame("SnowFestival");
+        for (int tap = 1; tap <= 3; tap++)
+        {
+            System.Numerics.Vector2 point = game.ScreenPoint(box);
+            game.Press(point);
+            game.Seconds(seconds);
+            game.Release(point);
+            game.Seconds(1);
+            Assert.Equal(tap % 2 == 1, Aim.At(tip).Count > 0);
+        }
+    });
 }

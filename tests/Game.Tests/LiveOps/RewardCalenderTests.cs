@@ -67,6 +67,49 @@ public class RewardCalenderTests
         string Title(int day) => game.TextOf($"UIRewardCalender/RewardItem_{day}/TimeTitle");
     });
 
+    [Fact]
+    public void A_new_month_begins_before_its_first_gift_is_taken() => Fresh.Game(static game =>
+    {
+        Open(game, static () => 29);
+        Take(game);
+        Assert.Equal("20/20", Target(2));
+        game.Platform.Clock.Advance(24 * 3600);
+        game.Seconds(1);
+        Assert.Equal("0/20", Target(2));
+        Assert.Equal(4, Enumerable.Range(0, 4).Count(static chest => Aim.At($"UIRewardCalender/Image_{chest}/Box").Count > 0));
+        Take(game);
+        Assert.Equal(("1/20", 1), (Target(2), Calendar.CurrentData.m_totalSignDays));
+        Assert.Empty(game.ErrorLines);
+
+        string Target(int chest) => game.TextOf($"UIRewardCalender/Image_{chest}/TargetText");
+    });
+
+    [Fact]
+    public void The_gift_of_the_day_can_be_had_once_more_for_an_ad() => Fresh.Game(static game =>
+    {
+        StandIns.Mode = StandIns.Answer.Plays;
+        Open(game, static () => 1);
+        game.RunUntil(static () => GameApp.Ads is { IsInitialized: true });
+        int diamonds = LocalUser.Current.Diamond, gift = RewardCalenderSettingData.Instance.sevenSignRewards[1].mergeRewards[0].count;
+        game.Tap("UIRewardCalender/ClaimBtn");
+        game.RunUntil(static () => Aim.At("UIRewardCalender/ClaimAdsBtn").Count > 0, seconds: 15);
+        Assert.Equal(("Once more", 1, 0), (game.TextOf("UIRewardCalender/RewardItem_1/TimeTitle"), Shown("Rewards"), Shown("HasGetReward")));
+        game.Tap("UIRewardCalender/ClaimAdsBtn");
+        game.Seconds(5);
+        game.Tap("UIMockADS/CancelBtn");
+        game.RunUntil(static () => Aim.At("UIRewardCalender/TextClaimTip").Count > 0, seconds: 15);
+        Assert.Equal((diamonds + 2 * gift, "Day 2", 0, 1), (LocalUser.Current.Diamond, game.TextOf("UIRewardCalender/RewardItem_1/TimeTitle"), Shown("Rewards"), Shown("HasGetReward")));
+        Assert.Empty(game.ErrorLines);
+
+        static int Shown(string part) => Aim.At($"UIRewardCalender/RewardItem_1/{part}").Count;
+    });
+
+    static void Take(TestGame game)
+    {
+        game.Tap("UIRewardCalender/ClaimBtn");
+        game.RunUntil(static () => Aim.At("UIRewardCalender/TextClaimTip").Count > 0, seconds: 15);
+    }
+
     static void Open(TestGame game, Func<int> signedDays)
     {
         LiveMonthTests.Enter(game);

@@ -144,7 +144,7 @@ public class VillageTests
         Assert.Equal((1, 0), Progress(Market));
         Assert.False(HasState(EventState.LockMapEvent) || HasState(EventState.LockUIEvent));
         Tip(game, Bakery);
-        Assert.Equal("Bakery(1/4)", game.TextOf("MapUI_BuildingInfo/m_textName"));
+        Assert.Equal("Bakery (1/4)", game.TextOf("MapUI_BuildingInfo/m_textName"));
     });
 
     [Theory]
@@ -267,7 +267,28 @@ public class VillageTests
         Assert.NotNull(Map.mapView.GetBuildingItem(zone.config.buildingGroups[0].buildings[0]));
         Assert.False(HasState(EventState.LockMapEvent));
         Tip(game, Bakery);
-        Assert.Equal("Bakery(1/4)", game.TextOf("MapUI_BuildingInfo/m_textName"));
+        Assert.Equal("Bakery (1/4)", game.TextOf("MapUI_BuildingInfo/m_textName"));
+    });
+
+    [Fact]
+    public void A_panel_stays_in_sight_when_the_window_becomes_narrow() => Fresh.Game(static game =>
+    {
+        Open(game);
+        foreach (MapItem_Building building in Map.mapView.GetBuildingItems())
+        {
+            game.Resize(1920, 1080);
+            Map.mapView.HideFocusWindow(withAnim: false, force: true);
+            Map.mapView.ShowBuildingInfo(building);
+            game.Seconds(1);
+            foreach (int height in (ReadOnlySpan<int>)[890, 1150])
+            {
+                game.Resize(400, height);
+                game.Seconds(1);
+                Assert.InRange(game.ScreenPoint("MapUI_BuildingInfo/m_buttonTip").X, 20, 200);
+                Assert.InRange(game.ScreenPoint("MapUI_BuildingInfo/m_buttonClose").X, 200, 380);
+            }
+        }
+        Assert.Empty(game.ErrorLines);
     });
 
     [Fact]
@@ -571,15 +592,19 @@ public class VillageTests
             game.Seconds(1);
         }
         Assert.Equal("story_farms", SceneObject.FindActive("FinishImage")?.Get<Image>()?.Sprite?.Name);
-        game.RunUntil(static () => SceneObject.FindActive("level0") != null);   // the village as it was
-        game.RunUntil(static () => SceneObject.FindActive("level0") == null);
+        Assert.NotNull(Map.mapView.GameCamera.Target);   // the village is seen in the window of the story
+        game.RunUntil(static () => SceneObject.FindActive("Past")?.Get<Image>() is { Sprite: not null });
+        Assert.Null(SceneObject.FindActive("level0"));   // as it was only in the painting
+        game.Resize(2000, 1300);
+        game.Seconds(1);
+        Assert.Equal((2000, 1300), (Map.mapView.GameCamera.Target!.Width, Map.mapView.GameCamera.Target.Height));
         for (int taps = 0; taps < 20 && Windows.IsActive<UIDialog>(); taps++)
         {
             game.Seconds(2);
             game.Back();
         }
         Settle(game);
-        Assert.Equal(3, Map.MapId);
+        Assert.Equal((3, null), (Map.MapId, Map.mapView.GameCamera.Target));
     });
 
     [Fact]

@@ -10,6 +10,11 @@ public class QueueTests
     public void Locks_follow_what_runs_and_are_told_once() => Fresh.Game(static game =>
     {
         var told = new List<string>();
+        AddStateBeginListener(static state =>
+        {
+            if (state == EventState.LockMapEvent)
+                throw new InvalidOperationException("oops");
+        });
         AddStateBeginListener(state => told.Add($"+{state}"));
         AddStateEndListener(state => told.Add($"-{state}"));
         BeginEvent(EventType.Ftue);
@@ -27,8 +32,9 @@ public class QueueTests
         EventStateManager.Update();
         Assert.Equal(["+LockMapEvent", "+LockUIEvent", "-LockMapEvent", "-LockUIEvent"], told);
 
-        EndEvent(EventType.Ftue);
         Assert.Single(game.ErrorLines);
+        EndEvent(EventType.Ftue);
+        Assert.Equal(2, game.ErrorLines.Count);
         Assert.False(HasEvent(EventType.Ftue));
     });
 
@@ -44,6 +50,8 @@ public class QueueTests
         dialog.SetAction(() => played.Add("dialog"));
         AddPerformance(PerformanceType.UnlockZone);                                    // without an action
         AddPerformance(PerformanceType.BuildingUpgrade).SetAction(() => throw new InvalidOperationException("oops"));
+        PerformanceItem lost = AddPerformance(PerformanceType.BuildingProgress);
+        lost.SetCondition(() => throw new InvalidOperationException("oops")).SetAction(lost.Finish);
         Run();
         Assert.Equal(["dialog"], played);
         Assert.True(HasEvent(EventType.Performance));
@@ -53,13 +61,25 @@ public class QueueTests
         move.Finish();
         Run();
         Assert.Equal((1, false, false), (done, HasPerformance(), HasEvent(EventType.Performance)));
-        Assert.Equal(2, game.ErrorLines.Count);
+        Assert.Equal(3, game.ErrorLines.Count);
 
         static void Run()
         {
             for (int i = 0; i < 10; i++)
                 PerformanceManager.Update();
         }
+    });
+
+    [Fact]
+    public void A_window_that_cannot_tell_whether_it_is_due_keeps_no_other_away() => Fresh.Game(static game =>
+    {
+        bool isOpen = false;
+        MapPopManager.Add("Broken").SetPlace(MapPopManager.PopPlace.AnyWhere).SetCondition(static () => throw new InvalidOperationException("oops")).SetPop(static () => { });
+        MapPopManager.Add("Whole").SetPlace(MapPopManager.PopPlace.AnyWhere).SetCondition(static () => true).SetPop(() => isOpen = true);
+        MapPopManager.CheckPopWindow();
+        MapPopManager.PopWindow();
+        Assert.True(isOpen);
+        Assert.Single(game.ErrorLines);
     });
 
     [Fact]

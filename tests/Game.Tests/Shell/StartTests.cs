@@ -56,10 +56,13 @@ public class StartTests
         Assert.Equal(3, game.ErrorLines.Count(static line => line.Contains("can't be read", StringComparison.Ordinal)));
     });
 
-    [Fact]
-    public void Who_begins_anew_because_of_a_damaged_save_is_told() => Fresh.Game(static game =>
+    /// <summary>Without the last save, the one before is all that the player has.</summary>
+    [Theory]
+    [InlineData("save")]
+    [InlineData("save.old")]
+    public void Who_begins_anew_because_of_a_damaged_save_is_told(string file) => Fresh.Game(file, static (game, file) =>
     {
-        game.Platform.Data.Write("save", "damaged"u8);
+        game.Platform.Data.Write(file, "damaged"u8);
         game.Login();
         Assert.StartsWith("Your saved game is damaged", game.TextOf("UIMessageBox/TextTips"), StringComparison.Ordinal);
         Assert.True(game.Platform.Data.Exists("save.damaged1"));
@@ -165,7 +168,7 @@ public class StartTests
         game.Host.Scene.Load("Opening");
         game.RunUntil(static () => StoryIsTold);
         game.Seconds(3.5f);
-        Assert.Equal("Start in 12S", game.TextOf("TextTime"));
+        Assert.Equal("Starts in 12 s", game.TextOf("TextTime"));
         game.RunUntil(static () => GameApp.Instance?.CurentState is StartState { IsComplete: true }, seconds: 20);
         game.Host.Scene.Load("Opening");
         game.Frame();

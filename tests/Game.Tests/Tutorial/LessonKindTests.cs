@@ -39,6 +39,34 @@ public class LessonKindTests
         }
     }
 
+    [Theory]
+    [InlineData(UIWindowManager.WindowMode.Pop)]
+    [InlineData(UIWindowManager.WindowMode.Normal)]
+    public void A_lesson_closes_a_window_that_came_back_before_it_was_gone(UIWindowManager.WindowMode mode) => Fresh.Game(mode, static (game, mode) =>
+    {
+        game.Login();
+        game.EnterVillage();
+        bool isPop = mode == UIWindowManager.WindowMode.Pop;
+        for (int i = 0; i < 2; i++)
+        {
+            if (isPop)
+                Windows.Pop<UIShop>();
+            else
+                Windows.Show<UIShop>();
+            game.Seconds(1);
+            if (i > 0)
+                break;
+            if (isPop)
+                Windows.ClosePop();
+            else
+                Windows.Hide<UIShop>();
+            game.Frame(2);
+            Assert.Equal(UIWindowManager.UIWindowState.Hiding, Windows.Get<UIShop>().State);
+        }
+        Teach(game, new Sys_WindowView { WindowName = Shop, action = Sys_WindowView.ActionMode.Hide, timeOut = Patience });
+        Assert.False(Windows.IsActive<UIShop>());
+    });
+
     [Fact]
     public void Each_step_on_the_board_ends() => Fresh.Game(static game =>
     {

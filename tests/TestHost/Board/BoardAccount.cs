@@ -32,6 +32,26 @@ public static class BoardAccount
         return (gone, come);
     }
 
+    /// <summary>
+    /// What the board counts wrongly; null when all is right. Orders, hints and the card of an order go by how many of each item lie there and
+    /// in the bag.
+    /// </summary>
+    public static string? FindMiscount()
+    {
+        MergeLogic board = MergeLogic.Instance!;
+        Dictionary<int, int> there = BoardGrid.Cells.Select(board.GetMergeItem).Concat(ItemBagManager.Instance?.GetGrids().Select(static place => place.item) ?? [])
+            .OfType<MergeItem>().Where(static item => item.IsCounted).CountBy(static item => item.Id).ToDictionary();
+        foreach ((int group, MergeData.MergeGroup items) in MergeDataManager.Instance!.mergeData.groupConfig)
+        {
+            for (int mergeId = MergeDataManager.GetMergeId(group, 0); mergeId <= MergeDataManager.GetMergeId(group, items.maxLevel); mergeId++)
+            {
+                if (board.GetAreaItemCount(mergeId) != there.GetValueOrDefault(mergeId))
+                    return $"the board counts {board.GetAreaItemCount(mergeId)} of item {mergeId}, and there are {there.GetValueOrDefault(mergeId)}";
+            }
+        }
+        return null;
+    }
+
     static void Add(List<int> items, MergeItem? item)
     {
         if (item != null)

@@ -49,7 +49,8 @@ public sealed partial class BoardPlayer
             Fail($"[{string.Join(' ', gone)}] went and [{string.Join(' ', come)}] came");
         if (producers.LostUntil(ProducerAccount.Take()).ToArray() is [var lost, ..])
             Fail($"the player can't make a producer of group {lost} any more");
-        CheckCounts();
+        if (BoardAccount.FindMiscount() is { } miscount)
+            Fail(miscount);
         if (m_game.ErrorLines is [var error, ..])
             Fail(error);
         if (!CanGoOn())
@@ -78,17 +79,6 @@ public sealed partial class BoardPlayer
         string.Concat(Enumerable.Range(0, BoardGrid.BlockCountX).Select(x => (Board.GetMergeItem(x, y) is { } item ? Name(item) + new string('*', Board.GetGridLockLevel(x, y)) : "-").PadLeft(9)))));
 
     static string Name(MergeItem item) => item.groupId < 0 ? $"o{item.rewardFromId}" : item.Id.ToString();
-
-    void CheckCounts()
-    {
-        IEnumerable<MergeItem?> items = BoardGrid.Cells.Select(Board.GetMergeItem).Concat(ItemBagManager.Instance!.GetGrids().Select(static place => place.item));
-        Dictionary<int, int> counts = items.OfType<MergeItem>().Where(static item => item.IsCounted).CountBy(static item => item.Id).ToDictionary();
-        foreach (int mergeId in Catalogue.mergeData.groupConfig.SelectMany(static group => Enumerable.Range(group.Key * 100, group.Value.maxLevel + 1)))
-        {
-            if (Board.GetAreaItemCount(mergeId) != counts.GetValueOrDefault(mergeId))
-                Fail($"the board counts {Board.GetAreaItemCount(mergeId)} of item {mergeId}, and there are {counts.GetValueOrDefault(mergeId)}");
-        }
-    }
 
     // Steps.
 

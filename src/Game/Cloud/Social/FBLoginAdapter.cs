@@ -29,50 +29,59 @@ public sealed class FBLoginAdapter : SocialLoginAdapter
 
     public override async void Authorize(int loginType)
     {
-        bool isKnown = false;
+        SocialLoginManager manager = SocialLoginManager.Instance!;
+        int number = manager.LoginNumber;
+        (SocialLogin Login, string Name)? player = null;
         try
         {
-            isKnown = m_network != null && await LogIn(m_network);
+            if (m_network != null)
+                player = await LogIn(m_network);
         }
         catch (Exception error)
         {
             GameDebug.LogError(Tag, error.Message);
         }
-        // The player may have given up, or begun again, while the platform asked him.
-        if (SocialLoginManager.Instance is { CurrentLoginState: SocialLoginState.LoginingToSDK } manager)
-            manager.ChangeSDKState(isKnown ? SocialLoginState.LoginingToCloud : SocialLoginState.Failed);
+        if (manager.LoginNumber != number)
+            return;   // he has begun again while the platform asked him
+        if (manager.CurrentLoginState != SocialLoginState.LoginingToSDK)
+        {
+            CancelAuthorize();   // he has given up
+            return;
+        }
+        if (player is var (login, name))
+            Keep(login, name);
+        manager.ChangeSDKState(player != null ? SocialLoginState.LoginingToCloud : SocialLoginState.Failed);
     }
 
-    /// <returns>Whether it is known who the player is.</returns>
-    static async Task<bool> LogIn(ISocialNetwork network)
+    /// <returns>Null when it isn't known who the player is.</returns>
+    static async Task<(SocialLogin, string)?> LogIn(ISocialNetwork network)
     {
         SocialLogin login = await network.LogIn("public_profile");
         if (login.IsCancelled)
         {
             SocialLoginManager.Report("SDKAuthorizedCancel");
             SocialLoginManager.Report("Net Check Start");
-            return false;
+            return null;
         }
         if (login.Error.Length > 0)
         {
             SocialLoginManager.Report("SDKAuthorizedError");
             GameDebug.LogError(Tag, login.Error);
-            return false;
+            return null;
         }
         if (string.IsNullOrWhiteSpace(login.Token) || string.IsNullOrWhiteSpace(login.UserId))
         {
             SocialLoginManager.Report("UserIdOrTokenNull");
-            return false;
+            return null;
         }
         SocialLoginManager.Report("SDKAuthorized");
         if (await AskForMe(network) is not { } me)
         {
             SocialLoginManager.Report("GetSDKUserDataError");
-            return false;
+            return null;
         }
         SocialLoginManager.Report("Authorized");
-        Keep(login, me.Name);
-        return true;
+        return (login, me.Name);
     }
 
     /// <summary>Null when the platform doesn't tell who the player is.</summary>

@@ -25,6 +25,9 @@ public sealed class SocialLoginManager
 
     float m_curLoginStateStartTime, m_pauseTime;
 
+    /// <summary>Counts the logins, so that an answer that comes late isn't taken for that of the next one.</summary>
+    internal int LoginNumber { get; private set; }
+
     public SocialLoginManager()
     {
         if (Instance != null)
@@ -122,6 +125,7 @@ public sealed class SocialLoginManager
             case SocialLoginState.LoginingToSDK:
                 GameDebug.Log(Tag, "[socialLogin]Request Authroize");
                 Report("Request Login");
+                LoginNumber++;
                 m_curLoginAdapter.Authorize(AdapterLogining);
                 break;
             case SocialLoginState.LoginingToCloud when MyInfo.Id.Length == 0:
@@ -157,9 +161,10 @@ public sealed class SocialLoginManager
     {
         (m_needWaittingKii, m_curLoginStateStartTime) = (true, Time.Now);
         Report("StartBind");
+        int login = LoginNumber;
         bool isBound = await GameCloud.Instance!.UploadSocialId(((SocialPlatform)AdapterLogining).ToString(), MyInfo.Id);
-        if (!m_needWaittingKii || m_state != SocialLoginState.LoginingToCloud)
-            return;   // it took too long, or the player has logged out
+        if (!m_needWaittingKii || m_state != SocialLoginState.LoginingToCloud || login != LoginNumber)
+            return;   // it took too long, or the player has logged out, and perhaps begun again
         m_needWaittingKii = false;
         ChangeSDKState(isBound ? SocialLoginState.Success : SocialLoginState.Failed);
     }

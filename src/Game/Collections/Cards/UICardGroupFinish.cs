@@ -1,11 +1,10 @@
 namespace Pebblewick;
 
 /// <summary>Celebrates a complete group. Its reward is the player's already, and flies to him with the next tap.</summary>
-public sealed class UICardGroupFinish : UIWindow
+public sealed class UICardGroupFinish : UICardReveal
 {
     const string ShowClip = "UI_CardGroupFinish_Show", HideClip = "UI_CardGroupFinish_Hide";
 
-    [Child("Stage")] ClipPlayer m_animation = null!;
     [Child("m_imageIcon")] Image m_imageIcon = null!;
     [Child("m_textName")] Label m_textName = null!;
     [Child("RewardItem_{1..4}")] UIRewardItemModule[] m_rewardItems = null!;
@@ -13,21 +12,7 @@ public sealed class UICardGroupFinish : UIWindow
     /// <summary>The rewards have not flown yet.</summary>
     bool m_isOpen;
 
-    bool m_isPlaying;
-
-    static CardSeasonManager Manager => CardSeasonManager.Instance!;
-
-    public override string ShowSound => "";
-    public override bool KeepsOthersOut => true;
-    public override BackKeyTurn BackKey => BackKeyTurn.AbovePops;
-
-    protected override void OnPreShow()
-    {
-        Manager.LoadPictures();
-        RefreshView();
-    }
-
-    void RefreshView()
+    protected override void RefreshView()
     {
         if (Manager.TryClaimGroupReward() is not { } group)
         {
@@ -50,8 +35,8 @@ public sealed class UICardGroupFinish : UIWindow
             return;
         if (m_isOpen)
             PlaySendRewards();
-        else if (Manager.GoOn(this))
-            RefreshView();
+        else
+            GoOn();
     }
 
     void PlaySendRewards()
@@ -66,6 +51,4 @@ public sealed class UICardGroupFinish : UIWindow
             OnBackKey();
         });
     }
-
-    protected override void OnHideOver() => Manager.OnWindowGone();
 }

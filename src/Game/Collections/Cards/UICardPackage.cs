@@ -6,7 +6,7 @@ namespace Pebblewick;
 /// Opens packages, one after another: a tap tears one open, its cards fly out with the rarest last, and the next tap takes them into the album.
 /// They are the player's before he sees them. Double ones become stars.
 /// </summary>
-public sealed class UICardPackage : UIWindow
+public sealed class UICardPackage : UICardReveal
 {
     const string ShowClip = "UI_CardPackage_Show", OpenClip = "UI_CardPackage_Open", ClaimClip = "UI_CardPackage_Claim", HideClip = "UI_CardPackage_Hide";
 
@@ -23,7 +23,6 @@ public sealed class UICardPackage : UIWindow
 
     static readonly Vector2 s_bestPlace = new(0, 330), s_firstRow = new(0, -270), s_step = new(334, -420);
 
-    [Child("Stage")] ClipPlayer m_animation = null!;
     [Child("m_textContinue")] SceneObject m_textContinue = null!;
     [Child("m_textOpen")] SceneObject m_textOpen = null!;
     [Child("m_textTip")] Label m_textTip = null!;
@@ -35,7 +34,6 @@ public sealed class UICardPackage : UIWindow
     [Child("Best")] SceneObject m_best = null!;
 
     State m_state;
-    bool m_isPlaying;
 
     /// <summary>Cards that are shown, and how many of them are still on their way.</summary>
     int m_count, m_flying;
@@ -43,19 +41,7 @@ public sealed class UICardPackage : UIWindow
     /// <summary>What one tap after another does.</summary>
     new enum State { Show, Open, Close }
 
-    static CardSeasonManager Manager => CardSeasonManager.Instance!;
-
-    public override string ShowSound => "";
-    public override bool KeepsOthersOut => true;
-    public override BackKeyTurn BackKey => BackKeyTurn.AbovePops;
-
-    protected override void OnPreShow()
-    {
-        Manager.LoadPictures();
-        RefreshView();
-    }
-
-    void RefreshView()
+    protected override void RefreshView()
     {
         int stars = Manager.GetStarCount();
         List<int> cards = Manager.OpenCardPackage(out CardPackage? package);
@@ -114,8 +100,7 @@ public sealed class UICardPackage : UIWindow
             case State.Show: PlayOpenPackage(); break;
             case State.Open: PlayClaimCards(); break;
             default:
-                if (Manager.GoOn(this))
-                    RefreshView();
+                GoOn();
                 break;
         }
     }
@@ -174,8 +159,6 @@ public sealed class UICardPackage : UIWindow
             OnBackKey();
         });
     }
-
-    protected override void OnHideOver() => Manager.OnWindowGone();
 
     /// <summary>The place of a card, on which it lands.</summary>
     sealed class UICardItem : UIPart

@@ -9,14 +9,10 @@ partial class UIWindowManager
     partial class UIWindow
     {
         public void Show() => Show(withAnim: true);
-        public void Show(bool withAnim) => ShowAsync(withAnim).Forget(nameof(UIWindowManager));
+        public void Show(bool withAnim) => ShowAsync(null, withAnim).Forget(nameof(UIWindowManager));
         public void Hide() => Hide(withAnim: true);
 
-        internal void Show(WindowMode mode, bool withAnim = true)
-        {
-            ShowMode = mode;
-            Show(withAnim);
-        }
+        internal void Show(WindowMode mode, bool withAnim = true) => ShowAsync(mode, withAnim).Forget(nameof(UIWindowManager));
 
         internal void Hide(WindowMode mode, bool withAnim = true)
         {
@@ -24,7 +20,8 @@ partial class UIWindowManager
             Hide(withAnim);
         }
 
-        async Task ShowAsync(bool withAnim)
+        /// <param name="mode">Null: it stays what it is, and is none after a hide.</param>
+        async Task ShowAsync(WindowMode? mode, bool withAnim)
         {
             if (!CanShow)
                 return;
@@ -38,6 +35,7 @@ partial class UIWindowManager
                 if (number != m_showNumber)
                     return;
             }
+            ShowMode = mode ?? ShowMode;
             State = UIWindowState.Showing;
             CallBack(UIWindowState.Showing);
             Run(OnPreShow);
@@ -46,6 +44,7 @@ partial class UIWindowManager
             TellChange();
             LockEvent();
             transform.Object.SetActive(true);
+            FitScreen();
             StartParticles();
             try
             {
