@@ -74,11 +74,22 @@ public sealed class MapState : State
             .InnerMaxProgress(.5f)
             .OnShowOver(() =>
             {
+                MakeRoom();
                 LoadSubscribeBundles();
                 isCovered = true;
             })
             .AutoHideCondition(() => IsComplete && !AwaitsOpening)
             .ShowLoading();
+    }
+
+    /// <summary>The loading screen covers the map of before. Two maps with all their pictures would take much memory.</summary>
+    void MakeRoom()
+    {
+        if (m_lastMapIndex == 0 || m_lastMapIndex == m_curMapIndex)
+            return;
+        GameMapLogic.Instance?.mapView.Leave();
+        GameBundleManager.Rest(BundleOf(m_lastMapIndex));
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
     }
 
     /// <summary>A feature that this build doesn't have brings no bundle.</summary>
