@@ -172,7 +172,8 @@ public abstract partial class MergeAreaView : MergeView
     public override void FitMergeMask(float low, float high)
     {
         SpriteRenderer shade = m_mergeMask.Get<SpriteRenderer>()!;
-        shade.Size = shade.Size with { Y = (high - low) / SpriteRenderer.PixelsPerUnit };
+        float width = 2 * GlobalVars.cameraGame!.OrthographicSize * ScreenAdaption.Instance.Aspect;
+        shade.Size = new Vector2(width, high - low) / SpriteRenderer.PixelsPerUnit;
         m_mergeMask.Transform.Position = m_mergeMask.Transform.Position with { Y = (low + high) / 2 };
     }
 

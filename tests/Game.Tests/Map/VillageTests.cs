@@ -280,10 +280,13 @@ public class VillageTests
             Map.mapView.HideFocusWindow(withAnim: false, force: true);
             Map.mapView.ShowBuildingInfo(building);
             game.Seconds(1);
-            game.Resize(400, 890);
-            game.Seconds(1);
-            Assert.InRange(game.ScreenPoint("MapUI_BuildingInfo/m_buttonTip").X, 20, 200);
-            Assert.InRange(game.ScreenPoint("MapUI_BuildingInfo/m_buttonClose").X, 200, 380);
+            foreach (int height in (ReadOnlySpan<int>)[890, 1150])
+            {
+                game.Resize(400, height);
+                game.Seconds(1);
+                Assert.InRange(game.ScreenPoint("MapUI_BuildingInfo/m_buttonTip").X, 20, 200);
+                Assert.InRange(game.ScreenPoint("MapUI_BuildingInfo/m_buttonClose").X, 200, 380);
+            }
         }
         Assert.Empty(game.ErrorLines);
     });
