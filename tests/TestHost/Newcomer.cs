@@ -12,6 +12,9 @@ public sealed class Newcomer
     /// <summary>The lessons that everybody meets in the first hour, from the village to the producer that is held.</summary>
     static readonly int[] s_lessons = [.. Enumerable.Range(1, 9)];
 
+    /// <summary>Comes when energy is gone, for which he may tap about for hours, and longer with what he finds in the shop.</summary>
+    const int NoEnergy = 8;
+
     /// <summary>Hours after which somebody who only follows fingers must have met them.</summary>
     const double Limit = 3;
 
@@ -50,8 +53,11 @@ public sealed class Newcomer
             double minutes = (game.Platform.Clock.RealTime - start) / 60;
             foreach (int lesson in s_lessons)
             {
-                if (FtueManager.Instance?.IsFinishedFTUE(lesson) == true && known.Add(lesson))
-                    met.Add($"{lesson} at {minutes:0}");
+                if (FtueManager.Instance?.IsFinishedFTUE(lesson) != true || !known.Add(lesson))
+                    continue;
+                met.Add($"{lesson} at {minutes:0}");
+                if (known.Count == s_lessons.Length - 1 && !known.Contains(NoEnergy))
+                    HeartManager.UseHeart(nameof(Newcomer), HeartManager.heartCount, refresh: true);
             }
             if (game.ErrorLines is [var error, ..])
                 throw new InvalidOperationException(error);

@@ -57,7 +57,7 @@ partial class MergeBoard
         }
         switch (FtueManager.GetCurrentBehaviour())
         {
-            case WaitingMerge step when !step.CanMerge(target):
+            case WaitingMerge step when target == begin || !step.CanMerge(target):
             case DragItemToBag when !mergeView.IsInBagBtnArea(finger.ScreenPosition):
                 PutBack(begin);
                 return false;

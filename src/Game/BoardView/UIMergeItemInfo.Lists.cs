@@ -31,8 +31,9 @@ partial class UIMergeItemInfo
 
         List<int> sources = gift == null ? Catalogue.GetFromList(currentGroup, currentLevel, skipGift: false) : [];
         sources.Sort();
-        ShowSources(sources);
-        ShowWay(sources is [var only] ? GetWay(only) : []);
+        int present = Board.GetGiftWithFirstProducer(currentGroup);   // a toolbox that comes out of toolboxes helps nobody who has none
+        ShowSources(present >= 0 ? [present] : sources);
+        ShowWay(present < 0 && sources is [var only] ? GetWay(only) : []);
     }
 
     void ShowProducts(MergeData.ContainerItem producer)

@@ -44,6 +44,7 @@ public sealed partial class UIMergeItemInfo : UIWindow
         m_nextFrameRebuild = false;
         transform.ForceRebuildLayout();
         m_panel.LocalScale = new(Math.Min(1, MostHeight / m_panel.Height));
+        FitScreen();
         if (currentLevel >= 0 && currentLevel < mergeItems.Length)
             imageFrame.LocalPosition = mergeItems[currentLevel].Object.Transform.LocalPosition;
     }

@@ -17,7 +17,9 @@ partial class UIMergeTop
     public virtual void RefreshGiftBtn(bool hideImg)
     {
         List<UserMergeData.RewardItem> box = MergeLogic.Instance?.GetRewardItems() ?? [];
-        // A basket comes before everything else but the first package of cards, which was promised a moment ago.
+        // A basket comes before everything else but the first package of cards, which was promised a moment ago, and a new trade before
+        // all the energy and scissors that came later: it would lie below them while people already ask for its goods.
+        PutFirst(box, static reward => MergeLogic.Instance!.BringsFirstProducer(reward));
         PutFirst(box, static reward => reward.mergeId == Items.Handcart);
         PutFirst(box, static reward => CardSeasonManager.Instance?.IsFtuePackage(reward) == true);
         giftBtn.SetActive(box.Count > 0);

@@ -75,7 +75,7 @@ public partial class UIMergeTop : UIWindow
         if (m_landing == 0 && m_delivering == 0 && m_vanishing == 0 && m_entries.Update())
         {
             TrySortItem();
-            TellBuildable();
+            TellHint();
         }
     }
 

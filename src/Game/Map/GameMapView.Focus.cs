@@ -18,6 +18,9 @@ partial class GameMapView
     /// <summary>A panel is open. What else looks at something on the map ends by itself.</summary>
     bool m_isFocused;
 
+    /// <summary>The shape of the window in which the panel has its place.</summary>
+    float m_focusAspect;
+
     /// <summary>The player is led to a building, and hasn't touched the map since.</summary>
     public bool IsFocusBuilding => m_isFocusBuilding;
 
@@ -28,8 +31,7 @@ partial class GameMapView
             return;
         ForgetFocus();
         m_focusBuilding = building;
-        m_buildingInfo.Show(building);
-        Focus(m_buildingInfo.GetFocusPosition(), building.GetZoom());
+        Focus();
     }
 
     public void ShowMissionInfo_Task(MapItem_Mission_Task mission)
@@ -39,8 +41,7 @@ partial class GameMapView
             return;
         ForgetFocus();
         m_focusMissionTask = mission;
-        m_missionInfo_Task.Show(mission);
-        Focus(m_missionInfo_Task.GetFocusPosition(), mission.GetZoom());
+        Focus();
     }
 
     public void ShowMissionInfo_Collect(MapItem_Mission_Collect mission)
@@ -50,8 +51,7 @@ partial class GameMapView
             return;
         ForgetFocus();
         m_focusMissionCollect = mission;
-        m_missionInfo_Collect.Show(mission);
-        Focus(m_missionInfo_Collect.GetFocusPosition(), mission.GetZoom());
+        Focus();
     }
 
     /// <summary>Another panel takes the place of the open one.</summary>
@@ -64,6 +64,34 @@ partial class GameMapView
         if (m_focusMissionCollect != null)
             m_missionInfo_Collect?.Hide(withAnim: true);
         (m_focusBuilding, m_focusMissionTask, m_focusMissionCollect) = (null, null, null);
+    }
+
+    /// <summary>Opens the panel of what was asked for, and goes there.</summary>
+    void Focus()
+    {
+        m_focusAspect = ScreenAdaption.Instance.Aspect;
+        if (m_focusBuilding != null)
+        {
+            m_buildingInfo!.Show(m_focusBuilding);
+            Focus(m_buildingInfo.GetFocusPosition(), m_focusBuilding.GetZoom());
+        }
+        else if (m_focusMissionTask != null)
+        {
+            m_missionInfo_Task!.Show(m_focusMissionTask);
+            Focus(m_missionInfo_Task.GetFocusPosition(), m_focusMissionTask.GetZoom());
+        }
+        else if (m_focusMissionCollect != null)
+        {
+            m_missionInfo_Collect!.Show(m_focusMissionCollect);
+            Focus(m_missionInfo_Collect.GetFocusPosition(), m_focusMissionCollect.GetZoom());
+        }
+    }
+
+    /// <summary>In a window of another shape the camera ends elsewhere at the edge of the land, and a panel there could be out of sight.</summary>
+    void KeepFocus()
+    {
+        if (m_isFocused && m_focusAspect != ScreenAdaption.Instance.Aspect && !HasEvent(EventType.UpgradeBuilding) && !HasEvent(EventType.BuildingProgress))
+            Focus();
     }
 
     void Focus(Vector2 place, float zoom)
@@ -119,12 +147,16 @@ partial class GameMapView
     /// <param name="look">Where the camera goes.</param>
     public Vector2 KeepInSight(Vector2 place, Rect area, Vector2 look, float zoom)
     {
-        float pixel = zoom / (ScreenAdaption.Instance.GameHeight / 2);
+        float pixel = DesignPixel(zoom);
         Vector2 seen = Seen(zoom), camera = LookingAt(look, seen);
         Vector2 min = camera - seen + new Vector2(RoomBeside, BarBelow) * pixel, max = camera + seen - new Vector2(RoomBeside, BarAbove) * pixel;
         Vector2 low = min - area.Min, high = max - area.Max;
         return Vector2.Min(Vector2.Max(place, low), Vector2.Max(low, high));
     }
+
+    /// <summary>How large a pixel of the design is on the map, where the design fits into the screen as windows do.</summary>
+    public static float DesignPixel(float zoom) =>
+        zoom / (ScreenAdaption.Instance.GameHeight / 2) * Math.Min(1, ScreenAdaption.Instance.Aspect / ScreenAdaption.Instance.DefaultAspect);
 
     /// <summary>Moves the camera as far as it must so that all of something is in sight.</summary>
     /// <returns>Where that stands: at its place, or near it where the land ends.</returns>

@@ -98,6 +98,7 @@ public sealed partial class GameMapView
     public void Update()
     {
         m_dialogBubble?.Update();
+        KeepFocus();
         MapSight sight = MapSight.Of(GameCamera);
         if (sight == Sight)
             return;
@@ -187,6 +188,9 @@ public sealed partial class GameMapView
                 m_mapRoot.SetActive(false);
         });
     }
+
+    /// <summary>The next map comes, and nobody will see this one again.</summary>
+    public void Leave() => m_mapRoot.SetActive(false);
 
     public MapItem_Building? GetBuildingItem(int buildingId) => m_buildingItems.GetValueOrDefault(buildingId);
     public MapItem_Mission_Collect? GetMissionItem_Collect(int missionId) => m_missionCollectItems.GetValueOrDefault(missionId);

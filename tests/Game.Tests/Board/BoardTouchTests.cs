@@ -164,8 +164,11 @@ public class BoardTouchTests
         static string Rows(string operation) => string.Join(' ', TestBoard.View.CallsOf(operation).Select(static call => call.Split(' ')[1]));
     });
 
-    [Fact]
-    public void A_tutorial_lets_the_player_merge_only_the_two_items_that_it_shows() => Fresh.Game(static game =>
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(1, 0)]
+    public void A_tutorial_lets_the_player_merge_only_the_two_items_that_it_shows_but_either_onto_the_other(int dragged, int target) =>
+        Fresh.Game((dragged, target), static (game, merge) =>
     {
         MergeLogic board = TestBoard.Start();
         var hand = new BoardHand(game);
@@ -182,11 +185,11 @@ public class BoardTouchTests
         hand.DragToBar(0, 0, button: true);
         Assert.Equal([400, 400, 400], TestBoard.Items());
         game.Seconds(.3f);   // it ignores the second of two quick touches
-        hand.Drag(0, 0, 0, 1);
+        hand.Drag(0, merge.dragged, 0, merge.target);
         Assert.Equal([401, 400], TestBoard.Items());
         for (int i = 0; i < 3; i++)
             tutorials.Update();
         Assert.False(tutorials.IsRunning);
-        Assert.Equal(new Position(0, 1), board.SelectPos);
+        Assert.Equal(new Position(0, merge.target), board.SelectPos);
     });
 }

@@ -48,6 +48,26 @@ public class UIMergeItemInfoTests
 
     static string Text(string name) => Window.Find(name, Window.transform)!.Object is { ActiveInHierarchy: true } text ? text.Get<Label>()!.Text : "";
 
+    /// <summary>Or people ask for screwdrivers while the way to the first toolbox lies below a heap of energy.</summary>
+    [Fact]
+    public void The_present_with_the_first_toolbox_comes_first_and_is_named_as_its_source() => Fresh.Game(static game =>
+    {
+        game.EnterBoard();
+        Board.AddRewardItem(new() { type = MergeReward.RewardType.MergeItem, mergeId = 2201, products = [new() { mergeId = 602, value = 2 }] }, refresh: true, "");
+        Board.AddRewardItem(new() { type = MergeReward.RewardType.MergeItem, mergeId = 2400, count = 2 }, refresh: true, "");
+        Assert.Equal([2201, 2400, 2400], Board.GetRewardItems().Select(static reward => reward.mergeId));
+        Open(game, 6, 3);
+        string present = MergeDataManager.Instance!.GetItemIcon(2201);
+        Assert.Equal($"({present})", Shown("From"));
+
+        Assert.True(Board.AddRewardToArea());
+        Open(game, 6, 3);
+        Assert.Equal(present, Shown("From").Trim('(', ')'));
+        Know(6, 2, 2, 2, 2);
+        Open(game, 6, 3);
+        Assert.DoesNotContain(present, Shown("From"));
+    });
+
     [Fact]
     public void The_back_key_leads_from_a_question_to_the_item_before_to_the_board_and_to_the_village() => Fresh.Game(static game =>
     {

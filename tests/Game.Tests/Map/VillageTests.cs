@@ -144,7 +144,7 @@ public class VillageTests
         Assert.Equal((1, 0), Progress(Market));
         Assert.False(HasState(EventState.LockMapEvent) || HasState(EventState.LockUIEvent));
         Tip(game, Bakery);
-        Assert.Equal("Bakery(1/4)", game.TextOf("MapUI_BuildingInfo/m_textName"));
+        Assert.Equal("Bakery (1/4)", game.TextOf("MapUI_BuildingInfo/m_textName"));
     });
 
     [Theory]
@@ -267,7 +267,28 @@ public class VillageTests
         Assert.NotNull(Map.mapView.GetBuildingItem(zone.config.buildingGroups[0].buildings[0]));
         Assert.False(HasState(EventState.LockMapEvent));
         Tip(game, Bakery);
-        Assert.Equal("Bakery(1/4)", game.TextOf("MapUI_BuildingInfo/m_textName"));
+        Assert.Equal("Bakery (1/4)", game.TextOf("MapUI_BuildingInfo/m_textName"));
+    });
+
+    [Fact]
+    public void A_panel_stays_in_sight_when_the_window_becomes_narrow() => Fresh.Game(static game =>
+    {
+        Open(game);
+        foreach (MapItem_Building building in Map.mapView.GetBuildingItems())
+        {
+            game.Resize(1920, 1080);
+            Map.mapView.HideFocusWindow(withAnim: false, force: true);
+            Map.mapView.ShowBuildingInfo(building);
+            game.Seconds(1);
+            foreach (int height in (ReadOnlySpan<int>)[890, 1150])
+            {
+                game.Resize(400, height);
+                game.Seconds(1);
+                Assert.InRange(game.ScreenPoint("MapUI_BuildingInfo/m_buttonTip").X, 20, 200);
+                Assert.InRange(game.ScreenPoint("MapUI_BuildingInfo/m_buttonClose").X, 200, 380);
+            }
+        }
+        Assert.Empty(game.ErrorLines);
     });
 
     [Fact]

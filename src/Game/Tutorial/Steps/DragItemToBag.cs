@@ -14,5 +14,12 @@ public sealed class DragItemToBag : WaitingStep
 
     public bool CanMove(Position cell) => cell == m_pos;
     public void OnDragEnd() => End();
+
+    /// <summary>Some things go elsewhere when they are dropped on the bag.</summary>
+    public override void Update()
+    {
+        if (!IsItemAt(m_pos))
+            End();
+    }
     public override string DumpLogic() => "显示Mask并且等待拖东西进包包";
 }

@@ -1,12 +1,12 @@
 namespace Pebblewick;
 
-/// <summary>The player shall merge two items.</summary>
+/// <summary>The player shall merge two items, whichever of them is dragged onto the other.</summary>
 public sealed class WaitingMerge : WaitingStep
 {
     public Position from, to;
 
-    public bool CanMove(Position cell) => cell == from;
-    public bool CanMerge(Position cell) => cell == to;
+    public bool CanMove(Position cell) => cell == from || cell == to;
+    public bool CanMerge(Position cell) => CanMove(cell);
     public void DoMerge() => End();
 
     public override void Update()
