@@ -33,7 +33,10 @@ public sealed class MapState : State
     public MapState(int mapIndex, LoadingType loadingType)
     {
         (m_curMapIndex, Type) = (mapIndex, loadingType);
-        (LocalUser.Current.LastViewMapId, LocalUser.Current.NewMapId) = (mapIndex, 0);
+        LocalUser player = LocalUser.Current;
+        if (loadingType != LoadingType.LoadMap || !player.AwaitsEndOfStory)
+            player.NewMapId = 0;   // else the end of the story leads there
+        (player.LastViewMapId, player.AwaitsEndOfStory) = (mapIndex, false);
     }
 
     public LoadingType Type { get; private set; }
