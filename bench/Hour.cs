@@ -4,7 +4,7 @@ using Pebblewick.Engine.Desktop;
 
 namespace Pebblewick.Bench;
 
-/// <summary>Plays the whole game in its window, round after round in real time, and tells each minute how much memory it holds.</summary>
+/// <summary>Plays the whole game in its window, round after round in real time, and tells each minute how much memory it holds and held at most.</summary>
 static class Hour
 {
     const int Level = 60, Merges = 12, Tiles = 30;
@@ -14,6 +14,9 @@ static class Hour
 
     /// <summary>Seconds for which a window is looked at.</summary>
     const float Look = 1;
+
+    /// <summary>Seconds between two looks at the memory. Pictures on their way to the GPU take much of it for a moment.</summary>
+    const float LookAtMemory = .5f;
 
     /// <summary>Some windows have nothing to show, and don't hear the back key.</summary>
     const int Tries = 6;
@@ -41,12 +44,19 @@ static class Hour
 
     static async Task Watch(Task end)
     {
-        Console.WriteLine("min   MB  of it managed  objects  doing");
+        Console.WriteLine("min   MB  of it managed  objects  doing, and the most that it held meanwhile");
         double start = Time.Real;
-        for (int minute = 0; !end.IsCompleted; minute++)
+        (long Memory, string Doing) most = default;
+        for (int minute = 0; !end.IsCompleted; await Wait.Seconds(LookAtMemory))
         {
-            await Wait.Until(() => Time.Real - start >= minute * 60);
-            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{minute,3} {Memory() >> 20,4} {GC.GetTotalMemory(false) >> 20,11} {Host.Current.Scene.Roots.Sum(Count),8}  {s_doing}"));
+            long now = Memory();
+            if (now > most.Memory)
+                most = (now, s_doing);
+            if (Time.Real - start < minute * 60)
+                continue;
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+                $"{minute++,3} {now >> 20,4} {GC.GetTotalMemory(false) >> 20,11} {Host.Current.Scene.Roots.Sum(Count),8}  {s_doing}; {most.Memory >> 20} {most.Doing}"));
+            most = default;
         }
     }
 

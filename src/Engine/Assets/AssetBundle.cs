@@ -44,6 +44,13 @@ public sealed class AssetBundle
     public async Task<T?> LoadAsync<T>(string name) where T : Asset =>
         Find<T>(name) is { } path ? Kept(path) as T ?? Keep(path, await Wait.Worker(() => Read(path))) as T : null;
 
+    /// <summary>Lets its pictures leave the GPU while nobody sees them. Who draws one brings it back.</summary>
+    public void Rest()
+    {
+        foreach (Asset asset in m_assets.Values)
+            (asset as SpriteAtlas)?.Rest();
+    }
+
     /// <summary>Closes the archive and unloads all that was read from it.</summary>
     public void Unload()
     {

@@ -50,6 +50,12 @@ public sealed class SpriteAtlas : Asset
         }
     }
 
+    internal void Rest()
+    {
+        foreach (Texture page in m_pages)
+            page.Rest();
+    }
+
     protected internal override void Unload()
     {
         foreach (Sprite sprite in Sprites)

@@ -8,6 +8,9 @@ public sealed class Texture : Asset
     /// <summary>So many pixels reach the GPU in a frame, unless more of them are drawn.</summary>
     const int PixelsInFrame = 1 << 19;
 
+    /// <summary>So many pixels may be read ahead of the GPU: 64 MB with their smaller copies. Slow frames take a page each.</summary>
+    const int PixelsAhead = 12 << 20;
+
     /// <summary>Seconds without being drawn after which a rare picture leaves the GPU, and when there are many of them.</summary>
     const float RestsAfter = 30, RestsSoonAfter = 1;
 
@@ -16,7 +19,7 @@ public sealed class Texture : Asset
 
     static readonly Queue<Texture> s_waiting = [];
 
-    /// <summary>The rare ones that are on the GPU.</summary>
+    /// <summary>The rare ones that are on the GPU or on their way to it.</summary>
     static readonly List<Texture> s_rare = [];
 
     /// <summary>The threads that read pictures. They leave some processors to those who wait for other work.</summary>
@@ -126,17 +129,34 @@ public sealed class Texture : Asset
     {
         if (IsRare)
             return;
-        if (m_file != null)
-            StartReading();
         s_waiting.Enqueue(this);
+        ReadAhead();
     }
+
+    static void ReadAhead()
+    {
+        int pixels = 0;
+        foreach (Texture next in s_waiting)
+        {
+            if (next.Gpu != 0 || next.m_file == null)
+                continue;
+            if (pixels > 0 && pixels + next.Width * next.Height > PixelsAhead)
+                return;
+            pixels += next.Width * next.Height;
+            next.StartReading();
+        }
+    }
+
+    /// <summary>It is there already, or nobody has to read it any more.</summary>
+    bool IsReadyForGpu => Gpu != 0 || m_file == null || m_read is { IsValueCreated: true };
 
     /// <summary>At the end of each frame.</summary>
     internal static void UploadWaiting()
     {
-        while (s_uploaded < PixelsInFrame && s_waiting.TryPeek(out Texture? next) && next.m_read is null or { IsValueCreated: true })
+        while (s_uploaded < PixelsInFrame && s_waiting.TryPeek(out Texture? next) && next.IsReadyForGpu)
             s_waiting.Dequeue().Upload();
         s_uploaded = 0;
+        ReadAhead();
         if (s_rare.Count > 0)
             LetRareGo();
     }
@@ -144,23 +164,35 @@ public sealed class Texture : Asset
     /// <summary>Takes the one from the GPU that nobody has looked at for longest, when its time has come.</summary>
     static void LetRareGo()
     {
-        Texture longest = s_rare[0];
+        Texture? longest = null;
         int pixels = 0;
         foreach (Texture rare in s_rare)
         {
             pixels += rare.Width * rare.Height;
-            if (rare.m_drawn < longest.m_drawn)
+            if (rare.IsReadyForGpu && rare.m_drawn < (longest?.m_drawn ?? float.MaxValue))
                 longest = rare;
         }
-        if (Time.Now - longest.m_drawn > (pixels > ManyPixels ? RestsSoonAfter : RestsAfter))
+        if (longest != null && Time.Now - longest.m_drawn > (pixels > ManyPixels ? RestsSoonAfter : RestsAfter))
             longest.LeaveGpu();
     }
 
     void LeaveGpu()
     {
-        Host.Current.Platform.Gpu.FreeTexture(Gpu);
+        if (Gpu != 0)
+            Host.Current.Platform.Gpu.FreeTexture(Gpu);
         Gpu = 0;
         s_rare.Remove(this);
+        // Pixels that came too late for those who wanted them. Of some that are still being read the next collection takes care.
+        if (m_read is { IsValueCreated: true, Value: { } pixels })
+            pixels.Dispose();
+        m_read = null;
+    }
+
+    /// <summary>Nobody sees it for a while. It is read again when somebody draws it.</summary>
+    internal void Rest()
+    {
+        if (m_file != null)
+            LeaveGpu();
     }
 
     /// <summary>Puts it on the GPU if it isn't there. Who draws pixels that nobody has read yet reads them now, unless they are rare.</summary>
@@ -181,6 +213,8 @@ public sealed class Texture : Asset
 
     int UploadFile()
     {
+        if (IsRare && m_read == null)
+            s_rare.Add(this);
         Lazy<PixelMemory?> read = StartReading();
         if (IsRare && !read.IsValueCreated)
             return 0;
@@ -192,8 +226,6 @@ public sealed class Texture : Asset
             return 0;
         }
         PutOnGpu(pixels.Span);
-        if (IsRare)
-            s_rare.Add(this);
         return Gpu;
     }
 
@@ -208,9 +240,8 @@ public sealed class Texture : Asset
     /// <summary>For textures that were made while running; those of bundles go with their bundle.</summary>
     public void Free()
     {
-        if (Gpu != 0)
-            LeaveGpu();
-        (Pixels, m_read, m_file) = (null, null, null);
+        LeaveGpu();
+        (Pixels, m_file) = (null, null);
     }
 
     /// <summary>What a camera drew into it, as a PNG file.</summary>

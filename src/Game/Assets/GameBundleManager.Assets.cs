@@ -48,6 +48,13 @@ partial class GameBundleManager
     public static Task LoadBundleSpriteAtlasAsync(string bundle, string atlas) =>
         s_loaded.TryGetValue(bundle, out BundleAsset? asset) ? asset.LoadSpriteAtlasAsync(atlas) : Task.CompletedTask;
 
+    /// <inheritdoc cref="AssetBundle.Rest"/>
+    public static void Rest(string bundle)
+    {
+        if (s_loaded.TryGetValue(bundle, out BundleAsset? asset))
+            asset.Bundle.Rest();
+    }
+
     /// <summary>Closes a bundle with everything that was read from it, or calls off that it is loaded.</summary>
     public static void UnLoad(string bundleName)
     {

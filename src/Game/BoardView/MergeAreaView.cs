@@ -142,6 +142,7 @@ public abstract partial class MergeAreaView : MergeView
         PlaceArea();
         AgileManager.Mode2(on ? "MergeArea_Show" : "MergeArea_Hide", m_gameArea.Object).AutoOriginal().OnAllComplete(() => onComplete?.Invoke()).Play();
         PlayPictures(on);
+        Windows.Find<UIResPanel>()?.ShowAutoButtons(on && GameApp.DevelopMode);
     }
 
     /// <summary>Lets each picture come or go by itself.</summary>
@@ -171,7 +172,8 @@ public abstract partial class MergeAreaView : MergeView
     public override void FitMergeMask(float low, float high)
     {
         SpriteRenderer shade = m_mergeMask.Get<SpriteRenderer>()!;
-        shade.Size = shade.Size with { Y = (high - low) / SpriteRenderer.PixelsPerUnit };
+        float width = 2 * GlobalVars.cameraGame!.OrthographicSize * ScreenAdaption.Instance.Aspect;
+        shade.Size = new Vector2(width, high - low) / SpriteRenderer.PixelsPerUnit;
         m_mergeMask.Transform.Position = m_mergeMask.Transform.Position with { Y = (low + high) / 2 };
     }
 

@@ -44,6 +44,7 @@ public sealed partial class UIMergeItemInfo : UIWindow
         m_nextFrameRebuild = false;
         transform.ForceRebuildLayout();
         m_panel.LocalScale = new(Math.Min(1, MostHeight / m_panel.Height));
+        FitScreen();
         if (currentLevel >= 0 && currentLevel < mergeItems.Length)
             imageFrame.LocalPosition = mergeItems[currentLevel].Object.Transform.LocalPosition;
     }
@@ -65,7 +66,7 @@ public sealed partial class UIMergeItemInfo : UIWindow
             mergeItems[i].Refresh(i);
         RefreshLists();
         int mergeId = MergeDataManager.GetMergeId(currentGroup, currentLevel);
-        btnTips.SetActive(popFromGame && Board.GetTipPosition(mergeId).Count > 0);
+        btnTips.SetActive(popFromGame && Board.IsPlaying && Board.GetTipPosition(mergeId).Count > 0);   // also a little board and the map open it
         btnFlashSale.SetActive(popFromGame && FlashSalesManager.Instance is { } sale && (sale.GetFlashItemById(mergeId) != null || sale.HasGroupItem(mergeId)));
         btnView.SetActive(btnTips.ActiveSelf || btnFlashSale.ActiveSelf);
         buttonInfo.SetActive(MaterialItemManager.Instance is { } materials && (materials.IsMaterialGroup(currentGroup) || materials.GetMaterialBox(currentGroup, currentLevel) != null));

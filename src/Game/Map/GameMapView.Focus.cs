@@ -147,12 +147,16 @@ partial class GameMapView
     /// <param name="look">Where the camera goes.</param>
     public Vector2 KeepInSight(Vector2 place, Rect area, Vector2 look, float zoom)
     {
-        float pixel = zoom / (ScreenAdaption.Instance.GameHeight / 2);
+        float pixel = DesignPixel(zoom);
         Vector2 seen = Seen(zoom), camera = LookingAt(look, seen);
         Vector2 min = camera - seen + new Vector2(RoomBeside, BarBelow) * pixel, max = camera + seen - new Vector2(RoomBeside, BarAbove) * pixel;
         Vector2 low = min - area.Min, high = max - area.Max;
         return Vector2.Min(Vector2.Max(place, low), Vector2.Max(low, high));
     }
+
+    /// <summary>How large a pixel of the design is on the map, where the design fits into the screen as windows do.</summary>
+    public static float DesignPixel(float zoom) =>
+        zoom / (ScreenAdaption.Instance.GameHeight / 2) * Math.Min(1, ScreenAdaption.Instance.Aspect / ScreenAdaption.Instance.DefaultAspect);
 
     /// <summary>Moves the camera as far as it must so that all of something is in sight.</summary>
     /// <returns>Where that stands: at its place, or near it where the land ends.</returns>

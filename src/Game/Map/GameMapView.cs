@@ -189,6 +189,9 @@ public sealed partial class GameMapView
         });
     }
 
+    /// <summary>The next map comes, and nobody will see this one again.</summary>
+    public void Leave() => m_mapRoot.SetActive(false);
+
     public MapItem_Building? GetBuildingItem(int buildingId) => m_buildingItems.GetValueOrDefault(buildingId);
     public MapItem_Mission_Collect? GetMissionItem_Collect(int missionId) => m_missionCollectItems.GetValueOrDefault(missionId);
     public MapItem_Mission_Task? GetMissionItem_Task(int missionId) => m_missionTaskItems.GetValueOrDefault(missionId);

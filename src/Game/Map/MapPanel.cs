@@ -33,7 +33,7 @@ public abstract class MapPanel : MapItem, IHearsClicks
     {
         if (m_panel == null || IsItemNull())
             return;
-        float scale = WindowScale(zoom);
+        float scale = GameMapView.DesignPixel(zoom);
         m_scale!.Transform.LocalScale = new(scale, scale, 1);
         m_panel.SetActive(true, withAnim: true);
         Rect area = m_panelRoot!.Rect;
@@ -46,7 +46,5 @@ public abstract class MapPanel : MapItem, IHearsClicks
         SetMapPosition(hasRoom ? above : Map.mapView.KeepInSight(foot - new Vector2(0, area.Max.Y + FootRoom * scale), area, look, zoom), order: true);
     }
 
-    protected Vector2 FocusOf(Vector2 place, float zoom) => place + new Vector2(0, FocusHeight * WindowScale(zoom));
-
-    static float WindowScale(float zoom) => zoom / (ScreenAdaption.Instance.GameHeight / 2);
+    protected Vector2 FocusOf(Vector2 place, float zoom) => place + new Vector2(0, FocusHeight * GameMapView.DesignPixel(zoom));
 }

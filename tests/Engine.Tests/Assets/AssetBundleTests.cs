@@ -110,6 +110,27 @@ public class AssetBundleTests
     });
 
     [Fact]
+    public void Pictures_that_rest_come_back_to_those_who_draw_them() => Fresh.Game(static game =>
+    {
+        game.Platform.Gpu.NeedsPixels = true;
+        new SceneObject("Camera").Add<Camera>();
+        AssetBundle bundle = Open(game, "ui/beach", Atlas(), ("beach_0.png", s_page));
+        bundle.Load<SpriteAtlas>("beach");
+        Texture page = Sprite.Named("shell").Texture!;
+        SceneObject shell = Draw("shell");
+        game.Frame();
+        int texture = page.Gpu;
+        Assert.True(game.Platform.Gpu.Has(texture));
+        shell.SetActive(false);
+        bundle.Rest();
+        game.Seconds(1);
+        Assert.Equal((0, false), (page.Gpu, game.Platform.Gpu.Has(texture)));
+        shell.SetActive(true);
+        game.Frame();
+        Assert.True(game.Platform.Gpu.Has(page.Gpu));
+    });
+
+    [Fact]
     public void Of_many_rare_pictures_those_leave_early_that_nobody_has_looked_at_for_longest() => Fresh.Game(static game =>
     {
         game.Platform.Gpu.NeedsPixels = true;

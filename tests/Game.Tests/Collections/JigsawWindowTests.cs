@@ -71,6 +71,26 @@ public class JigsawWindowTests
     });
 
     [Fact]
+    public void The_last_piece_counts_when_it_lies_in_its_place() => Fresh.Game(static game =>
+    {
+        Start(game);
+        Jigsaws.AddHelpCount(1);
+        Jigsaws.FinishPuzzleByDev();   // all but one piece
+        Windows.Get<UIJigsawPuzzle>().ReloadPuzzle();
+        game.Seconds(1);
+        game.Tap($"{Table}/m_buttonCreate");
+        game.Seconds(1);
+        string before = game.TextOf($"{Table}/m_textProgress");
+        int left = Jigsaws.GetBlockCount();
+        game.Tap($"{Table}/m_buttonTip");
+        game.Tap($"{Table}/m_buttonCreate");   // while it flies
+        Assert.Equal((before, left), (game.TextOf($"{Table}/m_textProgress"), Jigsaws.GetBlockCount()));
+        game.Seconds(.5f);
+        Assert.Equal("100%", game.TextOf($"{Table}/m_textProgress"));
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
     public void Each_of_many_quick_taps_draws_a_piece() => Fresh.Game(static game =>
     {
         Start(game);

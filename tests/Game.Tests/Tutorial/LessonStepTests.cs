@@ -50,6 +50,24 @@ public class LessonStepTests
         Assert.Empty(game.ErrorLines);
     });
 
+    [Theory]
+    [InlineData(400, 1150)]
+    [InlineData(2560, 1000)]
+    public void The_board_is_dark_from_edge_to_edge(int width, int height) => Fresh.Game((width, height), static (game, size) =>
+    {
+        game.Login();
+        game.EnterVillage();
+        game.OpenBoard();
+        Tutorials.Play(new() { id = 100, Behaviours = [new StartFtue(), new ShowMask { mask = ShowMask.MaskType.GameArea }, new Sys_DelayTime { delay = 10 }] });
+        game.Seconds(1);
+        game.Resize(size.width, size.height);
+        game.Seconds(1);
+        SceneObject shade = game.Find("MergeMask");
+        float half = shade.Get<SpriteRenderer>()!.Size.X * SpriteRenderer.PixelsPerUnit / 2;
+        Assert.True(GlobalVars.cameraGame!.WorldToScreen(shade.Transform.Position - new Vector3(half, 0, 0)).X <= .5f);
+        Assert.True(GlobalVars.cameraGame.WorldToScreen(shade.Transform.Position + new Vector3(half, 0, 0)).X >= size.width - .5f);
+    });
+
     [Fact]
     public void The_bag_is_explained_while_there_is_room_in_it_and_something_for_it() => Fresh.Game(static game =>
     {
@@ -65,14 +83,17 @@ public class LessonStepTests
     });
 
     [Theory]
-    [InlineData(0, false)]
-    [InlineData(1, true)]
-    public void Nobody_has_to_make_something_without_energy(int energy, bool waits) => Fresh.Game((energy, waits), static (game, test) =>
+    [InlineData(0, 5, false)]
+    [InlineData(1, 1, true)]
+    [InlineData(5, 0, false)]
+    public void Nobody_has_to_make_something_without_energy_or_room(int energy, int room, bool waits) => Fresh.Game((energy, room, waits), static (game, test) =>
     {
         game.Login();
         game.EnterVillage();
         game.OpenBoard();
         HeartManager.UseHeart("Test", HeartManager.heartCount - test.energy, refresh: true);
+        while (MergeLogic.Instance!.GetEmptyAreaCount() > test.room)
+            MergeLogic.Instance.SetMergeItem(MergeLogic.Instance.GetEmptyAreaPos(), 4, 0);
         Tutorials.Play(new() { id = 100, Behaviours = [new StartFtue(), new WaittingGenerate { pos = new(3, 5) }, new EndFtue()] });
         game.Seconds(2);
         Assert.Equal(test.waits, Tutorials.IsRunning);

@@ -51,6 +51,27 @@ public class AdaptationTests
     });
 
     [Fact]
+    public void A_small_window_is_larger_on_a_wide_screen_and_a_high_one_keeps_its_size() => Fresh.Game(static game =>
+    {
+        UIWindowManager manager = WindowScene.Start(game);
+        WindowScene.OpenBundles(game);
+        Resize(game, 1920, 1080);
+        manager.Pop(manager.Get<UIShop>());
+        game.Seconds(1);
+        Assert.Equal(1, ScaleOf("UIShop/Stall"));
+        manager.Pop(manager.Get<UINoStar>());
+        game.Seconds(1);
+        foreach ((int width, int height, float scale) in new[] { (1920, 1080, 1.4f), (540, 1200, 1), (400, 1200, 1), (600, 1200, 1.1111f), (2000, 700, 1.4f) })
+        {
+            Resize(game, width, height);
+            Assert.Equal(scale, ScaleOf("UINoStar/Panel"), .001f);
+            Assert.Equal(game.Find("UI").Rect.Size.X, game.Find("UINoStar/UnderBtn").Rect.Width * ScaleOf("UINoStar/UnderBtn"), .1f);
+        }
+
+        float ScaleOf(string name) => (game.Find(name).Transform.ToWorld(Vector3.UnitX) - game.Find(name).Transform.Position).Length() / (game.Find("UI").Transform.ToWorld(Vector3.UnitX) - game.Find("UI").Transform.Position).Length();
+    });
+
+    [Fact]
     public void Backgrounds_cover_the_screen_and_a_cutout_stays_free() => Fresh.Game(static game =>
     {
         WindowScene.Open();

@@ -113,14 +113,16 @@ public sealed partial class UIJigsawPuzzle : UIWindow
     void Refresh()
     {
         PuzzleConfig config = m_config!;
-        float progress = Manager.GetProgress(config);
         m_textPuzzleName.Text = LocalizationManager.GetLocalizationStr(config.name);
+        RefreshHelp();
+        if (m_picture.IsMoving)
+            return;   // a piece counts when it lies in its place
+        float progress = Manager.GetProgress(config);
         (m_imageProgress.Value, m_textProgress.Text) = (progress, $"{(int)(progress * 100)}%");
         m_panelBlocks.SetActive(CanPlay);
         m_buttons.SetActive(CanPlay);
         m_buttonReward.SetActive(CanPlay);
         m_imageRewardOpen.SetActive(!CanPlay);
-        RefreshHelp();
     }
 
     public void RefreshHelp()
@@ -143,6 +145,8 @@ public sealed partial class UIJigsawPuzzle : UIWindow
 
     void Draw(int count)
     {
+        if (!CanPlay)
+            return;   // the last piece is on its way
         int drawn = 0;
         for (; drawn < count && Manager.CreateBlock() is >= 0 and var slot; drawn++)
             Timer.AddDelayFunc(drawn * DrawPause, m_slots[slot].Appear);
@@ -157,6 +161,8 @@ public sealed partial class UIJigsawPuzzle : UIWindow
     [Click("m_buttonTip")]
     void OnClickTip()
     {
+        if (!CanPlay)
+            return;
         LetGo();
         if (Manager.GetHelpOrigin() is not { } origin)
         {

@@ -8,10 +8,11 @@ public sealed class WaittingGenerate : WaitingStep
     public bool CanClick(Position cell) => cell == pos;
     public void DoClick() => End();
 
-    /// <summary>Without energy or away from the board nobody can do it.</summary>
+    /// <summary>Nobody can do it without energy or room, while the producer rests, or away from the board.</summary>
     public override void Update()
     {
-        if (!IsItemAt(pos) || HeartManager.heartCount == 0 || GameScreens.Current != GameScreen.Board)
+        if (MergeLogic.Instance is not { } board || board.GetMergeItem(pos) is not { containerCd: <= 0 } || !board.HasEmptyPos()
+            || HeartManager.heartCount == 0 || GameScreens.Current != GameScreen.Board)
             End();
     }
 

@@ -19,6 +19,7 @@ partial class UIWindowManager
 
         readonly Dictionary<UIWindowState, Action> m_customerCallBacks = [];
         UIWindowAnimation m_windowAnimation = null!;
+        AdaptationWindow? m_room;
         float m_startActiveTime, m_endActiveTime, m_startHidingTime;
         bool m_lockEvent;
 
@@ -146,6 +147,8 @@ partial class UIWindowManager
             item.SetActive(true);
             (Id, Name) = (item.Id, name);
             m_windowAnimation = item.Get<UIWindowAnimation>() ?? throw new InvalidOperationException("Please Add script UIWindowAnimation!");
+            if (m_windowAnimation.UseDefaultAnimation)
+                m_room = AdaptationWindow.Take(item);
             PutInPlace(item, FindRenderNode(GetTemplateRenderNodePath()));
             Children.Bind(this, item, this);
             OnCreate();
@@ -200,6 +203,9 @@ partial class UIWindowManager
             CallBack(UIWindowState.Destory);
             Run(OnDestroy);
         }
+
+        /// <summary>For one that has become higher or lower while it is open.</summary>
+        protected void FitScreen() => m_room?.OnScreenChange();
 
         protected void Log(string msg) => GameDebug.Log(nameof(UIWindow), $"[{Name}] {msg}");
         protected void LogError(string msg) => GameDebug.LogError(nameof(UIWindow), $"[{Name}] {msg}");
