@@ -142,6 +142,7 @@ public abstract partial class MergeAreaView : MergeView
         PlaceArea();
         AgileManager.Mode2(on ? "MergeArea_Show" : "MergeArea_Hide", m_gameArea.Object).AutoOriginal().OnAllComplete(() => onComplete?.Invoke()).Play();
         PlayPictures(on);
+        Windows.Find<UIResPanel>()?.ShowAutoButtons(on && GameApp.DevelopMode);
     }
 
     /// <summary>Lets each picture come or go by itself.</summary>

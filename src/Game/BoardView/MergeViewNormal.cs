@@ -50,7 +50,6 @@ public sealed partial class MergeViewNormal : MergeAreaView
         Windows.Show<UIMergeBottom>();
         Windows.Show<UIMergeTop>();   // its buttons at the foot lie before the balloon
         SetGameAreaActive(true, onComplete);
-        Windows.Find<UIResPanel>()?.ShowAutoButtons(GameApp.DevelopMode);
     }
 
     public override void HideView(bool showHud, Action? onComplete)
@@ -63,7 +62,6 @@ public sealed partial class MergeViewNormal : MergeAreaView
         SetGameAreaActive(false, onComplete);
         HotAirBalloonManager.Instance?.HideBalloon();
         m_mergeMask.SetActive(false);
-        Windows.Find<UIResPanel>()?.ShowAutoButtons(false);
     }
 
     public override bool CoversMap => m_gameAreaBG.IsWhole;

@@ -25,7 +25,8 @@ partial class UIMergeTop
     /// <summary>Where it is in the world of the windows; the origin while it isn't there.</summary>
     public Vector3 GetBuildBtnPos() => m_entries.Find("BuildItem")?.Transform.Position ?? default;
 
-    bool m_couldBuild;
+    /// <summary>The suggestion that the player has seen.</summary>
+    BoardHint m_hint;
 
     /// <summary>Seconds in which a button nods to what has arrived.</summary>
     const float NodSeconds = .4f;
@@ -57,16 +58,17 @@ partial class UIMergeTop
     static void PlayEffect(string effect, Transform place) =>
         EffectManager.Instance!.CreateEffect<ParticleEffect>(effect).SetTarget(place, asChild: true).SetLocalPosition(default).SetScale(BoardGrid.BLOCK_SCALE).Play();
 
-    /// <summary>The way to a building comes with a sound, and into sight.</summary>
-    void TellBuildable()
+    /// <summary>Where the board leads comes into sight, and a building with a sound. A pet just speaks where it sits.</summary>
+    void TellHint()
     {
-        if (buildBtnShowed == m_couldBuild)
+        BoardHint hint = BoardHints.Current;
+        if (hint == m_hint)
             return;
-        m_couldBuild = !m_couldBuild;
-        if (!m_couldBuild)
-            return;
-        GameAudioManager.PlaySound("sound_buildtip");
-        MoveScroll(0);
+        m_hint = hint;
+        if (hint == BoardHint.Building)
+            GameAudioManager.PlaySound("sound_buildtip");
+        if (hint is BoardHint.Building or BoardHint.Jigsaw or BoardHint.LittleGame)
+            MoveScroll(0);
     }
 
     void FlyToButton(AgileManager.BaseMode flight, Action onArrive)

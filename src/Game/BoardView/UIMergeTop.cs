@@ -71,10 +71,11 @@ public partial class UIMergeTop : UIWindow
         UpdateWeekBoards();
         carBoard.Update();
         m_footEntries.Update();
-        if (m_landing == 0 && m_entries.Update())
+        // Nothing comes between a customer and his thanks, and pushes him aside.
+        if (m_landing == 0 && m_delivering == 0 && m_vanishing == 0 && m_entries.Update())
         {
             TrySortItem();
-            TellBuildable();
+            TellHint();
         }
     }
 

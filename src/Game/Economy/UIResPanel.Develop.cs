@@ -31,5 +31,5 @@ partial class UIResPanel
     }
 
     [Click("ButtonAuto2")]
-    static void OnClickAutoOnce() => MergeLogic.Instance?.DoMergeOne();
+    static void OnClickAutoOnce() => GameUtils.Playing?.DoMergeOne();
 }

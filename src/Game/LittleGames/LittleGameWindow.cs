@@ -46,6 +46,7 @@ public abstract class LittleGameWindow : UIWindow
         if (Pebblewick.State.StateObjectPool.Current.CreateTemplate(name, transform, SceneObjectPool.CacheLevel.NoRelease, logError: true) is not { } content)
             return;
         (m_theme, m_themeName) = (content, name);
+        AdaptationWindow.Take(content);
         content.SetLayerDeep(transform.Object.Layer);
         Bind(content);
     }

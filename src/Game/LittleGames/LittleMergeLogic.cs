@@ -53,12 +53,6 @@ public sealed partial class LittleMergeLogic : MergeBoard
         mergeView.ClearView();
     }
 
-    protected override void EndPlay()
-    {
-        base.EndPlay();
-        DebugSwitch.Instance.AutoMergeOpen = false;
-    }
-
     /// <summary>For every frame.</summary>
     public void Update()
     {

@@ -100,7 +100,11 @@ public sealed partial class GameMapLogic
     public void NeedTryUnlockNextZone() => m_needTryUnlockNextZone = true;
 
     /// <summary>The last building of a map opens the next one.</summary>
-    public void TryUnlockNewMap() => TryUnlockNewMap(mapManager, buildingManager);
+    public void TryUnlockNewMap()
+    {
+        TryUnlockNewMap(mapManager, buildingManager);
+        LocalUser.Current.AwaitsEndOfStory = LocalUser.Current.NewMapId != 0;
+    }
 
     /// <summary>Who had restored all maps begins on the one that an update has brought. For the start, before any map.</summary>
     public static void TryUnlockAddedMap()

@@ -10,6 +10,9 @@ public sealed class MapState : State
     /// <summary>In which the clouds open over a new village, and the player looks at it.</summary>
     const float ArrivalSeconds = 3;
 
+    /// <summary>The story has begun by then, if nothing keeps it.</summary>
+    const float OpeningSeconds = 2;
+
     /// <summary>By then the clouds show enough of it to name it.</summary>
     const float NameSeconds = .8f;
 
@@ -24,15 +27,22 @@ public sealed class MapState : State
 
     int m_curMapIndex, m_lastMapIndex;
     bool m_isReload, m_isArriving;
+    float m_openingTime;
 
     /// <summary>Also only to bring another map to <see cref="GameApp.ReloadState"/>.</summary>
     public MapState(int mapIndex, LoadingType loadingType)
     {
         (m_curMapIndex, Type) = (mapIndex, loadingType);
-        (LocalUser.Current.LastViewMapId, LocalUser.Current.NewMapId) = (mapIndex, 0);
+        LocalUser player = LocalUser.Current;
+        if (loadingType != LoadingType.LoadMap || !player.AwaitsEndOfStory)
+            player.NewMapId = 0;   // else the end of the story leads there
+        (player.LastViewMapId, player.AwaitsEndOfStory) = (mapIndex, false);
     }
 
     public LoadingType Type { get; private set; }
+
+    /// <summary>The postcard stays until the story covers the village, which would flash up between them with all its buttons. On a voyage it is seen first.</summary>
+    bool AwaitsOpening => !Loading.IsVoyage && Time.Now < m_openingTime && FtueShell.AwaitsOpening;
 
     static UILoading Loading => GameLoading.Get<UILoading>();
 
@@ -71,7 +81,7 @@ public sealed class MapState : State
                 LoadSubscribeBundles();
                 isCovered = true;
             })
-            .AutoHideCondition(() => IsComplete)
+            .AutoHideCondition(() => IsComplete && !AwaitsOpening)
             .ShowLoading();
     }
 
@@ -165,6 +175,7 @@ public sealed class MapState : State
     {
         LocalUser.MapMusic = GameMapSettingData.Instance.GetMusic(m_curMapIndex);
         GameAudioManager.AutoPlayMusic();
+        m_openingTime = Time.Now + OpeningSeconds;
         if (Loading.IsVoyage && !await LookAround())
             return;
         Windows.Get<UIResPanel>().ShowPanel(GlobalVars.uiPopUpRenderNode!.Transform);

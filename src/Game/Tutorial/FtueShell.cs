@@ -17,6 +17,11 @@ public static class FtueShell
     /// <summary>Windows that open by themselves wait until the player has heard how the village began.</summary>
     public static bool HasOpening => !LocalUser.Current.CloseFTUE && GameScreens.Current == GameScreen.Map && FtueManager.Instance!.HasOpening();
 
+    /// <summary>The story is on its way, and does not cover the village yet.</summary>
+    public static bool AwaitsOpening =>
+        HasOpening || FtueManager.Instance!.getCurrentFtue() is { Triggers: [EnterMapTrigger { isNew: true }, ..] }
+            && Windows.Find<UIDialog>() is not { State: UIWindowManager.UIWindowState.Show };
+
     /// <summary>Panels that open in a tutorial leave the columns of the map hidden.</summary>
     static void ShowSides()
     {

@@ -19,6 +19,7 @@ public sealed partial class UIFtue : UIWindow, FtueManager.IFtueView
     [Child("Speaker")] readonly Image m_speaker = null!;
     [Child("TextSpeaker")] readonly Label m_speakerName = null!;
     [Child("Cover")] readonly SceneObject m_cover = null!;
+    [Child("GoOn")] readonly SceneObject m_goOn = null!;
     Transform[] m_anchors = null!;
     bool m_isSpeaking;
 
@@ -69,6 +70,7 @@ public sealed partial class UIFtue : UIWindow, FtueManager.IFtueView
         if (transform.Parent is { } parent && transform.Index < parent.Count - 1)
             transform.SetAsLast();
         m_cover.SetActive(!LetsFingersThrough);
+        m_goOn.SetActive(FtueManager.GetCurrentBehaviour() is WaitingTap { m_tmpClick: WaitingTap.ClickType.ClickAny });   // there is no finger then
         KeepUIItemsLifted();
         UpdateFingers();
     }

@@ -75,13 +75,21 @@ public class LittleBoardTests
     public void For_developers_it_merges_by_itself_until_they_leave() => Fresh.Game(static game =>
     {
         game.EnterLittleGame("SnowFestival");
+        game.LookOn();
+        game.LeaveLittleGame();
+        GameApp.DevelopMode = true;
+        LittleGameManager.Instance!.GameCtrl!.EnterGame();
+        game.RunUntil(static () => LittleMergeLogic.Instance is { IsPlaying: true, IsMoving: false });
         int before = LittleGamePlayer.Items().Count();
-        (GameApp.DevelopMode, DebugSwitch.Instance.AutoMergeOpen) = (true, true);
+        game.Tap("UIResPanel/ButtonAuto2");
+        game.Seconds(2);
+        Assert.Equal(before - 1, LittleGamePlayer.Items().Count());
+        game.Tap("UIResPanel/ButtonAuto");
         game.Seconds(20);
         Assert.True(LittleGamePlayer.Items().Count() < before - 3);
         game.LookOn();
         game.LeaveLittleGame();
-        Assert.False(DebugSwitch.Instance.AutoMergeOpen);
+        Assert.Equal((false, null), (DebugSwitch.Instance.AutoMergeOpen, SceneObject.FindActive("ButtonAuto")));
     });
 
     [Fact]

@@ -27,9 +27,15 @@ public class LittleGameHeartTests
         Game.Heart.UseHeart("Test", 90, refresh: true);
         game.Seconds(2);
         Assert.Equal((0, 1), Suggestions());
+        for (int i = 0; i < 6; i++)
+            UIMergeTop.Current!.OnTaskAdd(MergeTaskManager.Instance!.currentTasks[0], 0);
+        UIMergeTop.Current!.RefreshNewTaskItem();
+        game.Seconds(2);
+        ScrollView orders = game.Find("UIMergeTop/Orders").Get<ScrollView>()!;
+        orders.Position = new(1, 0);   // the player looks at the last ones
         Game.Heart.AddHeart(90, "Test", refresh: true);
         game.Seconds(2);
-        Assert.Equal((1, 0), Suggestions());
+        Assert.Equal((1, 0, 0), (Suggestions().LittleGame, Suggestions().Pet, orders.Position.X));
         Assert.Equal($"{Game.Heart.HeartCount}", game.TextOf("UIMergeTop/LittleHint/Mark"));
         game.Tap("UIMergeTop/LittleHint");
         game.RunUntil(static () => LittleMergeLogic.Instance is { IsPlaying: true });

@@ -555,6 +555,37 @@ public class VillageTests
     });
 
     [Fact]
+    public void Who_closes_the_game_before_the_story_of_a_village_has_ended_sees_its_end_at_the_next_start()
+    {
+        Dictionary<string, byte[]> disk = [];
+        Fresh.Game(disk, static (game, disk) =>
+        {
+            BuildLastStep(game, map: 2);
+            GameApp.Instance!.ForceSave();
+            foreach (string file in game.Platform.Data.List(""))
+                disk[file] = game.Platform.Data.Read(file);
+        });
+        Fresh.Game(disk, static (game, disk) =>
+        {
+            foreach ((string file, byte[] bytes) in disk)
+                game.Platform.Data.Write(file, bytes);
+            game.Login();
+            game.Tap("UILogin/BtnLogin");
+            game.RunUntil(static () => GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal });
+            Assert.Equal((2, 3), (Map.MapId, Player.NewMapId));
+            bool hasSeen = false;
+            for (int taps = 0; taps < 60 && Map?.MapId != 3; taps++)
+            {
+                hasSeen |= SceneObject.FindActive("FinishImage") != null;
+                if (Windows.IsActive<UIDialog>())
+                    game.Back();
+                game.Seconds(1);
+            }
+            Assert.Equal((true, 3, 0), (hasSeen, GameMapLogic.Instance!.MapId, Player.NewMapId));
+        });
+    }
+
+    [Fact]
     public void Who_had_restored_all_begins_on_the_map_that_an_update_brings()
     {
         Dictionary<string, byte[]> disk = [];

@@ -39,6 +39,19 @@ public class FirstHourTests
     }
 
     [Fact]
+    public void The_village_does_not_flash_up_before_its_story() => Fresh.Game(static game =>
+    {
+        game.Login(learns: true);
+        game.Tap("UILogin/BtnLogin");
+        game.RunUntil(IsLoading);
+        game.RunUntil(static () => !IsLoading());
+        Assert.Equal(UIWindowManager.UIWindowState.Show, Windows.Get<UIDialog>().State);
+        Assert.False(HudManager.Instance!.IsActive);
+
+        static bool IsLoading() => GlobalVars.uiNormalRenderNode!.Find("UILoading(Clone)") is { ActiveInHierarchy: true };
+    });
+
+    [Fact]
     public void In_a_window_of_another_size_the_finger_stays_on_what_is_lifted() => Fresh.Game(static game =>
     {
         EnterMap(game);

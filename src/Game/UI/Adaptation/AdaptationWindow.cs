@@ -28,7 +28,9 @@ public sealed class AdaptationWindow : AdaptationBase
 
     static bool IsFill(RectTransform part) => part.AnchorMin == default && part.AnchorMax == Vector2.One;
 
-    /// <summary>Also for each show, since windows are as high as what they hold.</summary>
+    /// <summary>For each show, since windows are as high as what they hold.</summary>
+    protected override void OnEnable() => OnScreenChange();
+
     protected override void WhenScreenChange()
     {
         if (!Object.ActiveInHierarchy)

@@ -44,7 +44,6 @@ partial class UIWindowManager
             TellChange();
             LockEvent();
             transform.Object.SetActive(true);
-            FitScreen();
             StartParticles();
             try
             {
