@@ -66,7 +66,7 @@ public sealed partial class UIMergeItemInfo : UIWindow
             mergeItems[i].Refresh(i);
         RefreshLists();
         int mergeId = MergeDataManager.GetMergeId(currentGroup, currentLevel);
-        btnTips.SetActive(popFromGame && Board.GetTipPosition(mergeId).Count > 0);
+        btnTips.SetActive(popFromGame && Board.IsPlaying && Board.GetTipPosition(mergeId).Count > 0);   // also a little board and the map open it
         btnFlashSale.SetActive(popFromGame && FlashSalesManager.Instance is { } sale && (sale.GetFlashItemById(mergeId) != null || sale.HasGroupItem(mergeId)));
         btnView.SetActive(btnTips.ActiveSelf || btnFlashSale.ActiveSelf);
         buttonInfo.SetActive(MaterialItemManager.Instance is { } materials && (materials.IsMaterialGroup(currentGroup) || materials.GetMaterialBox(currentGroup, currentLevel) != null));

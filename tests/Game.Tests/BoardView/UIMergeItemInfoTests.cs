@@ -134,6 +134,19 @@ public class UIMergeItemInfoTests
     });
 
     [Fact]
+    public void A_little_board_shows_no_way_on_the_board_of_the_village() => Fresh.Game(static game =>
+    {
+        const int energy = 2400, basket = 3;
+
+        game.EnterLittleGame("Forest");
+        game.LookOn();
+        Board.SetMergeItem(Board.GetEmptyAreaPos(), basket, MergeDataManager.Instance!.GetGroupMaxLevel(basket));
+        Assert.NotEmpty(Board.GetTipPosition(energy));
+        Open(game, energy / 100, energy % 100);
+        Assert.Empty(Aim.At("UIMergeItemInfo/BtnTips"));
+    });
+
+    [Fact]
     public void A_chain_shows_what_was_found_and_hides_the_rest() => Fresh.Game(static game =>
     {
         game.EnterBoard();
