@@ -3,12 +3,12 @@ namespace Pebblewick;
 /// <summary>The map as a picture in the interface, where it can become a painting or take another light.</summary>
 partial class GameMapView
 {
-    static Texture ScreenPicture => Texture.Target(Math.Max(1, Host.Current.Platform.Device.ScreenWidth), Math.Max(1, Host.Current.Platform.Device.ScreenHeight));
+    static Texture NewScreenPicture() => Texture.Target(Math.Max(1, Host.Current.Platform.Device.ScreenWidth), Math.Max(1, Host.Current.Platform.Device.ScreenHeight));
 
     /// <summary>From now on the map is seen only where the interface shows this, and goes on there.</summary>
     public Sprite ShowInPicture()
     {
-        GameCamera.Target = ScreenPicture;
+        GameCamera.Target = NewScreenPicture();
         return Sprite.Of(GameCamera.Target);
     }
 
@@ -18,7 +18,7 @@ partial class GameMapView
     public Sprite PaintPast()
     {
         IList<MapItem_Building> houses = GetBuildingItems();
-        Texture picture = ScreenPicture;
+        Texture picture = NewScreenPicture();
         try
         {
             foreach (MapItem_Building house in houses)

@@ -19,7 +19,7 @@ public sealed class TaskDailyRewardSettingData : DataSetting<TaskDailyRewardSett
 
     public override void Validate()
     {
-        Require(duration > 0, "It must last a while.");
+        Require(duration > 0 && taskRewards.Count > 0, "It must last a while, and bring something.");
         foreach (TaskReward pool in taskRewards)
             MergeReward.Check(pool.rewards, $"An order from {pool.minValue}");
     }
