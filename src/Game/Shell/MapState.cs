@@ -34,9 +34,9 @@ public sealed class MapState : State
     {
         (m_curMapIndex, Type) = (mapIndex, loadingType);
         LocalUser player = LocalUser.Current;
+        player.LastViewMapId = mapIndex;
         if (loadingType != LoadingType.LoadMap || !player.AwaitsEndOfStory)
-            player.NewMapId = 0;   // else the end of the story leads there
-        (player.LastViewMapId, player.AwaitsEndOfStory) = (mapIndex, false);
+            (player.NewMapId, player.AwaitsEndOfStory) = (0, false);   // else the end of the story leads there
     }
 
     public LoadingType Type { get; private set; }

@@ -561,11 +561,35 @@ public class VillageTests
         Fresh.Game(disk, static (game, disk) =>
         {
             BuildLastStep(game, map: 2);
+            Keep(game, disk);
+        });
+        Fresh.Game(disk, static (game, disk) =>
+        {
+            StartInVillage(game, disk);
+            Assert.True(SeesEnd(game));
+            Keep(game, disk);   // and closes it once more, in the middle of it
+        });
+        Fresh.Game(disk, static (game, disk) =>
+        {
+            StartInVillage(game, disk);
+            Assert.True(SeesEnd(game));
+            for (int taps = 0; taps < 60 && Map?.MapId != 3; taps++)
+            {
+                if (Windows.IsActive<UIDialog>())
+                    game.Back();
+                game.Seconds(1);
+            }
+            Assert.Equal((3, 0), (GameMapLogic.Instance!.MapId, Player.NewMapId));
+        });
+
+        static void Keep(TestGame game, Dictionary<string, byte[]> disk)
+        {
             GameApp.Instance!.ForceSave();
             foreach (string file in game.Platform.Data.List(""))
                 disk[file] = game.Platform.Data.Read(file);
-        });
-        Fresh.Game(disk, static (game, disk) =>
+        }
+
+        static void StartInVillage(TestGame game, Dictionary<string, byte[]> disk)
         {
             foreach ((string file, byte[] bytes) in disk)
                 game.Platform.Data.Write(file, bytes);
@@ -573,16 +597,18 @@ public class VillageTests
             game.Tap("UILogin/BtnLogin");
             game.RunUntil(static () => GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal });
             Assert.Equal((2, 3), (Map.MapId, Player.NewMapId));
-            bool hasSeen = false;
-            for (int taps = 0; taps < 60 && Map?.MapId != 3; taps++)
+        }
+
+        static bool SeesEnd(TestGame game)
+        {
+            for (int taps = 0; taps < 60 && SceneObject.FindActive("FinishImage") == null; taps++)
             {
-                hasSeen |= SceneObject.FindActive("FinishImage") != null;
                 if (Windows.IsActive<UIDialog>())
                     game.Back();
                 game.Seconds(1);
             }
-            Assert.Equal((true, 3, 0), (hasSeen, GameMapLogic.Instance!.MapId, Player.NewMapId));
-        });
+            return SceneObject.FindActive("FinishImage") != null;
+        }
     }
 
     [Fact]
