@@ -612,6 +612,34 @@ public class VillageTests
     }
 
     [Fact]
+    public void A_village_that_is_asked_for_while_another_one_comes_changes_nothing() => Fresh.Game(static game =>
+    {
+        Open(game);
+        GameApp.Instance!.ReloadState(new MapState(2, MapState.LoadingType.SwitchMap));
+        game.Frame(5);
+        Player.NewMapId = 3;
+        GameApp.Instance.ReloadState(new MapState(3, MapState.LoadingType.SwitchMap));
+        game.RunUntil(static () => GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal });
+        Assert.Equal((2, 2, 3), (Map.MapId, Player.LastViewMapId, Player.NewMapId));
+    });
+
+    [Fact]
+    public void A_new_village_comes_at_the_start_when_the_last_one_has_nothing_more_to_tell() => Fresh.Game(static game =>
+    {
+        game.Login();
+        (Player.NewMapId, Player.AwaitsEndOfStory) = (2, true);
+        DB.SetInt("LastViewMapId", 1);
+        game.Tap("UILogin/BtnLogin");
+        for (int taps = 0; taps < 40 && GameMapLogic.Instance?.MapId != 2; taps++)
+        {
+            game.Seconds(1);
+            if (Windows.IsActive<UIDialog>())
+                game.Back();
+        }
+        Assert.Equal((2, 2, 0, false), (GameMapLogic.Instance?.MapId, Player.LastViewMapId, Player.NewMapId, Player.AwaitsEndOfStory));
+    });
+
+    [Fact]
     public void Who_had_restored_all_begins_on_the_map_that_an_update_brings()
     {
         Dictionary<string, byte[]> disk = [];
