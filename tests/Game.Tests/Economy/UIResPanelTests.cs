@@ -114,6 +114,27 @@ public class UIResPanelTests
     });
 
     [Fact]
+    public void Stars_lead_nobody_away_from_a_little_game_but_to_the_board_once_he_has_left_it() => Fresh.Game(static game =>
+    {
+        game.EnterLittleGame("Forest");
+        game.LookOn();
+        AskForStars(game);
+        Assert.Equal((true, false), (LittleMergeLogic.Instance!.IsPlaying, MergeLogic.Instance!.IsPlaying));
+        game.LeaveLittleGame();
+        game.LookOn();
+        AskForStars(game);
+        Assert.True(MergeLogic.Instance.IsPlaying);
+
+        static void AskForStars(TestGame game)
+        {
+            game.Tap("UIResPanel/ButtonStar");
+            game.Seconds(1);
+            game.Tap("UINoStar/PlayBtn");
+            game.Seconds(1);
+        }
+    });
+
+    [Fact]
     public void Energy_that_comes_while_a_little_game_is_played_is_shown_until_it_has_landed() => Fresh.Game(static game =>
     {
         game.EnterLittleGame("SnowFestival");
