@@ -93,7 +93,7 @@ static class Hour
             await PlayLittleGame();
             await PlayTiles();
             foreach (DevelopCommand window in DevelopTable.All.Where(static command => command.Name.StartsWith("Open UI", StringComparison.Ordinal)))
-                await Do($"round {round}, {window.Name}", () => window.Run(""));
+                await Open($"round {round}, {window.Name}", window);
             await Do("the next days", () => Develop("Time: skip days", $"{DaysInRound}"));
         }
     }
@@ -101,6 +101,17 @@ static class Hour
     static bool IsOnMap() => GameApp.Instance!.CurentState is MapState { IsComplete: true } && SceneObject.FindActive("UILoading(Clone)") == null;
 
     public static void Develop(string command, string value = "") => DevelopTable.All.First(known => known.Name.StartsWith(command, StringComparison.Ordinal)).Run(value);
+
+    /// <summary>Without what they are about, some windows can't be closed. No player has them behind all that he opens later.</summary>
+    static async Task Open(string what, DevelopCommand command)
+    {
+        UIWindowManager.UIWindow[] before = [.. OpenWindows()];
+        await Do(what, () => command.Run(""));
+        foreach (UIWindowManager.UIWindow left in OpenWindows().Except(before).ToArray())
+            Neighbours.Run(what, left.DestoryWindow);
+    }
+
+    static IEnumerable<UIWindowManager.UIWindow> OpenWindows() => UIWindowManager.Instance!.GetUIWindows().Where(static window => window.Activite && !window.IsHud);
 
     /// <summary>Looks for a while at what comes of it, and closes it. Windows that are about something special may have nothing to show.</summary>
     static async Task Do(string what, Action act)

@@ -6,7 +6,7 @@ public sealed class UINoStar : UIWindow
     [Click("PlayBtn")]
     static void OnClickPlay()
     {
-        if (LittleMergeLogic.Instance != null)
+        if (LittleMergeLogic.Instance is { IsPlaying: true })
         {
             Windows.ClosePop();
             return;

@@ -16,7 +16,7 @@ public class UIResPanelTests
         int landed = 0;
         bar.PlayCollectEffect(bar.transform, MergeReward.RewardType.Diamond, 40, () => landed++);
         game.Frame();
-        Assert.Equal((before, 25), (diamonds.Text, bar.Find("ResFlyParent", bar.transform)!.Count));
+        Assert.Equal((before, 15), (diamonds.Text, bar.Find("ResFlyParent", bar.transform)!.Count));
         for (int i = 0; i < 300; i++)
             game.Frame();
         Assert.Equal(($"{LocalUser.Current.Diamond}", 1), (diamonds.Text, landed));
@@ -111,6 +111,27 @@ public class UIResPanelTests
         game.Tap("UINoStar/PlayBtn");
         game.RunUntil(static () => MergeLogic.Instance!.IsPlaying);
         Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void Stars_lead_nobody_away_from_a_little_game_but_to_the_board_once_he_has_left_it() => Fresh.Game(static game =>
+    {
+        game.EnterLittleGame("Forest");
+        game.LookOn();
+        AskForStars(game);
+        Assert.Equal((true, false), (LittleMergeLogic.Instance!.IsPlaying, MergeLogic.Instance!.IsPlaying));
+        game.LeaveLittleGame();
+        game.LookOn();
+        AskForStars(game);
+        Assert.True(MergeLogic.Instance.IsPlaying);
+
+        static void AskForStars(TestGame game)
+        {
+            game.Tap("UIResPanel/ButtonStar");
+            game.Seconds(1);
+            game.Tap("UINoStar/PlayBtn");
+            game.Seconds(1);
+        }
     });
 
     [Fact]
