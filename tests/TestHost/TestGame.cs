@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Reflection;
+using System.Text;
 using Pebblewick.Engine;
 
 namespace Pebblewick.TestHost;
@@ -22,6 +23,7 @@ public sealed class TestGame : IDisposable
         if (tests != null)
             ComponentKinds.Register(tests);
         Platform = new TestPlatform();
+        HideTools(Platform.Package);
         Host = new Host(Platform);
         Dice.Seed(1);
     }
@@ -37,6 +39,13 @@ public sealed class TestGame : IDisposable
 
     /// <summary>What was logged as an error so far.</summary>
     public IReadOnlyList<string> ErrorLines => Platform.Lines(LogLevel.Error);
+
+    /// <summary>Players see no tools of the team, also where a package for developers was built.</summary>
+    static void HideTools(MemoryFiles package)
+    {
+        if (package.Exists(BundleReleaseManifest.FileName))
+            package.Write(BundleReleaseManifest.FileName, Encoding.UTF8.GetBytes(Encoding.UTF8.GetString(package.Read(BundleReleaseManifest.FileName)).Replace("\"developPackage\": true", "\"developPackage\": false")));
+    }
 
     /// <summary>Runs frames. Jobs on other threads are waited for before each, since game time flies here.</summary>
     public void Frame(int count = 1)
