@@ -151,4 +151,29 @@ public class ReportTests
     [InlineData("Non-organic", " Facebook Ads ", "Facebook")]
     public void Players_are_sorted_by_where_they_come_from(string status, string source, string dimension) =>
         Assert.Equal(dimension, AnalyticsGA.GetDimension(status, source));
+
+    [Fact]
+    public void The_first_package_of_cards_is_told_as_what_it_looks_like() => Fresh.Game(static game =>
+    {
+        StandIns.Mode = StandIns.Answer.Plays;
+        game.EnterBoard();
+        game.Seconds(2);
+        int season = CardSeasonManager.GetActiveSeasonDate()!.Value.SeasonId;
+        int first = ConfigLoader.Load<CardSeasonConfig>($"{nameof(CardSeasonConfig)}_{season}")!.ftuePackage.ftuePackageId;
+        ArchiveLoader.Save(nameof(CardSeasonArchive), new CardSeasonArchive { cardPackages = [first, 4] });
+        CardSettingData.Instance.openLevel = 1;
+        game.RunUntil(static () => CardSeasonManager.Instance!.IsActive);
+        List<int> looks = [];
+        for (int i = 0; i < 2; i++)
+        {
+            CardSeasonManager.Instance!.OpenCardPackage(out CardSeasonConfig.CardPackage? package);
+            looks.Add(package!.packageId);
+        }
+        Assert.NotEqual(first, looks[0]);
+        game.Seconds(1);
+        string[] told = [.. Told(game).Split('\n').Where(static line => line.Contains("\"card_open_package\""))];
+        Assert.Equal(2, told.Length);
+        Assert.Contains($"\"packageId\":{looks[0]}", told[0]);
+        Assert.Contains("\"packageId\":4", told[1]);
+    });
 }
