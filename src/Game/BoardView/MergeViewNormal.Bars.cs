@@ -28,6 +28,15 @@ partial class MergeViewNormal
             BlockTip.Show(BlockTip.BoardIsFull, button);
     }
 
+    /// <summary>A note over the first row would slip behind the orders, so it rises before them.</summary>
+    protected override void ShowNote(string icon, Position cell, Transform ground)
+    {
+        if (cell.y == 0 && UIMergeTop.Current is { } orders)
+            BlockTip.Show(icon, GlobalVars.cameraUI!.ScreenToWorld(GlobalVars.cameraGame!.WorldToScreen(ground.Position)), orders.transform);
+        else
+            base.ShowNote(icon, cell, ground);
+    }
+
     public override void ShowTranslatorTip(Position cell, int materialId) => UIMergeBottom.Current?.ShowTranslatorTip(GetBlock(cell), materialId);
     public override void OnAreaFull() => UIMergeBottom.Current?.OnAreaFull();
     public override void RefreshRewardItems() => UIMergeTop.Current?.RefreshGiftBtn(hideImg: false);

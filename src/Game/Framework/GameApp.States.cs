@@ -42,9 +42,9 @@ partial class GameApp
             RefuseWhileReloading(name);
         else
         {
-            ForceSave();
             Flow = AppFlow.StateReload;
             CurentState.OnLoadStateParameters(state);
+            ForceSave();
         }
     }
 

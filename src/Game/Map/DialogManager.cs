@@ -117,7 +117,7 @@ public sealed class DialogManager
 
     static TriggerItem AtLevel(int buildingId, int level) => new() { type = TriggerType.UpgradeBuilding, buildingId = buildingId, buildingLevel = level };
 
-    /// <summary>Lets people say what they had no time for when the game was closed after a step.</summary>
+    /// <summary>Lets people say what they had no time for when the game was closed after a step. When all is said, a map that has opened meanwhile comes.</summary>
     public void TriggerMissed()
     {
         foreach (MapItem_Building building in GameMapLogic.Instance!.mapView.GetBuildingItems())
@@ -128,6 +128,7 @@ public sealed class DialogManager
             TriggerOnBuildingUpgrade(id, level);
             return;
         }
+        UIDialog.GoToNewMap();
     }
 
     public void TriggerOnAcceptMission(int missionId) => Trigger(m_configData.GetMissionGroup(missionId), m_finishedMissionGroup, TriggerType.AcceptMission, null, null);

@@ -29,15 +29,8 @@ public sealed class MapState : State
     bool m_isReload, m_isArriving;
     float m_openingTime;
 
-    /// <summary>Also only to bring another map to <see cref="GameApp.ReloadState"/>.</summary>
-    public MapState(int mapIndex, LoadingType loadingType)
-    {
-        (m_curMapIndex, Type) = (mapIndex, loadingType);
-        LocalUser player = LocalUser.Current;
-        if (loadingType != LoadingType.LoadMap || !player.AwaitsEndOfStory)
-            player.NewMapId = 0;   // else the end of the story leads there
-        (player.LastViewMapId, player.AwaitsEndOfStory) = (mapIndex, false);
-    }
+    /// <summary>Also only to bring another map to <see cref="GameApp.ReloadState"/>, which may refuse it.</summary>
+    public MapState(int mapIndex, LoadingType loadingType) => (m_curMapIndex, Type) = (mapIndex, loadingType);
 
     public LoadingType Type { get; private set; }
 
@@ -52,9 +45,24 @@ public sealed class MapState : State
     {
         var to = (MapState)newState;
         (m_lastMapIndex, m_curMapIndex, Type) = (m_curMapIndex, to.m_curMapIndex, to.Type);
+        NoteMap();
     }
 
-    protected override void OnFirstLoadStart() => BeginLoad();
+    /// <summary>The next start of the game leads here, too.</summary>
+    void NoteMap()
+    {
+        LocalUser player = LocalUser.Current;
+        player.LastViewMapId = m_curMapIndex;
+        if (Type != LoadingType.LoadMap || !player.AwaitsEndOfStory)
+            (player.NewMapId, player.AwaitsEndOfStory) = (0, false);   // else the end of the story leads there
+    }
+
+    protected override void OnFirstLoadStart()
+    {
+        NoteMap();
+        BeginLoad();
+    }
+
     protected override void OnSecondLoadStart() => BeginLoad();
 
     protected internal override bool NeedsBundle(string bundle) => s_needed.Contains(bundle) || bundle == BundleOf(m_curMapIndex);

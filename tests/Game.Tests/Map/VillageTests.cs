@@ -561,11 +561,35 @@ public class VillageTests
         Fresh.Game(disk, static (game, disk) =>
         {
             BuildLastStep(game, map: 2);
+            Keep(game, disk);
+        });
+        Fresh.Game(disk, static (game, disk) =>
+        {
+            StartInVillage(game, disk);
+            Assert.True(SeesEnd(game));
+            Keep(game, disk);   // and closes it once more, in the middle of it
+        });
+        Fresh.Game(disk, static (game, disk) =>
+        {
+            StartInVillage(game, disk);
+            Assert.True(SeesEnd(game));
+            for (int taps = 0; taps < 60 && Map?.MapId != 3; taps++)
+            {
+                if (Windows.IsActive<UIDialog>())
+                    game.Back();
+                game.Seconds(1);
+            }
+            Assert.Equal((3, 0), (GameMapLogic.Instance!.MapId, Player.NewMapId));
+        });
+
+        static void Keep(TestGame game, Dictionary<string, byte[]> disk)
+        {
             GameApp.Instance!.ForceSave();
             foreach (string file in game.Platform.Data.List(""))
                 disk[file] = game.Platform.Data.Read(file);
-        });
-        Fresh.Game(disk, static (game, disk) =>
+        }
+
+        static void StartInVillage(TestGame game, Dictionary<string, byte[]> disk)
         {
             foreach ((string file, byte[] bytes) in disk)
                 game.Platform.Data.Write(file, bytes);
@@ -573,17 +597,47 @@ public class VillageTests
             game.Tap("UILogin/BtnLogin");
             game.RunUntil(static () => GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal });
             Assert.Equal((2, 3), (Map.MapId, Player.NewMapId));
-            bool hasSeen = false;
-            for (int taps = 0; taps < 60 && Map?.MapId != 3; taps++)
+        }
+
+        static bool SeesEnd(TestGame game)
+        {
+            for (int taps = 0; taps < 60 && SceneObject.FindActive("FinishImage") == null; taps++)
             {
-                hasSeen |= SceneObject.FindActive("FinishImage") != null;
                 if (Windows.IsActive<UIDialog>())
                     game.Back();
                 game.Seconds(1);
             }
-            Assert.Equal((true, 3, 0), (hasSeen, GameMapLogic.Instance!.MapId, Player.NewMapId));
-        });
+            return SceneObject.FindActive("FinishImage") != null;
+        }
     }
+
+    [Fact]
+    public void A_village_that_is_asked_for_while_another_one_comes_changes_nothing() => Fresh.Game(static game =>
+    {
+        Open(game);
+        GameApp.Instance!.ReloadState(new MapState(2, MapState.LoadingType.SwitchMap));
+        game.Frame(5);
+        Player.NewMapId = 3;
+        GameApp.Instance.ReloadState(new MapState(3, MapState.LoadingType.SwitchMap));
+        game.RunUntil(static () => GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal });
+        Assert.Equal((2, 2, 3), (Map.MapId, Player.LastViewMapId, Player.NewMapId));
+    });
+
+    [Fact]
+    public void A_new_village_comes_at_the_start_when_the_last_one_has_nothing_more_to_tell() => Fresh.Game(static game =>
+    {
+        game.Login();
+        (Player.NewMapId, Player.AwaitsEndOfStory) = (2, true);
+        DB.SetInt("LastViewMapId", 1);
+        game.Tap("UILogin/BtnLogin");
+        for (int taps = 0; taps < 40 && GameMapLogic.Instance?.MapId != 2; taps++)
+        {
+            game.Seconds(1);
+            if (Windows.IsActive<UIDialog>())
+                game.Back();
+        }
+        Assert.Equal((2, 2, 0, false), (GameMapLogic.Instance?.MapId, Player.LastViewMapId, Player.NewMapId, Player.AwaitsEndOfStory));
+    });
 
     [Fact]
     public void Who_had_restored_all_begins_on_the_map_that_an_update_brings()
