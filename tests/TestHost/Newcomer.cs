@@ -82,9 +82,14 @@ public sealed class Newcomer
     SceneObject? Look(float seconds)
     {
         SceneObject? passing = Find("FingerDrag");
-        for (float looked = 0; looked < seconds || (passing != null && Find("FingerDrag") == passing); looked += Blink * m_game.Step)
+        for (float looked = 0; looked < seconds || passing != null; looked += m_game.Step * Blink)
         {
-            m_game.Frame(Blink);
+            for (int i = 0; i < Blink; i++)
+            {
+                m_game.Frame();
+                if (passing is { ActiveInHierarchy: false })
+                    passing = null;   // it comes again in a moment
+            }
             if ((Find("FingerDoubleClick") ?? Find("FingerClick") ?? Find("FingerDrag")) is { } finger && finger != passing)
                 return finger;
         }

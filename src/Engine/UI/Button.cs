@@ -20,11 +20,14 @@ public class Button : PressControl
             InteractableChanged();
     }
 
-    protected override void InteractableChanged()
+    protected override void InteractableChanged() => Look(Interactable);
+
+    /// <summary>Shows it as one that can be pressed, or not, whatever a click does.</summary>
+    public void Look(bool on)
     {
         if (On != null && Off != null && Object?.Get<Image>() is { } face)
-            face.Sprite = Interactable ? On : Off;
+            face.Sprite = on ? On : Off;
         if (OnText != null && OffText != null && Object?.Find<Label>() is { } label)
-            label.Style = Interactable ? OnText : OffText;
+            label.Style = on ? OnText : OffText;
     }
 }

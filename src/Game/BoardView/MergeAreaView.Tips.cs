@@ -46,8 +46,10 @@ partial class MergeAreaView
     {
         m_noted[cell] = Time.Real + TipPause;
         if (m_grids[cell.x, cell.y] is { } ground)
-            BlockTip.Show(icon, ground.GetTrans(), m_blockPanel);
+            ShowNote(icon, cell, ground.GetTrans());
     }
+
+    protected virtual void ShowNote(string icon, Position cell, Transform ground) => BlockTip.Show(icon, ground.Position, m_blockPanel);
 
     public override void PlayContainerHelp(int x, int y, bool loop) => m_blocks[x, y]?.PlayHelpContainer(loop);
     public override void StopBlockAgile(int x, int y) => m_blocks[x, y]?.StopAgile();

@@ -19,12 +19,22 @@ partial class MergeViewNormal
     {
         m_blocks[x, y]?.StopAgile();
         m_blocks[x, y]?.PlayChangeContainerBagItem();
+        RefreshSelected(new(x, y));
     }
 
     public override void OnPushToBag(bool success)
     {
         if (!success && ItemBagManager.Instance!.IsItemBagOpen() && !Windows.IsActive<UIItemBag>() && UIMergeBottom.Current?.GetBagTransform() is { } button)
             BlockTip.Show(BlockTip.BoardIsFull, button);
+    }
+
+    /// <summary>A note over the first row would slip behind the orders, so it rises before them.</summary>
+    protected override void ShowNote(string icon, Position cell, Transform ground)
+    {
+        if (cell.y == 0 && UIMergeTop.Current is { } orders)
+            BlockTip.Show(icon, GlobalVars.cameraUI!.ScreenToWorld(GlobalVars.cameraGame!.WorldToScreen(ground.Position)), orders.transform);
+        else
+            base.ShowNote(icon, cell, ground);
     }
 
     public override void ShowTranslatorTip(Position cell, int materialId) => UIMergeBottom.Current?.ShowTranslatorTip(GetBlock(cell), materialId);

@@ -7,6 +7,10 @@ partial class UIResPanel
 {
     const string FlyPreset = "ItemFly", LandPreset = "ItemFly_Icon", LevelIcon = "ImageLevelIcon";
     const int Looks = 4, MostPictures = 10;
+
+    /// <summary>How many icons burst at most, whatever they are worth: more would hide who gives them.</summary>
+    const int MostIcons = 15;
+
     const float PictureSpace = .1f;
 
     /// <summary>In which all of a queue have left.</summary>
@@ -124,24 +128,16 @@ partial class UIResPanel
         else if (burst.EffectObj != null)
             burst.EffectObj.Transform.Index = 0;
         burst.Play();
-        int icons = IconCount(count);
+        int icons = Math.Min(count, MostIcons);
         AwaitHearts(type, icons);
         var load = new Load(this, type, count, icons, onComplete);
         float timeScale = yPos * .0625f + .5f;
         for (int i = 0; i < icons; i++)
-            FlyIcon(counter, load, start, target, icons, timeScale);
+            FlyIcon(counter, load, start, start + RingOffset(i, icons), target, timeScale);
     }
 
     /// <summary>Where hearts of the little game are kept while it isn't played.</summary>
     Transform LittleHeartPlace => HudManager.Instance is { IsActive: true } hud ? hud.LittleGameButton.Transform : Child(LevelIcon).Transform;
-
-    static int IconCount(int count) => count switch
-    {
-        > 120 => 50,
-        > 50 => 30,
-        > 30 => 25,
-        _ => count,
-    };
 
     /// <summary>Energy that lands while a little game shows its hearts has its counter for so long.</summary>
     void AwaitHearts(RewardType type, int icons)
@@ -152,7 +148,8 @@ partial class UIResPanel
         ShowHearts();
     }
 
-    void FlyIcon(RewardKind.Counter counter, Load load, Vector3 start, Transform target, int count, float timeScale)
+    /// <param name="spread">Where it waits before it leaves.</param>
+    void FlyIcon(RewardKind.Counter counter, Load load, Vector3 start, Vector3 spread, Transform target, float timeScale)
     {
         float burstScale = random.Next(1000, 3000) / 1000f;
         if (TakeIcon(counter) is not { } icon)
@@ -160,7 +157,7 @@ partial class UIResPanel
             Land(counter, load, null);
             return;
         }
-        Vector3 size = icon.Transform.LocalScale, spread = start + RandomOffset(count);
+        Vector3 size = icon.Transform.LocalScale;
         AgileManager.Mode2("UIEffect_DiamondFlyToPanel1", icon)
             .MoveFromTo(start, spread).BanOriginal().SetTimeScale(burstScale)
             .OnAllComplete(FlyHome)
@@ -183,7 +180,7 @@ partial class UIResPanel
     /// <param name="place">Where each begins.</param>
     void FlyIcons(RewardKind.Counter counter, RewardType type, Transform target, int count, string preset, Func<int, Vector3> place, Action? onComplete)
     {
-        int icons = IconCount(count);
+        int icons = Math.Min(count, MostIcons);
         AwaitHearts(type, icons);
         var load = new Load(this, type, count, icons, onComplete);
         for (int i = 0; i < icons; i++)
@@ -250,6 +247,14 @@ partial class UIResPanel
                 flight.OnAllComplete(onComplete);
             flight.Play();
         }
+    }
+
+    /// <summary>Every third one lies in an inner ring, the others around it. The more there are, the wider the rings.</summary>
+    Vector3 RingOffset(int index, int count)
+    {
+        (float y, float x) = MathF.SinCos((index + random.NextSingle() * .6f) * MathF.Tau / count);
+        float distance = Math.Clamp(20 * count, 50, 230) * (index % 3 == 0 ? .55f : 1);
+        return new(x * distance, y * distance * .7f, 0);
     }
 
     /// <summary>The more there are, the further they scatter.</summary>

@@ -90,12 +90,16 @@ public sealed partial class BattlePassManager
             Begin();
     }
 
-    /// <summary>Medals were collected. The last level shows itself.</summary>
+    /// <summary>Medals were collected. The last level shows itself, when all that flies has landed.</summary>
     public void OnGetExp(int score)
     {
         AddExp(score);
         if (FinishPass())
-            Windows.Pop<UIBattlePass>();
+            Timer.AddDelayFunc(MapPopManager.IsScreenFree, static () =>
+            {
+                if (Instance is { waittingPlayLevelUpEffect: true })   // else he has seen it already
+                    Windows.Pop<UIBattlePass>();
+            });
     }
 
     void AddExp(int score)

@@ -103,6 +103,9 @@ public sealed class UIInfiniteReward : UIWindow
             m_comesTooLate = false;
             if (item.PurchaseId > 0)
                 ShowOffer(item.PurchaseId);
+            bool isOpen = index == 0 && (item.PurchaseId == 0 || m_pay.IsOn);
+            foreach (SceneObject button in (ReadOnlySpan<SceneObject>)[m_get, m_ads, m_pay.Object])
+                button.Get<Button>()!.Look(isOpen);
             UIRewardItemModule.ShowRewards(m_items, item.Rewards);
         }
 

@@ -22,7 +22,9 @@ partial class LocalRankingManager
         return users;
     }
 
-    public string GetUserName(RankingUser user) => user.isSelf ? LocalizationManager.GetLocalizationStr("UILocalRanking_You") : FakeNameManager.Get(user.head)?.robot_name ?? "";
+    public string GetUserName(RankingUser user) => !user.isSelf ? FakeNameManager.Get(user.head)?.robot_name ?? ""
+        : LocalUser.Current.HasOwnName ? LocalUser.Current.NickName.Trim()
+        : LocalizationManager.GetLocalizationStr("UILocalRanking_You");
 
     public string GetUserHead(RankingUser user) =>
         user.isSelf || FakeNameManager.Get(user.head) is not { } neighbour ? SkinManager.Instance!.GetHeadIcon() : neighbour.head;

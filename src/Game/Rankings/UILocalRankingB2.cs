@@ -22,14 +22,17 @@ public sealed class UILocalRankingB2() : LocalRankingPage(AllLocalRankingManager
     protected override void OnShowOver()
     {
         base.OnShowOver();
-        if (Ranking is not { IsActive: true, CurrentData: { hasPopHelp: false } record })
+        if (Ranking is { IsActive: true, CurrentData.hasPopHelp: false })
+            Timer.AddDelayFunc(HelpSeconds, ShowRules);
+    }
+
+    /// <summary>Who has left before is told the next time.</summary>
+    void ShowRules()
+    {
+        if (Windows.CurrentPop != this || m_isPlaying || Ranking is not { IsActive: true, CurrentData: { hasPopHelp: false } record })
             return;
         record.hasPopHelp = true;
-        Timer.AddDelayFunc(HelpSeconds, () =>
-        {
-            if (Windows.CurrentPop == this)
-                OnHelp();
-        });
+        OnHelp();
     }
 
     protected override void ShowScore(LocalRankingManager ranking, RankingUser user, float score)

@@ -6,6 +6,9 @@ public sealed partial class LocalUser
     const string NoLessonsKey = "UpgradeNoFtue";
     const int NameLength = 6;
 
+    /// <summary>What names begin with that the game has made.</summary>
+    const string MadeName = "Player_";
+
     public static LocalUser Current { get; } = new();
 
     public bool Loaded { get; private set; }
@@ -13,6 +16,9 @@ public sealed partial class LocalUser
     public string HeadUrl { get; private set; } = "";
     public string HeadFrame { get; private set; } = "";
     public string NickName { get; private set; } = "";
+
+    /// <summary>The player has chosen it himself.</summary>
+    public bool HasOwnName => !NickName.StartsWith(MadeName, StringComparison.Ordinal);
 
     /// <summary>No tutorials for this run.</summary>
     public bool CloseFTUE { get; set; }
@@ -51,7 +57,7 @@ public sealed partial class LocalUser
         HeadFrame = DB.GetString("HeadFrame");
         NickName = DB.GetString("DisplayName");
         if (string.IsNullOrWhiteSpace(NickName))
-            SetNickName($"Player_{MakeName()}");
+            SetNickName(MadeName + MakeName());
         LoadLevel();
         LoadCurrencies();
         LoadMaps();

@@ -1,3 +1,4 @@
+using Pebblewick.Engine;
 using Pebblewick.TestHost;
 using static Pebblewick.MergeReward;
 
@@ -160,5 +161,25 @@ public class CardFlowTests
         Assert.Equal(($"{owned}/{all}", $"{Cards.GetStarCount()}"), (game.TextOf("UICardSeason/SeasonProgressBG/m_textProcess"), game.TextOf("UICardSeason/m_textStar")));
         Assert.NotEqual(0, owned);
         Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void Cards_are_new_until_their_page_is_turned() => Fresh.Game(static game =>
+    {
+        game.Login();
+        CardSeasonArchive album = Album(missing: 1);
+        album.cardGroups[0].cards[0].state = CardSeasonArchive.CardState.New;
+        Assert.Empty(Start(game, album));
+        Windows.Pop<UICardGroup>(static window => window.SetIndex(0));
+        game.Seconds(1);
+        Assert.Equal((1, 1), (Marks(), Cards.GetRemindCount()));
+        game.Tap("UICardGroup/m_buttonRight");
+        game.Seconds(1);
+        Assert.Equal(0, Cards.GetRemindCount());
+        game.Tap("UICardGroup/m_buttonLeft");
+        game.Seconds(1);
+        Assert.Equal(0, Marks());
+
+        static int Marks() => Aim.At("UICardGroup/m_imageNew").Count;
     });
 }

@@ -16,7 +16,7 @@ public class UIResPanelTests
         int landed = 0;
         bar.PlayCollectEffect(bar.transform, MergeReward.RewardType.Diamond, 40, () => landed++);
         game.Frame();
-        Assert.Equal((before, 25), (diamonds.Text, bar.Find("ResFlyParent", bar.transform)!.Count));
+        Assert.Equal((before, 15), (diamonds.Text, bar.Find("ResFlyParent", bar.transform)!.Count));
         for (int i = 0; i < 300; i++)
             game.Frame();
         Assert.Equal(($"{LocalUser.Current.Diamond}", 1), (diamonds.Text, landed));

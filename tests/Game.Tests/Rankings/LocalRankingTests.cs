@@ -460,4 +460,61 @@ public class LocalRankingTests
         Assert.Null(Windows.CurrentPop);
         Assert.Empty(game.ErrorLines);
     });
+
+    [Fact]
+    public void Who_leaves_a_race_at_once_is_told_its_rules_the_next_time() => Fresh.Game(static game =>
+    {
+        LocalRankingManager ranking = Enter(game, EActivityType.B2);
+        game.RunUntil(() => ranking.IsActive);
+        ranking.CurrentData.hasPopUpStart = true;
+        Windows.ClosePop();
+        game.Seconds(1);
+        ranking.UI.ShowUI();
+        game.Seconds(1);
+        game.Back();
+        game.Seconds(3);
+        Assert.Null(Windows.CurrentPop);
+        ranking.UI.ShowUI();
+        game.Seconds(4);
+        Assert.IsType<UILocalRankingHelp>(Windows.CurrentPop);
+        game.Back();
+        game.Seconds(4);
+        Assert.IsType<UILocalRankingB2>(Windows.CurrentPop);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void Who_has_given_himself_a_name_reads_it_among_the_others() => Fresh.Game(static game =>
+    {
+        LocalRankingManager ranking = Start(game, EActivityType.B1);
+        Assert.Equal("You", ranking.GetUserName(ranking.GetSelf()!));
+        LocalUser.Current.SetNickName("Molly ");
+        ranking.UI.ShowUI();
+        game.Seconds(1);
+        Assert.Equal("Molly", game.TextOf("UILocalRankingB1/LeftRoot/Name"));
+        Assert.NotEqual("Molly", game.TextOf("UILocalRankingB1/RightRoot/Name"));
+    });
+
+    [Fact]
+    public void The_leaderboard_opens_with_the_first() => Fresh.Game(static game =>
+    {
+        LocalRankingManager ranking = Enter(game, EActivityType.B3);
+        TapUntil(game, () => Windows.CurrentPop is UILocalRankingB3);
+        game.Seconds(2);
+        ScrollView list = game.Find("UILocalRankingB3/ListView").Get<ScrollView>()!;
+        Assert.Equal(1, list.Position.Y);
+        list.Position = default;
+        Assert.Equal(0, list.Position.Y);
+        game.Back();
+        game.Seconds(1);
+        ranking.UI.ShowUI();
+        game.Seconds(1);
+        Assert.Equal(1, list.Position.Y);
+        list.Position = default;
+        game.Platform.Clock.Advance(13 * Hour);   // the result comes while the player looks on
+        game.RunUntil(() => ranking.IsRoundTimeout);
+        game.Seconds(1);
+        Assert.Equal(1, list.Position.Y);
+        Assert.Empty(game.ErrorLines);
+    });
 }

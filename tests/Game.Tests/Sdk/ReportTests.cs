@@ -1,4 +1,6 @@
 using System.Text;
+using System.Text.RegularExpressions;
+using Pebblewick.Engine;
 using Pebblewick.TestHost;
 
 namespace Pebblewick.Tests.Sdk;
@@ -40,6 +42,28 @@ public class ReportTests
         Assert.DoesNotContain("\"times\":5", told);
         Assert.Equal((15, "5000000000", "1.5", 7), (CloudFlag.GetInt("Whole"), CloudFlag.GetString("Long"), CloudFlag.GetString("Text"), CloudFlag.GetInt("None", 7)));
         Assert.Empty(game.ErrorLines);
+    });
+
+    [Theory]
+    [InlineData(false, 40)]
+    [InlineData(true, 0)]
+    public void Reports_belong_to_the_level_and_the_time_in_which_things_happened(bool isMinimized, int minutes) => Fresh.Game((isMinimized, minutes), static (game, given) =>
+    {
+        StandIns.Mode = StandIns.Answer.Plays;
+        game.EnterBoard();
+        game.Seconds(2);
+        LocalUser.Current.AddDiamond(5, "Found");
+        LocalUser.Current.AddMergeExp(MergeLevelManager.Instance!.GetLevelExp(1), "Test", refresh: false);
+        if (given.isMinimized)
+            game.Platform.Input.Add(new(InputKind.Pause));
+        game.Frame();
+        game.Platform.Clock.UtcNow += TimeSpan.FromMinutes(40);
+        game.Host.Quit();
+        string[] lines = Told(game).Split('\n');
+        Assert.Contains("\"curr_level\":1,", lines.Single(static line => line.Contains("\"change_reason\":\"Found\"")));
+        Assert.Contains("\"curr_level\":2,", lines.Single(static line => line.Contains("\"event\":\"level_up\"")));
+        Match played = Regex.Match(lines.Single(static line => line.Contains("\"event\":\"logout\"")), "\"#duration\":(\\d+)");
+        Assert.Equal(given.minutes, int.Parse(played.Groups[1].Value) / 60);
     });
 
     [Fact]
@@ -127,4 +151,29 @@ public class ReportTests
     [InlineData("Non-organic", " Facebook Ads ", "Facebook")]
     public void Players_are_sorted_by_where_they_come_from(string status, string source, string dimension) =>
         Assert.Equal(dimension, AnalyticsGA.GetDimension(status, source));
+
+    [Fact]
+    public void The_first_package_of_cards_is_told_as_what_it_looks_like() => Fresh.Game(static game =>
+    {
+        StandIns.Mode = StandIns.Answer.Plays;
+        game.EnterBoard();
+        game.Seconds(2);
+        int season = CardSeasonManager.GetActiveSeasonDate()!.Value.SeasonId;
+        int first = ConfigLoader.Load<CardSeasonConfig>($"{nameof(CardSeasonConfig)}_{season}")!.ftuePackage.ftuePackageId;
+        ArchiveLoader.Save(nameof(CardSeasonArchive), new CardSeasonArchive { cardPackages = [first, 4] });
+        CardSettingData.Instance.openLevel = 1;
+        game.RunUntil(static () => CardSeasonManager.Instance!.IsActive);
+        List<int> looks = [];
+        for (int i = 0; i < 2; i++)
+        {
+            CardSeasonManager.Instance!.OpenCardPackage(out CardSeasonConfig.CardPackage? package);
+            looks.Add(package!.packageId);
+        }
+        Assert.NotEqual(first, looks[0]);
+        game.Seconds(1);
+        string[] told = [.. Told(game).Split('\n').Where(static line => line.Contains("\"card_open_package\""))];
+        Assert.Equal(2, told.Length);
+        Assert.Contains($"\"packageId\":{looks[0]}", told[0]);
+        Assert.Contains("\"packageId\":4", told[1]);
+    });
 }

@@ -1,3 +1,5 @@
+using System.Text;
+using Pebblewick.Engine;
 using Pebblewick.TestHost;
 using static Pebblewick.GlobalVars;
 
@@ -43,5 +45,25 @@ public class PlayTimeTests
         game.Tap("UIMergeBottom/m_buttonBack");
         game.Seconds(2);
         Assert.Equal(15, DB.GetInt(Reported));
+    });
+
+    [Theory]
+    [InlineData(false, 1800)]
+    [InlineData(true, 0)]
+    public void Who_closes_the_game_on_the_board_has_played_until_then(bool isMinimised, int seconds) => Fresh.Game((isMinimised, seconds), static (game, row) =>
+    {
+        StandIns.Mode = StandIns.Answer.Plays;
+        game.EnterBoard();
+        TryLogPlayTimeEvent();
+        int before = PlayTime, today = DB.GetInt("TotalPlayTime");
+        if (row.isMinimised)
+            game.Platform.Input.Add(new(InputKind.Pause));
+        game.Frame();
+        game.Platform.Clock.UtcNow += TimeSpan.FromMinutes(30);
+        game.Platform.Input.Add(new(InputKind.Close));
+        game.Frame();
+        Assert.InRange(PlayTime - before, row.seconds, row.seconds + 1);
+        Assert.Equal(today + PlayTime - before, DB.ReadFromRaw(game.Platform.Data.Read("save"), "TotalPlayTime", 0));
+        Assert.Contains($"\"event\":\"logout\",\"values\":{{\"#duration\":{PlayTime}", Encoding.UTF8.GetString(game.Platform.Data.Read("events.log")));
     });
 }

@@ -73,7 +73,7 @@ partial class CardSeasonManager
             else
             {
                 AddCards(cards);
-                ShuShuSDK.Track_CardPackage(id);
+                ShuShuSDK.Track_CardPackage(package.packageId);   // the first package of all has a number that only marks it
                 GameApp.Instance?.SaveSoon();
                 return cards;
             }

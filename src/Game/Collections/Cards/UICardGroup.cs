@@ -49,8 +49,11 @@ public sealed class UICardGroup : UIWindow
 
     void OnSelectionChanged(int index)
     {
-        if (m_index != index)
+        if (m_index >= 0 && m_index != index)
+        {
+            m_scrollView.View.Refresh();   // the page that comes may have stood beside this one since it was left, with cards that are new no more
             SetSeen();
+        }
         m_index = index;
         m_textPage.Text = $"{index + 1}/{Pages.Count}";
     }
