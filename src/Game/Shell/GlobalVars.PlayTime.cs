@@ -45,9 +45,10 @@ partial class GlobalVars
         }
     }
 
-    /// <summary>On a new login day.</summary>
+    /// <summary>On a new login day, which may begin in the middle of a game.</summary>
     public static void ResetPlayTimeOfDay()
     {
+        RefreshPlayTime();   // the evening belongs to the day before
         DB.SetInt(TodayKey, 0);
         DB.SetInt(ReportedKey, 0);
     }

@@ -47,6 +47,20 @@ public class PlayTimeTests
         Assert.Equal(15, DB.GetInt(Reported));
     });
 
+    [Fact]
+    public void An_evening_on_the_board_does_not_count_for_the_next_day() => Fresh.Game(static game =>
+    {
+        game.Platform.Clock.UtcNow = new(2027, 1, 4, 23, 29, 0, DateTimeKind.Utc);
+        game.EnterBoard();
+        game.Platform.Clock.UtcNow = new(2027, 1, 5, 0, 0, 1, DateTimeKind.Utc);
+        game.Seconds(2);
+        game.Tap("UIMergeBottom/m_buttonBack");
+        game.Seconds(2);
+        Assert.Equal(0, DB.GetInt(Reported));
+        Assert.InRange(DB.GetInt("TotalPlayTime"), 0, 10);
+        Assert.InRange(PlayTime, 30 * 60, 32 * 60);
+    });
+
     [Theory]
     [InlineData(false, 1800)]
     [InlineData(true, 0)]
