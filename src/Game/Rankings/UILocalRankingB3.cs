@@ -6,6 +6,7 @@ namespace Pebblewick;
 public sealed class UILocalRankingB3() : LocalRankingPage(AllLocalRankingManager.EActivityType.B3)
 {
     [Child("RankingRoot")] readonly RectTransform m_board = null!;
+    [Child("ListView")] readonly ScrollView m_list = null!;
     [Child("Content")] readonly RectTransform m_content = null!;
     [Child("Row")] readonly Row m_first = null!;
     [Child("TaskCellSelf")] readonly Row m_own = null!;
@@ -44,6 +45,7 @@ public sealed class UILocalRankingB3() : LocalRankingPage(AllLocalRankingManager
                 m_rows.Add(i == 0 ? m_first : MakePart<Row>(m_first.Object.Copy(m_content)));
             m_rows[i].Refresh(ranking, ranking.Users[i]);
         }
+        m_list.Position = Vector2.UnitY;   // the first are seen first, wherever the player looked the last time
         m_own.Refresh(ranking, ranking.GetSelf()!);
         m_result.SetActive(m_isTimeOut);
         m_hint.SetActive(!m_isTimeOut);
