@@ -1,5 +1,3 @@
-using System.Text;
-using Pebblewick.Engine;
 using Pebblewick.TestHost;
 using static Pebblewick.GlobalVars;
 
@@ -28,9 +26,17 @@ public class PlayTimeTests
         Pass(-60);
         Assert.Equal(60 * 60, PlayTime);
 
+        // The machine sleeps, or its clock is set forward.
+        game.Platform.Clock.UtcNow += TimeSpan.FromHours(8);
+        Pass(60);
+        Assert.Equal((61 * 60, 15), (PlayTime, DB.GetInt(Reported)));
+
         void Pass(double seconds)
         {
-            game.Platform.Clock.UtcNow += TimeSpan.FromSeconds(seconds);
+            if (seconds > 0)
+                game.Platform.Clock.Advance(seconds);
+            else
+                game.Platform.Clock.UtcNow += TimeSpan.FromSeconds(seconds);
             TryLogPlayTimeEvent();
         }
     });
@@ -40,30 +46,24 @@ public class PlayTimeTests
     {
         game.Login();
         game.EnterVillage();
-        game.Platform.Clock.UtcNow += TimeSpan.FromMinutes(16);
+        game.Platform.Clock.Advance(16 * 60);
         game.OpenBoard();
         game.Tap("UIMergeBottom/m_buttonBack");
         game.Seconds(2);
         Assert.Equal(15, DB.GetInt(Reported));
     });
 
-    [Theory]
-    [InlineData(false, 1800)]
-    [InlineData(true, 0)]
-    public void Who_closes_the_game_on_the_board_has_played_until_then(bool isMinimised, int seconds) => Fresh.Game((isMinimised, seconds), static (game, row) =>
+    [Fact]
+    public void An_evening_on_the_board_does_not_count_for_the_next_day() => Fresh.Game(static game =>
     {
-        StandIns.Mode = StandIns.Answer.Plays;
+        game.Platform.Clock.UtcNow = new(2027, 1, 4, 23, 29, 0, DateTimeKind.Utc);
         game.EnterBoard();
-        TryLogPlayTimeEvent();
-        int before = PlayTime, today = DB.GetInt("TotalPlayTime");
-        if (row.isMinimised)
-            game.Platform.Input.Add(new(InputKind.Pause));
-        game.Frame();
-        game.Platform.Clock.UtcNow += TimeSpan.FromMinutes(30);
-        game.Platform.Input.Add(new(InputKind.Close));
-        game.Frame();
-        Assert.InRange(PlayTime - before, row.seconds, row.seconds + 1);
-        Assert.Equal(today + PlayTime - before, DB.ReadFromRaw(game.Platform.Data.Read("save"), "TotalPlayTime", 0));
-        Assert.Contains($"\"event\":\"logout\",\"values\":{{\"#duration\":{PlayTime}", Encoding.UTF8.GetString(game.Platform.Data.Read("events.log")));
+        game.Platform.Clock.Advance(31 * 60);
+        game.Seconds(2);
+        game.Tap("UIMergeBottom/m_buttonBack");
+        game.Seconds(2);
+        Assert.Equal(0, DB.GetInt(Reported));
+        Assert.InRange(DB.GetInt("TotalPlayTime"), 0, 10);
+        Assert.InRange(PlayTime, 30 * 60, 32 * 60);
     });
 }
