@@ -79,6 +79,25 @@ public class BoardViewTests
     });
 
     [Fact]
+    public void What_a_merge_throws_up_comes_down_by_itself() => Fresh.Game(static game =>
+    {
+        game.EnterBoard();
+        Position from = Board.GetEmptyAreaPos();
+        Board.SetMergeItem(from, 4, 2);
+        Position to = Board.GetEmptyAreaPos();
+        Board.SetMergeItem(to, 4, 2);
+        Board.RefreshArea();
+        game.Drag(BoardHand.Over(from.x, from.y), BoardHand.Over(to.x, to.y), steps: 3);
+        List<ParticleSystem> thrown = [];
+        Board.GetMergeBlockView(to)!.transform.Object.Find("G-VFX")!.All(thrown, inactive: false);
+        Assert.NotEmpty(thrown);
+        game.Seconds(.5f);
+        Assert.Contains(thrown, static particles => particles.IsPlaying);
+        game.Seconds(.6f);
+        Assert.DoesNotContain(thrown, static particles => particles.IsPlaying);
+    });
+
+    [Fact]
     public void A_cell_that_is_tapped_tells_how_it_opens() => Fresh.Game(static game =>
     {
         game.EnterBoard();
