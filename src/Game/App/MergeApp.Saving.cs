@@ -88,8 +88,6 @@ partial class MergeApp
             Neighbours.Run("Play time", GlobalVars.RefreshPlayTime);   // no pause comes before the end of a window
         Neighbours.Run("Board", static () => MergeLogic.Instance?.LetGo());
         Neighbours.Run("Forced ranking", DevelopTable.OnQuit);
-        if (StateIsReady && !Host.Current.Paused)
-            Neighbours.Run("Play time", GlobalVars.RefreshPlayTime);   // who closes the window has made no pause before
         // The managers were saved before a state began to load, and are only half there now.
         if (!StateIsReady)
             DB.Save();

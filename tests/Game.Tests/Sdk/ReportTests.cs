@@ -57,13 +57,28 @@ public class ReportTests
         if (given.isMinimized)
             game.Platform.Input.Add(new(InputKind.Pause));
         game.Frame();
-        game.Platform.Clock.UtcNow += TimeSpan.FromMinutes(40);
+        game.Platform.Clock.Advance(40 * 60);
         game.Host.Quit();
         string[] lines = Told(game).Split('\n');
         Assert.Contains("\"curr_level\":1,", lines.Single(static line => line.Contains("\"change_reason\":\"Found\"")));
         Assert.Contains("\"curr_level\":2,", lines.Single(static line => line.Contains("\"event\":\"level_up\"")));
         Match played = Regex.Match(lines.Single(static line => line.Contains("\"event\":\"logout\"")), "\"#duration\":(\\d+)");
         Assert.Equal(given.minutes, int.Parse(played.Groups[1].Value) / 60);
+    });
+
+    [Theory]
+    [InlineData(null, 120)]
+    [InlineData(37, 37)]
+    public void A_login_tells_the_energy_that_the_player_has(int? stored, int told) => Fresh.Game((stored, told), static (game, it) =>
+    {
+        StandIns.Mode = StandIns.Answer.Plays;
+        if (it.stored is { } count)
+            DB.SetInt("HeartCount", count);
+        game.Login();
+        game.Seconds(5);
+        string told = Told(game);
+        Assert.Contains($"\"power\":{it.told},", told);
+        Assert.Contains($"\"curr_energy\":{it.told},", told.Split('\n').Single(static line => line.Contains("\"event\":\"login\",\"values\":{\"last")));
     });
 
     [Fact]

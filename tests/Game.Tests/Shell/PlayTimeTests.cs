@@ -1,5 +1,3 @@
-using System.Text;
-using Pebblewick.Engine;
 using Pebblewick.TestHost;
 using static Pebblewick.GlobalVars;
 
@@ -67,25 +65,5 @@ public class PlayTimeTests
         Assert.Equal(0, DB.GetInt(Reported));
         Assert.InRange(DB.GetInt("TotalPlayTime"), 0, 10);
         Assert.InRange(PlayTime, 30 * 60, 32 * 60);
-    });
-
-    [Theory]
-    [InlineData(false, 1800)]
-    [InlineData(true, 0)]
-    public void Who_closes_the_game_on_the_board_has_played_until_then(bool isMinimised, int seconds) => Fresh.Game((isMinimised, seconds), static (game, row) =>
-    {
-        StandIns.Mode = StandIns.Answer.Plays;
-        game.EnterBoard();
-        TryLogPlayTimeEvent();
-        int before = PlayTime, today = DB.GetInt("TotalPlayTime");
-        if (row.isMinimised)
-            game.Platform.Input.Add(new(InputKind.Pause));
-        game.Frame();
-        game.Platform.Clock.Advance(30 * 60);
-        game.Platform.Input.Add(new(InputKind.Close));
-        game.Frame();
-        Assert.InRange(PlayTime - before, row.seconds, row.seconds + 1);
-        Assert.Equal(today + PlayTime - before, DB.ReadFromRaw(game.Platform.Data.Read("save"), "TotalPlayTime", 0));
-        Assert.Contains($"\"event\":\"logout\",\"values\":{{\"#duration\":{PlayTime}", Encoding.UTF8.GetString(game.Platform.Data.Read("events.log")));
     });
 }
