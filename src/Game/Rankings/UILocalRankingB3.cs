@@ -105,7 +105,7 @@ public sealed class UILocalRankingB3() : LocalRankingPage(AllLocalRankingManager
         [Child("Bg")] readonly Image m_ground = null!;
         [Child("RankBg")] readonly Image m_medal = null!;
         [Child("RankTxt")] readonly Label m_place = null!;
-        [Child("HeadFrame")] readonly SceneObject m_headFrame = null!;
+        [Child("HeadFrame")] readonly Image m_headFrame = null!;
         [Child("HeadImg")] readonly Image m_head = null!;
         [Child("UserNameTxt")] readonly Label m_name = null!;
         [Child("BoxImg")] readonly Image m_chest = null!;
@@ -114,7 +114,7 @@ public sealed class UILocalRankingB3() : LocalRankingPage(AllLocalRankingManager
         [Child("DebugBg")] readonly RankingDebug m_debug = null!;
         int m_rank;
 
-        public SceneObject Head => m_headFrame;
+        public SceneObject Head => m_headFrame.Object;
 
         public void Refresh(LocalRankingManager ranking, RankingUser user)
         {
@@ -126,6 +126,7 @@ public sealed class UILocalRankingB3() : LocalRankingPage(AllLocalRankingManager
             m_place.Text = $"{m_rank}";
             if (m_rank <= 3)
                 m_medal.SetSprite($"rank-medal-{m_rank}");
+            m_headFrame.SetSprite(ranking.GetUserHeadFrame(user));
             m_head.SetSprite(ranking.GetUserHead(user));
             m_name.Text = ranking.GetUserName(user);
             m_chest.SetActive(m_rank <= ranking.GetCurrentRewardUserCount());
