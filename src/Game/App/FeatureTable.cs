@@ -463,7 +463,6 @@ static class FeatureTable
         new(nameof(ExemptAdsManager), Span.Run) { NewDay = ExemptAdsManager.PerDayLogic, Entries = [AdsCard(Entry.Place.MapRight), AdsCard(Entry.Place.BoardFoot)] },
         new(nameof(UISetting), Span.Run)
         {
-            Make = UISetting.LookForReply,
             Bundles = ["ui/ui_setting"],
             Entries =
             [

@@ -84,6 +84,8 @@ partial class MergeApp
     /// <summary>The save follows. There is no later one, so nothing may be in its way.</summary>
     protected override void OnQuit()
     {
+        if (CurentState is { IsComplete: true } && !Host.Current.Paused)
+            Neighbours.Run("Play time", GlobalVars.RefreshPlayTime);   // no pause comes before the end of a window
         Neighbours.Run("Board", static () => MergeLogic.Instance?.LetGo());
         Neighbours.Run("Forced ranking", DevelopTable.OnQuit);
         // The managers were saved before a state began to load, and are only half there now.

@@ -74,8 +74,8 @@ partial class MergeBoard
         mergeView.ResetHelpTime();
         mergeView.HideHelp();
         SetSelectPos(from, hideFrame: false);
-        mergeView.PlayBlockClickAnim(from.x, from.y);
         mergeView.RefreshItem(from);
+        mergeView.PlayBlockClickAnim(from.x, from.y);
         PlaySelectSound(GetMergeItem(from)!);
         m_autoMove = MoveByItself(from, to);
         GameApp.StartRoutineWork(m_autoMove);

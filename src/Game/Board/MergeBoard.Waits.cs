@@ -38,7 +38,7 @@ partial class MergeBoard
     /// <summary>After an ad, ends what the selected producer waits for, or makes the wait so much shorter.</summary>
     public void ReduceCd(int minutes)
     {
-        if (GetMergeItem(SelectPos) is not { containerCdPart: [var next, ..] parts })
+        if (GetMergeItem(SelectPos) is not { } item || Shown(item) is not { containerCdPart: [var next, ..] parts })
             return;
         long earlier = minutes * TimeSpan.TicksPerMinute;
         if (next - Now.Ticks <= earlier)

@@ -29,6 +29,9 @@ public abstract partial class MergeBoard(MergeView view)
 
     public MergeItem? GetMergeItem(int x, int y) => GetMergeItem(new Position(x, y));
 
+    /// <summary>What works in the cell of an item: usually the item itself.</summary>
+    public virtual MergeItem? Shown(MergeItem item) => item;
+
     /// <summary>Whether the item, which is not of the highest level, would merge with the one in that cell.</summary>
     public abstract bool CanMergeItem(MergeItem item, Position targetPosition);
 

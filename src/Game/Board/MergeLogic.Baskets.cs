@@ -77,6 +77,7 @@ partial class MergeLogic
         bag.mergeItemList.RemoveAt(index);
         ReuseBaskets();
         mergeView.RefreshItem(SelectPos);
+        mergeView.RefreshSelected(SelectPos);
         mergeView.RefreshItem(free);
         AnalyticsManager.LogEvent<AnalyticsGA>("ContainerBasket:ThrowOut");
     }

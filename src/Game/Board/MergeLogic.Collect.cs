@@ -20,6 +20,7 @@ partial class MergeLogic
         {
             (tutorial as WaitingDoubleClickItem)?.CallBack();
             SetSelectPos(position, hideFrame: false);
+            mergeView.PlayBlockClickAnim(position.x, position.y);
             PlaySelectSound(item);
         }
         else if (CollectItem(position) || DoubleClickUnlockGift(position) || DoubleClickGrow(position, item))
@@ -35,6 +36,7 @@ partial class MergeLogic
         else
         {
             (tutorial as WaitingDoubleClickItem)?.CallBack();
+            mergeView.PlayBlockClickAnim(position.x, position.y);
             PlaySelectSound(item);
         }
     }

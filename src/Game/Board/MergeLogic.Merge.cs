@@ -35,7 +35,7 @@ partial class MergeLogic
     public void MergeItem(Position selectPosition, Position targetPosition)
     {
         MergeItem gone = GetMergeItem(selectPosition)!, item = GetMergeItem(targetPosition)!;
-        item.mergeLevel++;
+        item.Rise();
         StartMerged(item, gone);
         mergeView.MergeItem(targetPosition, item);
         mergeView.OnAreaNotFull();

@@ -125,7 +125,7 @@ partial class MergeLogic
     }
 
     /// <summary>The item itself, or the one that a basket shows.</summary>
-    MergeItem? Shown(MergeItem item) => IsBasket(item) ? userMergeData.GetContainerBag(item.containerBagGroupId)?.GetItem() : item;
+    public override MergeItem? Shown(MergeItem item) => IsBasket(item) ? userMergeData.GetContainerBag(item.containerBagGroupId)?.GetItem() : item;
 
     /// <summary>Uses a joker up for an item, after the player has said yes.</summary>
     public void Raise(Position card, Position target, MergeItem raised)

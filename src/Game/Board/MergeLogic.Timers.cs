@@ -33,6 +33,8 @@ partial class MergeLogic
             return;
         foreach (MergeItem item in bag.mergeItemList)
         {
+            if (IsOver(item.containerCd))
+                item.containerCd = 0;
             if (Catalogue.GetContainerConfig(item.groupId, item.mergeLevel) != null)
                 RestoreParts(cell, item);
         }

@@ -116,8 +116,8 @@ partial class MergeLogic
             return;
         }
         SetSelectPos(cell, hideFrame: false);
-        mergeView.PlayBlockClickAnim(cell.x, cell.y);
         mergeView.RefreshItem(cell);
+        mergeView.PlayBlockClickAnim(cell.x, cell.y);
         PlaySelectSound(item);
         mergeView.PlayTrigger(item.groupId, item.mergeLevel);
     }

@@ -73,7 +73,8 @@ partial class UserMergeData
         static void Merge(MergeItem first, MergeItem second)
         {
             MergeLogic board = MergeLogic.Instance!;
-            (int group, int level) = (first.groupId, ++first.mergeLevel);
+            first.Rise();
+            (int group, int level) = (first.groupId, first.mergeLevel);
             if (Catalogue.GetContainerConfig(group, level) is { } producer)
             {
                 Refill(first, second, producer.times);

@@ -17,6 +17,13 @@ partial class UserMergeData
             return (percent > 0 ? percent : Whole) / 100f;
         }
 
+        /// <summary>One level up. What was drawn for the old one is let go, or a better producer would go on giving that.</summary>
+        public void Rise()
+        {
+            mergeLevel++;
+            prepareProducts.Clear();
+        }
+
         public void RefillPrepareList(int groupId, int level, int addCount) => prepareProducts = Catalogue.GetContainerProducts(groupId, level, addCount);
 
         public void FillContainerByCount(int count)

@@ -20,7 +20,7 @@ partial class BlockView
             effect.OnComplete(() =>
             {
                 if (m_effect == effect)
-                    StopEffect();
+                    StopEffect(immediate: false);
                 onComplete?.Invoke();
             });
         }
@@ -28,13 +28,14 @@ partial class BlockView
         PlayOn(m_effects.Transform, effect);
     }
 
-    public void StopEffect()
+    /// <param name="immediate">Takes also what is still in the air.</param>
+    public void StopEffect(bool immediate = true)
     {
         if (m_effect == null)
             return;
         EffectBase effect = m_effect;
         m_effect = null;
-        effect.Stop(immediate: true);
+        effect.Stop(immediate);
         PlayIdleAnimation();
     }
 

@@ -155,12 +155,16 @@ partial class BlockView
 
     public void PlayClickAnimation()
     {
-        if (mergeItem is not { } item)
-            return;
+        if (mergeItem is not { } item || m_clips.IsPlaying("ContainerNotGenerate"))
+            return;   // that says more
         string special = GameUtils.GetSpecialItemClickAgile(item.groupId, item.mergeLevel);
         if (special.Length == 0 || m_specialIcon == null)
         {
-            PlayAnimation("Ani_ItemClick");
+            m_clips.Play("Ani_ItemClick", () =>
+            {
+                if (!IsPlayingAnimation)
+                    PlayIdleAnimation();
+            });
             return;
         }
         m_specialIcon.SetActive(true);

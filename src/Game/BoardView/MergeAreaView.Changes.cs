@@ -43,13 +43,18 @@ partial class MergeAreaView
             GetBlock(from)?.MoveByTouch(target.GetPosition());
     }
 
-    public override void ResetSelectBlock(Position cell, bool refresh) => GetBlock(cell)?.MoveTo(cell, () =>
+    public override void ResetSelectBlock(Position cell, bool refresh)
     {
-        if (GetBlock(cell) is not { } block)
-            return;
-        block.Refresh();
-        block.SetSortingOrder(BlockView.BlockOrder.Normal);
-    });
+        if (GetBlock(cell) is not { } moved || !refresh && !moved.isMoving)
+            return;   // a tap has a motion of its own
+        moved.MoveTo(cell, () =>
+        {
+            if (GetBlock(cell) is not { } block)
+                return;
+            block.Refresh();
+            block.SetSortingOrder(BlockView.BlockOrder.Normal);
+        });
+    }
 
     public override void ExchangeBlock(Position cell1, Position cell2)
     {

@@ -19,6 +19,7 @@ partial class MergeViewNormal
     {
         m_blocks[x, y]?.StopAgile();
         m_blocks[x, y]?.PlayChangeContainerBagItem();
+        RefreshSelected(new(x, y));
     }
 
     public override void OnPushToBag(bool success)

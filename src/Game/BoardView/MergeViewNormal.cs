@@ -15,6 +15,7 @@ public sealed partial class MergeViewNormal : MergeAreaView
         CreateArea("MergeArea");
         SceneObject root = GlobalVars.mergeRoot!;
         m_underMask = root.Find("MergeUnderMask")!;
+        m_underMask.SetActive(false);   // a map that was left from its board leaves it
         m_gameAreaBG = new(Take("MergeAreaBG", root.Transform));
     }
 

@@ -120,6 +120,7 @@ partial class UIMergeBottom
         m_timeTrans.SetActive(false);
         SetMidText(NameOf(sold.Id), "", Text("Undo"), Catalogue.GetItemIcon(sold.Id));
         SetButton(BtnType.Undo);
+        ShowBlockTipBoard(m_curType);
     }
 
     [Click("ButtonUndo")]

@@ -110,8 +110,12 @@ partial class UIMergeBottom
         SetMidText(NameOf(mergeId), GetFrontStr(mergeId), Text(IsHighest(mergeId) ? "ItemTipMax" : "ItemTip"), Catalogue.GetItemIcon(mergeId));
     }
 
+    /// <summary>What recharges in a cell: in a basket, the producer that it shows.</summary>
+    static MergeItem? Recharging(MergeItem item) => MergeLogic.Instance!.Shown(item) is { containerCdPart.Count: > 0 } producer && MergeLogic.IsEmpty(producer) ? producer : null;
+
     static NormalBoardType TypeOf(MergeItem item) => item switch
     {
+        _ when item.GetMergeItemType() == UserMergeData.MergeItemType.ContainerBag => Recharging(item) != null ? NormalBoardType.ContainerCD : NormalBoardType.Normal,
         { giftLock: true } => NormalBoardType.Gift,
         { giftCd: > 0 } => NormalBoardType.UnlockGift,
         { rewardCd: > 0 } => item.rewardFromId > 0 ? NormalBoardType.Bubble : NormalBoardType.RewardWaits,
@@ -131,7 +135,7 @@ partial class UIMergeBottom
         NormalBoardType.UnlockGift => item.giftCd,
         NormalBoardType.Bubble or NormalBoardType.RewardWaits => item.rewardCd,
         NormalBoardType.AutoContainerCD => item.containerCd > 0 ? item.containerCd : item.autoContainerCd,
-        NormalBoardType.ContainerCD => item.containerCdPart.Count > 0 ? item.containerCdPart[0] : 0,
+        NormalBoardType.ContainerCD => Recharging(item)?.containerCdPart[0] ?? 0,
         NormalBoardType.FactoryWorks => item.factoryDelay,
         _ => 0,
     };
@@ -139,7 +143,7 @@ partial class UIMergeBottom
     string Describe(MergeItem item)
     {
         if (item.GetMergeItemType() == UserMergeData.MergeItemType.ContainerBag)
-            return Text("Basket");
+            return Text(curNormalBoardType == NormalBoardType.ContainerCD ? "ContainerCD" : "Basket");
         if (item.lockLevel > 0)
             return Text("Web");
         string max = IsHighest(item.Id) ? "Max" : "";

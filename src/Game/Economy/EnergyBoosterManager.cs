@@ -17,9 +17,6 @@ public sealed class EnergyBoosterManager
         Instance = Instance == null ? this : throw new InvalidOperationException("重复的单例：EnergyBoosterManager");
         m_isBoosterOpen = DB.GetBool(KEY_BOOSTER_OPEN, true);
         DetectActive();
-        MapPopManager.Add("PopEnergyBooster")
-            .SetCondition(static () => Instance?.NeedPopWindow() == true)
-            .SetPop(static () => Windows.Pop<UIEnergyBooster>());
     }
 
     public static EnergyBoosterManager? Instance { get; private set; }

@@ -11,6 +11,9 @@ partial class HeartManager
 
     public static int TotalGetAdsEnergy { get => DB.GetInt("TotalGetAdsEnergy"); private set => DB.SetInt("TotalGetAdsEnergy", value); }
 
+    /// <summary>The player's energy, also before a map is open: then as he left it.</summary>
+    public static int LastCount => LoadedHeart ? heartCount : DB.GetInt(CountKey, HeartConfig.Instance.maxCount);
+
     static void TellAdded(int count, string source)
     {
         TotalGetEnergy += count;

@@ -12,7 +12,8 @@ partial class LittleMergeLogic
         Give(cell, target, TakeFirst(gift.products));
         if (gift.products.Count > 0)
             return true;
-        AnalyticsManager.LogEvent<AnalyticsGA>($"ExplodeGiftID:{gift.Id}");
+        if (Catalogue.GetGroupMaxLevel(gift.groupId) > 0)
+            AnalyticsManager.LogEvent<AnalyticsGA>($"ExplodeGiftID:{gift.Id}");
         BreakUp(cell, gift);
         return true;
     }

@@ -28,7 +28,7 @@ partial class LittleMergeLogic
         if (!item.IsFree)
             SetGridLockLevel(target, 0);
         RemoveMergeItem(begin);
-        item.mergeLevel++;
+        item.Rise();
         StartMerged(item, gone);
         ShowNewProducer(item);
         mergeView.MergeItem(target, item);

@@ -15,6 +15,7 @@ public static class LivePopUps
         Add<UIPiggyBank>("PopPiggyBank", "ui/ui_piggybank", static () => PiggyBankManager.Instance!.NeedPopTipWindow()).SetOrder(2);
         Add<UIPiggyBankFull>("PopPiggyBankFull", "ui/ui_piggybank", static () => PiggyBankManager.Instance!.NeedPopFullWindow()).SetOrder(2).SetPlace(PopPlace.OnlyMerge);
         Add<UIWeekChallenge>("PopWeekChallenge", "ui/ui_weekchallenge", WeekChallengeManager.NeedPopWindow);
+        Add<UIEnergyBooster>("PopEnergyBooster", "ui/ui_energybooster", static () => EnergyBoosterManager.Instance?.NeedPopWindow() == true);
         Add<UIInfiniteReward>("PopInfiniteReward", "ui/ui_infinitereward", InfiniteRewardManager.NeedPopWindow).SetOrder(-100);
         Add<UITaskDailyReward>(nameof(UITaskDailyReward), "ui/ui_taskdailyreward", static () => TaskDailyRewardManager.Instance!.NeedPopWindow()).SetOrder(-101).SetPlace(PopPlace.OnlyMerge);
         CheckPopWindow();

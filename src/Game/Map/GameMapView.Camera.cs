@@ -144,7 +144,8 @@ partial class GameMapView
     {
         if (IsTutorialRunning || HasEvent(EventType.UpgradeBuilding))
             return;
-        HudManager.Instance?.ShowSide();
+        if (!HasEvent(EventType.ShowDialog))   // else they come back with all buttons when people have spoken
+            HudManager.Instance?.ShowSide();
         if (!m_zoomSaved)
             return;
         bool keepsOwn = HasOwnZoom;

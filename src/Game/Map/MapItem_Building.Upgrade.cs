@@ -81,8 +81,8 @@ partial class MapItem_Building
         if (IsFinish())
             Map.mapView.RefreshDeco(showAll: false);
         EndEvent(EventType.UpgradeBuilding);
-        Map.mapView.ZoomLoad(RestDamping);
         DialogManager.Instance?.TriggerOnBuildingUpgrade(m_config.id, m_currentLevel);
+        Map.mapView.ZoomLoad(RestDamping);
     }
 
     void PlayUpgradeEffect(bool levelUp, List<MergeReward> rewards, Action onComplete)

@@ -62,7 +62,8 @@ public sealed partial class UIDialog : UIWindow
     {
         BeginEvent(EventType.ShowDialog);
         PerformanceItem performance = AddPerformance(type);
-        performance.SetAction(() =>
+        // A question that is still open would lie below the story, where nobody can answer it.
+        performance.SetCondition(static () => Windows.Find<UIMessageBox>() is not { Activite: true }).SetAction(() =>
         {
             m_play = play with
             {

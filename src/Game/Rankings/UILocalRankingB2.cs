@@ -72,7 +72,7 @@ public sealed class UILocalRankingB2() : LocalRankingPage(AllLocalRankingManager
             m_portrait.SetSprite(head);
             m_rider.SetSprite(head);
             m_name.Text = ranking.GetUserName(user);
-            m_face.SetSprite(user.isSelf ? "derby-face-you" : "derby-face");
+            m_face.SetSprite(ranking.GetUserHeadFrame(user));
             m_nameBg.SetSprite(user.isSelf ? "derby-name-you" : "derby-name");
             m_horse.SetSprite(user.isSelf ? "derby-horse-you" : $"derby-horse-{user.id}");
             m_medal.SetActive(GameApp.DevelopMode || user.ranking <= ranking.GetCurrentRewardUserCount() && user.score > 0);

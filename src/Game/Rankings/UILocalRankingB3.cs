@@ -6,6 +6,7 @@ namespace Pebblewick;
 public sealed class UILocalRankingB3() : LocalRankingPage(AllLocalRankingManager.EActivityType.B3)
 {
     [Child("RankingRoot")] readonly RectTransform m_board = null!;
+    [Child("ListView")] readonly ScrollView m_list = null!;
     [Child("Content")] readonly RectTransform m_content = null!;
     [Child("Row")] readonly Row m_first = null!;
     [Child("TaskCellSelf")] readonly Row m_own = null!;
@@ -44,6 +45,7 @@ public sealed class UILocalRankingB3() : LocalRankingPage(AllLocalRankingManager
                 m_rows.Add(i == 0 ? m_first : MakePart<Row>(m_first.Object.Copy(m_content)));
             m_rows[i].Refresh(ranking, ranking.Users[i]);
         }
+        m_list.Position = Vector2.UnitY;   // the first are seen first, wherever the player looked the last time
         m_own.Refresh(ranking, ranking.GetSelf()!);
         m_result.SetActive(m_isTimeOut);
         m_hint.SetActive(!m_isTimeOut);
@@ -103,7 +105,7 @@ public sealed class UILocalRankingB3() : LocalRankingPage(AllLocalRankingManager
         [Child("Bg")] readonly Image m_ground = null!;
         [Child("RankBg")] readonly Image m_medal = null!;
         [Child("RankTxt")] readonly Label m_place = null!;
-        [Child("HeadFrame")] readonly SceneObject m_headFrame = null!;
+        [Child("HeadFrame")] readonly Image m_headFrame = null!;
         [Child("HeadImg")] readonly Image m_head = null!;
         [Child("UserNameTxt")] readonly Label m_name = null!;
         [Child("BoxImg")] readonly Image m_chest = null!;
@@ -112,7 +114,7 @@ public sealed class UILocalRankingB3() : LocalRankingPage(AllLocalRankingManager
         [Child("DebugBg")] readonly RankingDebug m_debug = null!;
         int m_rank;
 
-        public SceneObject Head => m_headFrame;
+        public SceneObject Head => m_headFrame.Object;
 
         public void Refresh(LocalRankingManager ranking, RankingUser user)
         {
@@ -124,6 +126,7 @@ public sealed class UILocalRankingB3() : LocalRankingPage(AllLocalRankingManager
             m_place.Text = $"{m_rank}";
             if (m_rank <= 3)
                 m_medal.SetSprite($"rank-medal-{m_rank}");
+            m_headFrame.SetSprite(ranking.GetUserHeadFrame(user));
             m_head.SetSprite(ranking.GetUserHead(user));
             m_name.Text = ranking.GetUserName(user);
             m_chest.SetActive(m_rank <= ranking.GetCurrentRewardUserCount());

@@ -29,7 +29,7 @@ partial class ShuShuSDK
         if (GameApp.InstallVersionNum > 0)
             UserSet("register_version", ConvertToVersionString(GameApp.InstallVersionNum));
         SetUser_curr_level(player.MergeLevel);
-        UserSet("power", HeartManager.heartCount);
+        UserSet("power", HeartManager.LastCount);
         UserSet("coins", player.Star);
         UserSet("diamond", player.Diamond);
         UserSet("mapId", player.LastViewMapId);

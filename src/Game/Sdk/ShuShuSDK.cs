@@ -128,7 +128,7 @@ public sealed partial class ShuShuSDK : GameSDKManager.GameSDK
     static void AddSuperProperties(Dictionary<string, object?> values)
     {
         values["curr_level"] = LocalUser.Current.MergeLevel;
-        values["curr_energy"] = HeartManager.heartCount;
+        values["curr_energy"] = HeartManager.LastCount;
         values["curr_stars"] = LocalUser.Current.Star;
         values["curr_diamond"] = LocalUser.Current.Diamond;
         values["curr_map"] = GameMapLogic.GetLastOpenMapId();

@@ -12,8 +12,15 @@ partial class GlobalVars
     /// <summary>Seconds in this run.</summary>
     public static int PlayTime { get; private set; }
 
+    /// <summary><see cref="Time.Real"/> at the last look.</summary>
+    static double s_lastReal;
+
     /// <summary>From now on time counts.</summary>
-    public static void RefreshCheckPlayTime() => DB.SetLong(LastCheckKey, GameApp.WaitTime.Ticks);
+    public static void RefreshCheckPlayTime()
+    {
+        DB.SetLong(LastCheckKey, GameApp.WaitTime.Ticks);
+        s_lastReal = Time.Real;
+    }
 
     /// <summary>Counts the time since the last look.</summary>
     public static void RefreshPlayTime()
@@ -25,9 +32,19 @@ partial class GlobalVars
             RefreshCheckPlayTime();
             return;
         }
-        int seconds = (int)(passed / TimeSpan.TicksPerSecond);
-        // What is left of a second counts the next time, or many short looks would lose much.
-        DB.SetLong(LastCheckKey, last + seconds * TimeSpan.TicksPerSecond);
+        int seconds = (int)(passed / TimeSpan.TicksPerSecond), awake = (int)(Time.Real - s_lastReal);
+        if (seconds > awake + 1)
+        {
+            // The machine has slept, or its clock was set forward. Nobody has played meanwhile.
+            seconds = awake;
+            RefreshCheckPlayTime();
+        }
+        else
+        {
+            // What is left of a second counts the next time, or many short looks would lose much.
+            DB.SetLong(LastCheckKey, last + seconds * TimeSpan.TicksPerSecond);
+            s_lastReal += seconds;
+        }
         DB.SetInt(TodayKey, DB.GetInt(TodayKey) + seconds);
         PlayTime += seconds;
     }
@@ -45,9 +62,10 @@ partial class GlobalVars
         }
     }
 
-    /// <summary>On a new login day.</summary>
+    /// <summary>On a new login day, which may begin in the middle of a game.</summary>
     public static void ResetPlayTimeOfDay()
     {
+        RefreshPlayTime();   // the evening belongs to the day before
         DB.SetInt(TodayKey, 0);
         DB.SetInt(ReportedKey, 0);
     }

@@ -62,6 +62,7 @@ partial class LocalUser
     {
         ChainManager.Instance?.OnLevelUp();
         List<MergeReward> rewards = levels.GetLevelReward(MergeLevel, onlyConfig: false);
+        ShuShuSDK.Track_Force_Commit_resource_change();   // they belong to the level that ends
         m_levelChange = true;
         MergeLevel++;
         DB.SetInt("MergeLevel", MergeLevel);
@@ -86,7 +87,6 @@ partial class LocalUser
     void LogLevelUp()
     {
         DB.SetInt(ExpStepKey, 0);
-        ShuShuSDK.Track_Force_Commit_resource_change();
         ShuShuSDK.SetUser_curr_level(MergeLevel);
         ShuShuSDK.Track_LevelUp(MergeLevel);
         AnalyticsManager.LogEvent<AnalyticsAF>($"level_{MergeLevel}");

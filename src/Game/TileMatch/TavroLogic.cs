@@ -118,7 +118,7 @@ public sealed partial class TavroLogic
                 SetGameFlow(TGameFlow.EGameState_WaittingUserAction);
                 CanBeLeft = false;
                 TileMatchManager.Instance!.OnStageFinished();
-                Windows.Pop<UIStageFinish>();
+                Windows.Pop<UIStageFinish>(_ => View.Top.LeaveWall());
                 break;
             case TGameFlow.EGameState_GameFaile when Timer.s_currentGameTime - m_curStateStartTime >= FailSeconds:
                 SetGameFlow(TGameFlow.EGameState_WaittingUserAction);

@@ -6,7 +6,7 @@ public sealed partial class UIGameTop : UIWindow
     const string ExtraPlaceAd = "LevelAddGrid", WonClip = "tile_stage_won";
 
     /// <summary>The pet lands on its wall.</summary>
-    const float LandSeconds = .5f;
+    const float LandSeconds = .5f, WelcomeSeconds = .1f;
 
     /// <summary>Where the tray stands with nothing beside it.</summary>
     const float MiddleOfTray = 53;
@@ -94,6 +94,13 @@ public sealed partial class UIGameTop : UIWindow
             EffectManager.Instance!.CreateEffect<ParticleEffect>("UIEffect_StageWon").SetTarget(m_wall, asChild: true).SetScale(UIEffectModule.ITEM_SCALE).Play();
         });
     }
+
+    /// <summary>The pet is on the ribbon of the next window, which takes a moment to appear.</summary>
+    public void LeaveWall() => Timer.AddDelayFunc(WelcomeSeconds, () =>
+    {
+        if (m_petJumps.Alive())
+            m_petJumps.Object.SetActive(false);
+    });
 
     /// <summary>Whether there is something to take back.</summary>
     public void RefreshUndoBtn(bool isUsable) => m_booster[0].SetUsable(isUsable);

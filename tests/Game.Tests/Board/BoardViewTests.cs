@@ -54,6 +54,50 @@ public class BoardViewTests
     });
 
     [Fact]
+    public void Each_item_answers_a_tap_with_its_own_motion_to_the_end() => Fresh.Game(static game =>
+    {
+        game.EnterBoard();
+        Position producer = Free(static item => item.products.Count > 0)[0], scissors = Board.GetEmptyAreaPos();
+        Board.SetMergeItem(scissors, Items.Groups.Scissors, 0);
+        Board.RefreshArea();
+
+        string Answer(Position cell)
+        {
+            game.Tap(BoardHand.Over(cell.x, cell.y));
+            game.Seconds(.3f);
+            SceneObject item = Board.GetMergeBlockView(cell)!.transform.Object;
+            return item.Find("ScissorsTemplate(Clone)") is { ActiveSelf: true } ? "scissors" : item.Find("Ani")!.Get<ClipPlayer>()!.Playing;
+        }
+        Assert.Equal("ani_itemclick", Answer(producer));
+        Assert.Equal("ani_containerclick", Answer(producer));
+        Board.GetMergeItem(producer)!.containerCd = GameApp.WaitTime.AddMinutes(5).Ticks;
+        Assert.Equal("containernotgenerate", Answer(producer));
+        Assert.Equal("scissors", Answer(scissors));
+        game.Seconds(1);
+        ExpectPictureOfBoard();
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void What_a_merge_throws_up_comes_down_by_itself() => Fresh.Game(static game =>
+    {
+        game.EnterBoard();
+        Position from = Board.GetEmptyAreaPos();
+        Board.SetMergeItem(from, 4, 2);
+        Position to = Board.GetEmptyAreaPos();
+        Board.SetMergeItem(to, 4, 2);
+        Board.RefreshArea();
+        game.Drag(BoardHand.Over(from.x, from.y), BoardHand.Over(to.x, to.y), steps: 3);
+        List<ParticleSystem> thrown = [];
+        Board.GetMergeBlockView(to)!.transform.Object.Find("G-VFX")!.All(thrown, inactive: false);
+        Assert.NotEmpty(thrown);
+        game.Seconds(.5f);
+        Assert.Contains(thrown, static particles => particles.IsPlaying);
+        game.Seconds(.6f);
+        Assert.DoesNotContain(thrown, static particles => particles.IsPlaying);
+    });
+
+    [Fact]
     public void A_cell_that_is_tapped_tells_how_it_opens() => Fresh.Game(static game =>
     {
         game.EnterBoard();

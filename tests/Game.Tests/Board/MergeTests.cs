@@ -111,6 +111,32 @@ public class MergeTests
         Assert.Equal((305, 2), (merged.Id, merged.containerCdPart.Count));
     });
 
+    /// <summary>A stock that comes back in parts is drawn as a whole, so something of the old level still waits.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]   // in a basket
+    public void A_merged_producer_gives_what_its_new_level_makes(bool inBasket) => Fresh.Game(inBasket, static (game, inBasket) =>
+    {
+        MergeLogic board = TestBoard.Start(static data => data.containerConfig[305].products = [new() { mergeId = 501, value = 1 }]);
+        (MergeItem from, MergeItem to) = PutBoth(304);
+        foreach (MergeItem producer in (ReadOnlySpan<MergeItem>)[from, to])
+        {
+            producer.products.Clear();
+            producer.FillContainerByPart(1);
+        }
+        MergeItem merged = to;
+        if (inBasket)
+        {
+            var basket = new UserMergeData.ContainerBag { bagGroupId = 3, mergeItemList = [from, to] };
+            Assert.True(basket.AutoMerge());
+            merged = basket.mergeItemList.Single();
+        }
+        else
+            Drop();
+        Assert.Equal(305, merged.Id);
+        Assert.Equal(Enumerable.Repeat(501, 10), merged.products);
+    });
+
     [Theory]
     [InlineData(600, 600, 601)]   // merged
     [InlineData(3100, 601, 600)]  // cut in two

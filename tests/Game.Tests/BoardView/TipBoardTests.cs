@@ -145,6 +145,17 @@ public class TipBoardTests
         Select(game, s_cell);   // which uses it
         Assert.Null(Board.GetMergeItem(s_cell));
         Assert.Equal("", Buttons());
+
+        LocalUser.Current.MergeLevel = MergeAppSettingData.Instance.SellProducerLevel;
+        Board.SetUserMergedInfo(3, 7, 2);
+        Put(new(0, 0), 307);
+        Position producer = new(2, 3);
+        Put(producer, 304).containerCd = GameApp.WaitTime.AddMinutes(5).Ticks;
+        Select(game, producer);
+        Assert.Equal("ContainerFreeBtn", Buttons());
+        game.Tap("UIMergeBottom/ButtonSell");
+        game.Seconds(.6f);
+        Assert.Equal("", Buttons());
     });
 
     [Fact]

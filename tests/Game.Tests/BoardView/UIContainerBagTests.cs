@@ -62,6 +62,32 @@ public class UIContainerBagTests
     });
 
     [Fact]
+    public void The_bar_wakes_the_producer_that_a_basket_shows_and_follows_the_next_one() => Fresh.Game(static game =>
+    {
+        Start(game, 5, 4);
+        LocalUser.Current.AddDiamond(100, "");
+        LocalUser.Current.FreeCDChance = 0;
+        MergeItem resting = Bag.mergeItemList[0];
+        resting.containerCdPart = [GameApp.WaitTime.AddMinutes(5).Ticks];
+        game.Tap(BoardHand.Over(s_basket.x, s_basket.y));
+        game.Seconds(1);
+        int diamonds = LocalUser.Current.Diamond, price = int.Parse(game.TextOf("BlockTipBoard/DiamondCost"), System.Globalization.CultureInfo.InvariantCulture);
+        Assert.StartsWith("4m", game.TextOf("UIMergeBottom/TwoRowTextTime"), StringComparison.Ordinal);
+        Tap(game, "UIMergeBottom/ButtonSkipCd");
+        Assert.Equal((diamonds - price, 0), (LocalUser.Current.Diamond, resting.containerCdPart.Count));
+        Assert.NotEmpty(resting.products);
+        Assert.True(price > 0);
+        Assert.Null(SceneObject.FindActive("BlockTipBoard"));
+
+        Tap(game, "UIMergeBottom/ButtonInfo");
+        Tap(game, "Producer_1/ContainerIcon");
+        Assert.Equal("basket_4", game.Find("UIMergeBottom/FrontImage").Get<Image>()!.Sprite!.Name);
+        Tap(game, "Producer_1/OutBtn");
+        Assert.Equal("basket_5", game.Find("UIMergeBottom/FrontImage").Get<Image>()!.Sprite!.Name);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
     public void Nothing_comes_out_onto_a_full_board() => Fresh.Game(static game =>
     {
         Start(game, 5);

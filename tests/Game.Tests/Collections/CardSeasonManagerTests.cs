@@ -216,4 +216,27 @@ public class CardSeasonManagerTests
             Assert.DoesNotContain(config.cardGroups.SelectMany(static group => group.rewards.mergeRewards), static reward => reward.type == RewardType.CardPackage);
         }
     });
+
+    /// <summary>A season that this version of the game doesn't know, from a save of another one.</summary>
+    /// <param name="days">Until it ends; 0 where the save has no dates.</param>
+    [Theory]
+    [InlineData("CardSeasonArchive", -1, true)]
+    [InlineData("CardSeasonArchive", 1, false)]
+    [InlineData("CardSeasonArchive_3", 0, true)]   // as the oldest saves have it
+    public void A_season_that_is_no_more_makes_room_when_it_is_over(string key, int days, bool isNext) => Fresh.Game((key, days, isNext), static (game, it) =>
+    {
+        game.Login();
+        DateTime now = GameApp.CalendarTime;
+        ArchiveLoader.Save(it.key, new CardSeasonArchive
+        {
+            seasonId = 99, startTicks = it.days == 0 ? -1 : now.AddDays(-9).Ticks, endTicks = it.days == 0 ? -1 : now.AddDays(it.days).Ticks, overStar = 5,
+        });
+        CardSettingData.Instance.openLevel = 1;
+        game.EnterVillage();
+        game.Seconds(3);
+        Assert.Equal((it.isNext, 0), (Cards.IsActive, Cards.GetStarCount()));
+        Cards.SaveUserData();
+        CardSeasonArchive kept = ArchiveLoader.Load<CardSeasonArchive>(nameof(CardSeasonArchive));
+        Assert.Equal(it.isNext ? (CardSeasonManager.GetActiveSeasonDate()!.Value.SeasonId, 0) : (99, 5), (kept.seasonId, kept.overStar));
+    });
 }

@@ -84,4 +84,22 @@ public class EnergyBoosterTests
         game.Tap("UIEnergyBooster/m_buttonSwitch");
         Assert.Equal("btn_booster_on", game.Find("ButtonEnergyBooster").Get<Image>()!.Sprite!.Name);
     });
+
+    [Fact]
+    public void Who_leaves_the_game_open_is_reminded_on_each_day() => Fresh.Game(static game =>
+    {
+        game.EnterBoard();
+        LocalUser.Current.MergeLevel = EnergyBoosterSettingData.Instance.openLevel;
+        Booster.IsBoosterOpen = false;
+        EnergyBoosterManager.DetectActive();
+        MapState.TryLoadBundle();
+        game.Tap("UIMergeBottom/m_buttonBack");
+        for (int day = 0; day < 2; day++)
+        {
+            game.Platform.Clock.UtcNow += TimeSpan.FromDays(1);
+            game.AnswerUntil(static () => Windows.CurrentPop is UIEnergyBooster { State: UIWindowManager.UIWindowState.Show });
+            game.Tap("UIEnergyBooster/m_buttonClose");
+            game.Seconds(1);
+        }
+    });
 }

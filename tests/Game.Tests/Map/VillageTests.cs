@@ -624,6 +624,17 @@ public class VillageTests
     });
 
     [Fact]
+    public void Nothing_of_the_board_lies_over_a_village_that_comes_while_it_is_open() => Fresh.Game(static game =>
+    {
+        game.EnterBoard();
+        Assert.NotNull(SceneObject.FindActive("MergeUnderMask"));
+        GameApp.Instance!.ReloadState(new MapState(2, MapState.LoadingType.SwitchMap));
+        game.RunUntil(static () => GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal });
+        game.Seconds(2);
+        Assert.Null(SceneObject.FindActive("MergeUnderMask"));
+    });
+
+    [Fact]
     public void A_new_village_comes_at_the_start_when_the_last_one_has_nothing_more_to_tell() => Fresh.Game(static game =>
     {
         game.Login();

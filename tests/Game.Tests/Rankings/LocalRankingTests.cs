@@ -494,4 +494,27 @@ public class LocalRankingTests
         Assert.Equal("Molly", game.TextOf("UILocalRankingB1/LeftRoot/Name"));
         Assert.NotEqual("Molly", game.TextOf("UILocalRankingB1/RightRoot/Name"));
     });
+
+    [Fact]
+    public void The_leaderboard_opens_with_the_first() => Fresh.Game(static game =>
+    {
+        LocalRankingManager ranking = Enter(game, EActivityType.B3);
+        TapUntil(game, () => Windows.CurrentPop is UILocalRankingB3);
+        game.Seconds(2);
+        ScrollView list = game.Find("UILocalRankingB3/ListView").Get<ScrollView>()!;
+        Assert.Equal(1, list.Position.Y);
+        list.Position = default;
+        Assert.Equal(0, list.Position.Y);
+        game.Back();
+        game.Seconds(1);
+        ranking.UI.ShowUI();
+        game.Seconds(1);
+        Assert.Equal(1, list.Position.Y);
+        list.Position = default;
+        game.Platform.Clock.Advance(13 * Hour);   // the result comes while the player looks on
+        game.RunUntil(() => ranking.IsRoundTimeout);
+        game.Seconds(1);
+        Assert.Equal(1, list.Position.Y);
+        Assert.Empty(game.ErrorLines);
+    });
 }

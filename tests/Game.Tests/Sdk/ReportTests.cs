@@ -1,4 +1,6 @@
 using System.Text;
+using System.Text.RegularExpressions;
+using Pebblewick.Engine;
 using Pebblewick.TestHost;
 
 namespace Pebblewick.Tests.Sdk;
@@ -40,6 +42,43 @@ public class ReportTests
         Assert.DoesNotContain("\"times\":5", told);
         Assert.Equal((15, "5000000000", "1.5", 7), (CloudFlag.GetInt("Whole"), CloudFlag.GetString("Long"), CloudFlag.GetString("Text"), CloudFlag.GetInt("None", 7)));
         Assert.Empty(game.ErrorLines);
+    });
+
+    [Theory]
+    [InlineData(false, 40)]
+    [InlineData(true, 0)]
+    public void Reports_belong_to_the_level_and_the_time_in_which_things_happened(bool isMinimized, int minutes) => Fresh.Game((isMinimized, minutes), static (game, given) =>
+    {
+        StandIns.Mode = StandIns.Answer.Plays;
+        game.EnterBoard();
+        game.Seconds(2);
+        LocalUser.Current.AddDiamond(5, "Found");
+        LocalUser.Current.AddMergeExp(MergeLevelManager.Instance!.GetLevelExp(1), "Test", refresh: false);
+        if (given.isMinimized)
+            game.Platform.Input.Add(new(InputKind.Pause));
+        game.Frame();
+        game.Platform.Clock.Advance(40 * 60);
+        game.Host.Quit();
+        string[] lines = Told(game).Split('\n');
+        Assert.Contains("\"curr_level\":1,", lines.Single(static line => line.Contains("\"change_reason\":\"Found\"")));
+        Assert.Contains("\"curr_level\":2,", lines.Single(static line => line.Contains("\"event\":\"level_up\"")));
+        Match played = Regex.Match(lines.Single(static line => line.Contains("\"event\":\"logout\"")), "\"#duration\":(\\d+)");
+        Assert.Equal(given.minutes, int.Parse(played.Groups[1].Value) / 60);
+    });
+
+    [Theory]
+    [InlineData(null, 120)]
+    [InlineData(37, 37)]
+    public void A_login_tells_the_energy_that_the_player_has(int? stored, int told) => Fresh.Game((stored, told), static (game, it) =>
+    {
+        StandIns.Mode = StandIns.Answer.Plays;
+        if (it.stored is { } count)
+            DB.SetInt("HeartCount", count);
+        game.Login();
+        game.Seconds(5);
+        string told = Told(game);
+        Assert.Contains($"\"power\":{it.told},", told);
+        Assert.Contains($"\"curr_energy\":{it.told},", told.Split('\n').Single(static line => line.Contains("\"event\":\"login\",\"values\":{\"last")));
     });
 
     [Fact]

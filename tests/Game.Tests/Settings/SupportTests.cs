@@ -51,6 +51,21 @@ public class SupportTests
     });
 
     [Fact]
+    public void An_answer_that_comes_during_play_shows_on_the_map() => Fresh.Game(static game =>
+    {
+        game.Platform.Data.Write("backend.json", """{"url":"https://cloud.test","appid":"pebblewick"}"""u8.ToArray());
+        game.Platform.Secrets.Set("CloudToken", "a token");
+        Preferences.Set("CloudLoginHistoryUser", """{"_id":"robin"}""");
+        Enter(game);
+        Assert.Empty(Aim.At("m_buttonSetting/RedDot"));
+        game.Platform.Http.Answers["https://api.test/api/player/check-reply?uid=robin"] = static _ => new(200, [], """{"hasReply":true}"""u8.ToArray());
+        game.OpenBoard();
+        game.Tap("UIMergeBottom/m_buttonBack");
+        game.Seconds(2);
+        Assert.Single(Aim.At("m_buttonSetting/RedDot"));
+    });
+
+    [Fact]
     public void A_link_leads_back_and_the_log_keeps_no_secret_of_it() => Fresh.Game(static game =>
     {
         Enter(game);

@@ -63,6 +63,7 @@ public class EnterMapTests
     public void Another_map_gets_managers_of_its_own() => Fresh.Game(static game =>
     {
         Login(game);
+        LocalUser.Current.CloseFTUE = true;
         game.Tap("UILogin/BtnLogin");
         game.RunUntil(static () => InMap);
         ItemBagManager bag = ItemBagManager.Instance!;
@@ -86,6 +87,7 @@ public class EnterMapTests
         ArchiveLoader.Save("CountDownString", new JsonTemplate<CountDownManager.CountDownItem> { values = [new() { key = "HeartFullCountdown", endTime = full }] });
         Login(game);
         HeartConfig.Instance.maxCount = new HeartConfig().maxCount;
+        LocalUser.Current.CloseFTUE = true;
         game.Tap("UILogin/BtnLogin");
         game.RunUntil(static () => InMap);
         Assert.Equal(37, HeartManager.heartCount);

@@ -26,9 +26,17 @@ public class PlayTimeTests
         Pass(-60);
         Assert.Equal(60 * 60, PlayTime);
 
+        // The machine sleeps, or its clock is set forward.
+        game.Platform.Clock.UtcNow += TimeSpan.FromHours(8);
+        Pass(60);
+        Assert.Equal((61 * 60, 15), (PlayTime, DB.GetInt(Reported)));
+
         void Pass(double seconds)
         {
-            game.Platform.Clock.UtcNow += TimeSpan.FromSeconds(seconds);
+            if (seconds > 0)
+                game.Platform.Clock.Advance(seconds);
+            else
+                game.Platform.Clock.UtcNow += TimeSpan.FromSeconds(seconds);
             TryLogPlayTimeEvent();
         }
     });
@@ -38,10 +46,24 @@ public class PlayTimeTests
     {
         game.Login();
         game.EnterVillage();
-        game.Platform.Clock.UtcNow += TimeSpan.FromMinutes(16);
+        game.Platform.Clock.Advance(16 * 60);
         game.OpenBoard();
         game.Tap("UIMergeBottom/m_buttonBack");
         game.Seconds(2);
         Assert.Equal(15, DB.GetInt(Reported));
+    });
+
+    [Fact]
+    public void An_evening_on_the_board_does_not_count_for_the_next_day() => Fresh.Game(static game =>
+    {
+        game.Platform.Clock.UtcNow = new(2027, 1, 4, 23, 29, 0, DateTimeKind.Utc);
+        game.EnterBoard();
+        game.Platform.Clock.Advance(31 * 60);
+        game.Seconds(2);
+        game.Tap("UIMergeBottom/m_buttonBack");
+        game.Seconds(2);
+        Assert.Equal(0, DB.GetInt(Reported));
+        Assert.InRange(DB.GetInt("TotalPlayTime"), 0, 10);
+        Assert.InRange(PlayTime, 30 * 60, 32 * 60);
     });
 }

@@ -191,6 +191,28 @@ public class TileGameTests
         Assert.Equal(DynamicDifficulty.Instance.failCount, difficulty.CurStageOpenCount);
     });
 
+    /// <summary>Their stages are numbered from 1 on for each, and lie elsewhere among those of the game.</summary>
+    [Fact]
+    public void Stages_of_later_pets_become_easier_after_some_tries_too() => Fresh.Game(static game =>
+    {
+        Enter(game);
+        TileMatchManager.Instance!.ExitGame();
+        LocalUser.Current.MergeLevel = 50;
+        Pets.AddPetExp(10000);
+        Pets.SetPetSelected(2);
+        for (int i = 0; i < 12; i++)
+        {
+            Begin();
+            Pets.OnStageFinished(0);
+        }
+        Assert.Equal((13, PetManager.PetState.NewUnlocked), (TileMatchManager.GetStageId(), Pets.GetPetState()));
+        for (int i = 0; i < DynamicDifficulty.Instance.failCount; i++)
+            Assert.Equal(9, Begin());
+        Assert.Equal(7, Begin());
+
+        static int Begin() => StageDifficultyManager.Instance!.GetCurStageColorCount(Pets.GetCurrentPetStage()!.stageData!.StageNum, 8);
+    });
+
     [Fact]
     public void A_stage_that_begins_on_the_map_has_none_of_its_buttons() => Fresh.Game(static game =>
     {

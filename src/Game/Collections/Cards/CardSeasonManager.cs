@@ -79,7 +79,7 @@ public sealed partial class CardSeasonManager
             MessageCenter.SendMessage(MessageName.ON_CARD_SEASON_ACTIVE);
     }
 
-    /// <summary>A season without a table counts as none, and what the save knows of it stays.</summary>
+    /// <summary>A season without a table counts as none, and what the save knows of it stays until it is over.</summary>
     bool Bind(SeasonDate season)
     {
         if (m_lostSeason == season.SeasonId)
@@ -92,7 +92,15 @@ public sealed partial class CardSeasonManager
             var first = new DateTime(Settings.startYear, Settings.startMonth, Settings.startDay);
             (archive.startTicks, archive.endTicks) = (first.Ticks, first.AddDays(Settings.duration).Ticks);
         }
-        if (ConfigLoader.Load<CardSeasonConfig>($"{nameof(CardSeasonConfig)}_{archive.seasonId}") is not { } config)
+        CardSeasonConfig? config = LoadConfig(archive.seasonId);
+        if (config == null && archive.endTicks <= GameApp.CalendarTime.Ticks)
+        {
+            // Its table went with an update. Nobody could close it any more, and no other would ever begin.
+            archive = new();
+            (archive.seasonId, archive.startTicks, archive.endTicks) = season;
+            config = LoadConfig(season.SeasonId);
+        }
+        if (config == null)
         {
             m_lostSeason = season.SeasonId;
             return false;
@@ -103,6 +111,8 @@ public sealed partial class CardSeasonManager
         CheckGroupRewards();
         return true;
     }
+
+    static CardSeasonConfig? LoadConfig(int seasonId) => ConfigLoader.Load<CardSeasonConfig>($"{nameof(CardSeasonConfig)}_{seasonId}");
 
     /// <summary>The oldest saves had a key for each season.</summary>
     static CardSeasonArchive LoadArchive()
