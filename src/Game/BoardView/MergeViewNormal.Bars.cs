@@ -32,7 +32,7 @@ partial class MergeViewNormal
     protected override void ShowNote(string icon, Position cell, Transform ground)
     {
         if (cell.y == 0 && UIMergeTop.Current is { } orders)
-            BlockTip.Show(icon, GlobalVars.cameraUI!.ScreenToWorld(GlobalVars.cameraGame!.WorldToScreen(ground.Position)), orders.transform);
+            BlockTip.Show(icon, GlobalVars.cameraUI!.ScreenToWorld(GlobalVars.cameraGame!.WorldToScreen(ground.Position)), orders.transform, order: 0);
         else
             base.ShowNote(icon, cell, ground);
     }
