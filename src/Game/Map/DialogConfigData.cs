@@ -55,9 +55,6 @@ public sealed partial class DialogConfigData
     {
         [Names("sprite")] public string finishImg = "";
 
-        /// <summary>The names of the place as it was, and as it is now.</summary>
-        public string was = "", now = "";
-
         [Names("key")] public List<string> finishTexts = [];
     }
 

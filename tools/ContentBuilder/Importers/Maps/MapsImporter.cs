@@ -216,7 +216,7 @@ sealed class MapsImporter : Importer
 
         void AddEnd(Words line)
         {
-            (Dialogs.finishData.finishImg, Dialogs.finishData.was, Dialogs.finishData.now) = (line.Text(), $"was_{m_name}", $"is_{m_name}");
+            Dialogs.finishData.finishImg = line.Text();
             int texts = (int)(line.Number() ?? 1);
             Dialogs.finishData.finishTexts = [.. Enumerable.Range(1, texts).Select(number => $"Story_{m_name}_end_{number}")];
         }
