@@ -1,4 +1,3 @@
-using Pebblewick.Engine;
 using Pebblewick.TestHost;
 
 namespace Pebblewick.Tests.Map;
