@@ -27,7 +27,7 @@ public class StateTests
         Assert.Equal(
         [
             "save", "SecondState after FirstState", "SecondState loads", "FirstState leaves", "SecondState loaded",
-            "save", "SecondState gets parameters", "SecondState loads again", "SecondState reloaded", "SecondState loaded",
+            "SecondState gets parameters", "save", "SecondState loads again", "SecondState reloaded", "SecondState loaded",
             "save", "FirstState gets parameters", "FirstState after SecondState", "FirstState loads again", "SecondState leaves", "FirstState loaded",
             "save", "SecondState gets parameters", "SecondState after FirstState", "SecondState loads again", "FirstState leaves", "SecondState loaded",
         ], PlainApp.Told);
