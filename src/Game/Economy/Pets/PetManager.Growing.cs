@@ -27,17 +27,20 @@ partial class PetManager
         _ => PetState.Normal,
     };
 
-    /// <summary>The sprite of its face, and that of the whole pet.</summary>
+    /// <summary>The sprite of its face.</summary>
     public string GetPetHead() => GetPetHead(m_archive.currentPetId);
 
     public string GetPetHead(int petId) => m_config.GetPetConfig(petId) is { } pet ? pet.name + "_head" : "";
+
     /// <summary>With what it leans on a wall.</summary>
     public string GetPetPaw() => GetPetPicture("paw");
 
     /// <summary>One of the pictures of its home: "home", what lies "beside" it, the "way" below and its "wayside", and the "on", "off" and "prints" of its levels.</summary>
     public string GetPetPicture(string what) => m_config.GetPetConfig(m_archive.currentPetId) is { } pet ? $"{pet.name}_{what}" : "";
 
+    /// <summary>The sprite of the whole pet.</summary>
     public string GetPetIcon() => GetPetIcon(m_archive.currentPetId);
+
     public string GetPetIcon(int petId) => m_config.GetPetConfig(petId) is { } pet ? pet.name + "_icon" : "";
 
     /// <summary>The key of its name.</summary>
