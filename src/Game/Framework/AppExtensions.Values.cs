@@ -30,12 +30,8 @@ partial class AppExtensions
     public static string GetCountdownStr(this TimeSpan left) => left switch
     {
         { Ticks: < 0 } => "00:00:00",
-        { Days: > 0 } => Units("Time_Days", "{0}d {1}h", left.Days, left.Hours),
-        { Hours: > 0 } => Units("Time_Hours", "{0}h {1}m", left.Hours, left.Minutes),
+        { Days: > 0 } => $"{TimeUnits.Days(left.Days)} {TimeUnits.Hours(left.Hours)}",
+        { Hours: > 0 } => $"{TimeUnits.Hours(left.Hours)} {TimeUnits.Minutes(left.Minutes)}",
         _ => string.Create(CultureInfo.InvariantCulture, $"{left.Minutes:00}:{left.Seconds:00}"),
     };
-
-    /// <param name="english">For the time before the texts are there.</param>
-    static string Units(string key, string english, int larger, int smaller) =>
-        string.Format(CultureInfo.InvariantCulture, LocalizationManager.Find(key) ?? english, larger, smaller);
 }
