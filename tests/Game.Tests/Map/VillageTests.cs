@@ -1,6 +1,7 @@
 using System.Numerics;
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
+using Pebblewick.Tests.Tutorial;
 using static Pebblewick.EventStateManager;
 
 namespace Pebblewick.Tests.Map;
@@ -193,6 +194,28 @@ public class VillageTests
         Assert.Null(SceneObject.FindActive($"{zone.config.cloudTemplate}(Clone)"));
         game.Seconds(1);
         Assert.NotNull(SceneObject.FindActive($"{nameof(MapUI_BuildingTip)}_{building}"));
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void The_camera_steps_back_from_a_new_zone_also_when_the_last_panel_was_that_of_a_lesson() => Fresh.Game(static game =>
+    {
+        Open(game);
+        Pupil.Tutorials.Play(new() { id = 100, Behaviours = [new StartFtue(), new Sys_DelayTime { delay = 3 }, new EndFtue()] });
+        game.Seconds(1);
+        Map.mapView.ShowBuildingInfo(Map.mapView.GetBuildingItem(Bakery)!);
+        game.Seconds(1);
+        Map.mapView.HideFocusWindow(withAnim: true, force: true);
+        game.RunUntil(static () => !Pupil.Tutorials.IsRunning);
+        Map.mapView.ZoomCamera(Map.mapView.FitZoom(float.MaxValue), 0, null);
+        game.Seconds(1);
+        float zoom = Map.mapView.GameCamera.OrthographicSize;
+        Player.MergeLevel = Map.GetZone(ClosedZone)!.config.unLockLevel;
+        Map.NeedTryUnlockNextZone();
+        game.RunUntil(() => Map.mapView.GameCamera.OrthographicSize < zoom - 100);
+        game.RunUntil(static () => !HasEvent(EventType.UnlockZone));
+        game.Seconds(2);
+        Assert.Equal(zoom, Map.mapView.GameCamera.OrthographicSize, tolerance: 1f);
         Assert.Empty(game.ErrorLines);
     });
 
