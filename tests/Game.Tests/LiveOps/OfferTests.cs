@@ -22,7 +22,7 @@ public class OfferTests
         DB.SetInt("ReturnGiftDay", GameApp.Today - 10);
         ReturnGiftManager.CheckReturnGift();
         game.Tap("UILogin/BtnLogin");
-        game.RunUntil(static () => GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal });
+        game.RunUntil(GameWays.IsVillageReady);
         game.Seconds(2);
         Assert.Equal(nameof(UIDialog), Open);
         game.Tap("UIDialog/m_buttonSkip");
