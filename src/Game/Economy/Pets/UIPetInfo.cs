@@ -82,7 +82,7 @@ public sealed class UIPetInfo : UIWindow
         {
             m_level = index + 1;
             bool isReached = m_level < Pets.GetPetLevel(), isClaimed = Pets.ClaimedLevelReward(m_level);
-            m_textLevel.Text = $"Lv.{m_level}";
+            m_textLevel.Text = PetManager.GetLevelText(m_level);
             m_textLevel.Object.SetActive(!isReached);
             m_imageClaimed.SetActive(isReached && isClaimed);
             m_buttonClaim.SetActive(isReached && !isClaimed);
