@@ -137,7 +137,7 @@ partial class GameMapView
     public void ZoomSave()
     {
         if (!IsTutorialRunning)
-            (m_saveZoom, m_zoomSaved) = (m_glideMapPinch.Target, true);
+            (m_saveZoom, m_zoomSaved, m_zoomByFocus) = (m_glideMapPinch.Target, true, false);
     }
 
     /// <summary>Back to the zoom of before, unless the player has chosen another one since.</summary>

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
+using Pebblewick.Tests.Tutorial;
 using static Pebblewick.EventStateManager;
 
 namespace Pebblewick.Tests.Map;
@@ -138,7 +139,7 @@ public class VillageTests
 
         // Also the next map of this run must find nothing of it.
         GameApp.Instance!.ReloadState(new MapState(1, MapState.LoadingType.ReloadMap));
-        game.RunUntil(static () => GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal });
+        game.RunUntil(GameWays.IsVillageReady);
         game.Seconds(2);
         Settle(game);
         Assert.Equal((1, 0), Progress(Market));
@@ -193,6 +194,28 @@ public class VillageTests
         Assert.Null(SceneObject.FindActive($"{zone.config.cloudTemplate}(Clone)"));
         game.Seconds(1);
         Assert.NotNull(SceneObject.FindActive($"{nameof(MapUI_BuildingTip)}_{building}"));
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void The_camera_steps_back_from_a_new_zone_also_when_the_last_panel_was_that_of_a_lesson() => Fresh.Game(static game =>
+    {
+        Open(game);
+        Pupil.Tutorials.Play(new() { id = 100, Behaviours = [new StartFtue(), new Sys_DelayTime { delay = 3 }, new EndFtue()] });
+        game.Seconds(1);
+        Map.mapView.ShowBuildingInfo(Map.mapView.GetBuildingItem(Bakery)!);
+        game.Seconds(1);
+        Map.mapView.HideFocusWindow(withAnim: true, force: true);
+        game.RunUntil(static () => !Pupil.Tutorials.IsRunning);
+        Map.mapView.ZoomCamera(Map.mapView.FitZoom(float.MaxValue), 0, null);
+        game.Seconds(1);
+        float zoom = Map.mapView.GameCamera.OrthographicSize;
+        Player.MergeLevel = Map.GetZone(ClosedZone)!.config.unLockLevel;
+        Map.NeedTryUnlockNextZone();
+        game.RunUntil(() => Map.mapView.GameCamera.OrthographicSize < zoom - 100);
+        game.RunUntil(static () => !HasEvent(EventType.UnlockZone));
+        game.Seconds(2);
+        Assert.Equal(zoom, Map.mapView.GameCamera.OrthographicSize, tolerance: 1f);
         Assert.Empty(game.ErrorLines);
     });
 
@@ -637,17 +660,15 @@ public class VillageTests
         static void Keep(TestGame game, Dictionary<string, byte[]> disk)
         {
             GameApp.Instance!.ForceSave();
-            foreach (string file in game.Platform.Data.List(""))
-                disk[file] = game.Platform.Data.Read(file);
+            game.Platform.Data.CopyTo(disk);
         }
 
         static void StartInVillage(TestGame game, Dictionary<string, byte[]> disk)
         {
-            foreach ((string file, byte[] bytes) in disk)
-                game.Platform.Data.Write(file, bytes);
+            game.Platform.Data.CopyFrom(disk);
             game.Login();
             game.Tap("UILogin/BtnLogin");
-            game.RunUntil(static () => GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal });
+            game.RunUntil(GameWays.IsVillageReady);
             Assert.Equal((2, 3), (Map.MapId, Player.NewMapId));
         }
 
@@ -671,7 +692,7 @@ public class VillageTests
         game.Frame(5);
         Player.NewMapId = 3;
         GameApp.Instance.ReloadState(new MapState(3, MapState.LoadingType.SwitchMap));
-        game.RunUntil(static () => GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal });
+        game.RunUntil(GameWays.IsVillageReady);
         Assert.Equal((2, 2, 3), (Map.MapId, Player.LastViewMapId, Player.NewMapId));
     });
 
@@ -681,7 +702,7 @@ public class VillageTests
         game.EnterBoard();
         Assert.NotNull(SceneObject.FindActive("MergeUnderMask"));
         GameApp.Instance!.ReloadState(new MapState(2, MapState.LoadingType.SwitchMap));
-        game.RunUntil(static () => GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal });
+        game.RunUntil(GameWays.IsVillageReady);
         game.Seconds(2);
         Assert.Null(SceneObject.FindActive("MergeUnderMask"));
     });
@@ -716,13 +737,11 @@ public class VillageTests
                 Map.buildingManager.SetLevel(building, Map.buildingManager.GetConfig(building)!.levels.Count, 0);
             Assert.True(Map.IsFinishAllMap());
             GameApp.Instance!.ForceSave();
-            foreach (string file in game.Platform.Data.List(""))
-                disk[file] = game.Platform.Data.Read(file);
+            game.Platform.Data.CopyTo(disk);
         });
         Fresh.Game(disk, static (game, disk) =>
         {
-            foreach ((string file, byte[] bytes) in disk)
-                game.Platform.Data.Write(file, bytes);
+            game.Platform.Data.CopyFrom(disk);
             game.Login();
             game.EnterVillage();
             Assert.Equal((3, 3, 0), (Map.MapId, GameMapLogic.GetLastOpenMapId(), Player.NewMapId));
@@ -851,6 +870,6 @@ public class VillageTests
     static void Load(TestGame game, int map)
     {
         GameApp.Instance!.ReloadState(new MapState(map, MapState.LoadingType.ReloadMap));
-        game.RunUntil(static () => GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal });
+        game.RunUntil(GameWays.IsVillageReady);
     }
 }
