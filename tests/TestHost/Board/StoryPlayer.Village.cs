@@ -93,7 +93,7 @@ partial class StoryPlayer
         GameMapLogic.Instance!.TryUnlockNewMap();
         Board.HideMergeArea(showHud: true, null);
         UIDialog.GoToNewMap();
-        m_game.RunUntil(() => GameMapLogic.Instance is { } map && map.MapId != m_mapId && GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal }, 30);
+        m_game.RunUntil(() => GameMapLogic.Instance is { } map && map.MapId != m_mapId && GameWays.IsVillageReady(), 30);
         Settle();
         LookAround();
         Board.ShowMergeArea();
