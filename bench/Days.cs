@@ -93,8 +93,7 @@ static class Days
         (PlayerKind kind, int leaves, int returns) = s_people[person];
         if (first >= leaves && first < returns)
             return;
-        foreach ((string file, byte[] bytes) in disk)
-            game.Platform.Data.Write(file, bytes);
+        game.Platform.Data.CopyFrom(disk);
         game.Platform.Clock.Advance((first - 1) * 24 * 3600);
         MergeView.Create = LittleMergeLogic.CreateView = static () => new UnseenView();
         game.Step = 1 / 4f;
@@ -118,9 +117,7 @@ static class Days
             story.Add(string.Join('\n', game.ErrorLines.Distinct()));
         game.Platform.Input.Add(new(Engine.InputKind.Close));
         game.Frame();
-        disk.Clear();
-        foreach (string file in game.Platform.Data.List(""))
-            disk[file] = game.Platform.Data.Read(file);
+        game.Platform.Data.CopyTo(disk);
     }
 
     static string Row(PlayedDay day)

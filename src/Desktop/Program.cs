@@ -13,9 +13,10 @@ try
 {
     Options options = Options.Read(args);
     bool byPlayer = args.Length < 2;
-    if (byPlayer && OnlyGame.Hand(options.Link))
+    OnlyGame? alone = byPlayer ? OnlyGame.Open(options.Link) : null;
+    if (byPlayer && alone == null)
         return 0;   // the game that is open comes to the front
-    window = new GameWindow(new WindowSetup(options.Size, options.Data, Meanwhile: MergeLoader.Prepare));
+    window = new GameWindow(new WindowSetup(options.Size, options.Data, Meanwhile: MergeLoader.Prepare, Alone: alone));
     AppDomain.CurrentDomain.UnhandledException += (_, e) => TellCrash((Exception)e.ExceptionObject);
     if (byPlayer)
         window.RegisterLinks(GameSupportConcierge.Scheme());

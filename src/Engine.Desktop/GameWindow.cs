@@ -8,7 +8,8 @@ namespace Pebblewick.Engine.Desktop;
 /// <param name="Size">In points of the window system; null opens as high as the screen has room.</param>
 /// <param name="Data">The folder for saves; null is the player's own.</param>
 /// <param name="Meanwhile">Runs on another thread while the window opens, which takes a while. Takes the game's package.</param>
-public sealed record WindowSetup((int Width, int Height)? Size = null, string? Data = null, bool Hidden = false, Action<IFiles>? Meanwhile = null);
+/// <param name="Alone">Has the folder for saves already; null takes it.</param>
+public sealed record WindowSetup((int Width, int Height)? Size = null, string? Data = null, bool Hidden = false, Action<IFiles>? Meanwhile = null, OnlyGame? Alone = null);
 
 /// <summary>The machine that the game runs on: a window and all that belongs to it. A process has one, and it stays on its thread.</summary>
 public sealed class GameWindow : IPlatform, IDisposable
@@ -47,7 +48,7 @@ public sealed class GameWindow : IPlatform, IDisposable
         if (!Desk.IsThere)
             throw new InvalidOperationException("No window can be opened, because there is no display. On a machine without one start the game with xvfb-run.");
         string data = setup.Data ?? Places.Data;
-        m_alone = new OnlyGame(data);
+        m_alone = setup.Alone ?? new OnlyGame(data);
         LargeBlocks.GoBackAtOnce();
         Libraries.Find();
         Package = new FolderFiles(Places.Package);

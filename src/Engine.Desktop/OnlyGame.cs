@@ -27,37 +27,42 @@ public sealed class OnlyGame : IDisposable
         }
     }
 
-    /// <summary>Gives a link to the game that is open, which comes to the front; false when there is none that takes it.</summary>
+    /// <summary>Takes the folder for this game, or hands a link to the one that has it, which comes to the front.</summary>
     /// <param name="link">Empty when the player only started the game again.</param>
-    public static bool Hand(string link, string? data = null)
+    /// <returns>Null when the other one has taken the link.</returns>
+    /// <exception cref="InvalidOperationException">There is another one, but it doesn't answer, or the folder can't be written.</exception>
+    public static OnlyGame? Open(string link, string? data = null)
     {
         data ??= Places.Data;
-        if (IsFree(data))
-            return false;
+        // Nobody looks first whether the folder is free: of two games started by a double click, both would find that it is.
+        if (TryOpen(data) is { } first)
+            return first;
         Desk.LetOthersComeForward();
         var files = new FolderFiles(data);
-        files.Write(NewLink, System.Text.Encoding.UTF8.GetBytes(link));
-        files.Move(NewLink, Link);   // the other one never sees half of it
-        // The other game may just be closing, and then this one opens in its place.
-        bool taken = false;
-        SpinWait.SpinUntil(() => (taken = !File.Exists(Path.Combine(data, Link))) || IsFree(data), s_patience);
-        return taken;
-    }
-
-    static bool IsFree(string data)
-    {
         try
         {
-            using var free = new FileStream(Path.Combine(data, Lock), FileMode.Open, FileAccess.Read, FileShare.Read);
-            return true;
-        }
-        catch (Exception error) when (error is FileNotFoundException or DirectoryNotFoundException)
-        {
-            return true;
+            files.Write(NewLink, System.Text.Encoding.UTF8.GetBytes(link));
+            files.Move(NewLink, Link);   // the other one never sees half of it
         }
         catch (IOException)
         {
-            return false;
+            return new OnlyGame(data);
+        }
+        // The other game may just be closing, and then this one opens in its place.
+        OnlyGame? next = null;
+        bool isAnswered = SpinWait.SpinUntil(() => !File.Exists(Path.Combine(data, Link)) || (next = TryOpen(data)) != null, s_patience);
+        return isAnswered ? next : new OnlyGame(data);
+    }
+
+    static OnlyGame? TryOpen(string data)
+    {
+        try
+        {
+            return new OnlyGame(data);
+        }
+        catch (InvalidOperationException)
+        {
+            return null;
         }
     }
 

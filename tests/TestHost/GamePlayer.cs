@@ -54,8 +54,7 @@ public sealed partial class GamePlayer
     /// <param name="wealth">What the player had when the game was saved last.</param>
     static void Play(TestGame game, int seed, int session, int steps, Dictionary<string, byte[]> disk, string[] wealth)
     {
-        foreach ((string name, byte[] bytes) in disk)
-            game.Platform.Data.Write(name, bytes);
+        game.Platform.Data.CopyFrom(disk);
         var player = new GamePlayer(game, seed * Sessions + session);
         game.Platform.Clock.UtcNow += TimeSpan.FromHours(session + (player.m_dice.Next(3) == 0 ? player.m_dice.Next(-60, 500) : 0));
         if (session == 0 && seed % 2 == 0)
@@ -82,9 +81,7 @@ public sealed partial class GamePlayer
         if (player.m_dice.Next(2) == 0)
             player.Close();
         game.Platform.Data.Changed = null;
-        disk.Clear();
-        foreach (string name in game.Platform.Data.List(""))
-            disk[name] = game.Platform.Data.Read(name);
+        game.Platform.Data.CopyTo(disk);
     }
 
     /// <summary>As somebody for whom all is open.</summary>
@@ -226,7 +223,7 @@ public sealed partial class GamePlayer
     }
 
     /// <summary>Also where there are no counters.</summary>
-    bool AreCounted() => GameApp.Instance is not { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal } || Aim.At(Stars).Count == 0
+    bool AreCounted() => !GameWays.IsVillageReady() || Aim.At(Stars).Count == 0
         || m_game.TextOf(Stars) == $"{LocalUser.Current.Star}" && m_game.TextOf(Diamonds) == $"{LocalUser.Current.Diamond}";
 
     /// <summary>Closes the window, perhaps with an item in the hand, and looks into the save.</summary>

@@ -64,11 +64,14 @@ public static class GameWays
         game.Release(from);
     }
 
+    /// <summary>Whether a village is there and stays. The board may lie over it.</summary>
+    public static bool IsVillageReady() => GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal };
+
     /// <summary>From the login to the village, when everybody has said his welcome.</summary>
     public static void EnterVillage(this TestGame game)
     {
         game.Tap("UILogin/BtnLogin");
-        game.RunUntil(static () => GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal });
+        game.RunUntil(IsVillageReady);
         game.Seconds(1);
         game.RunUntil(() => !game.EndStory() && HudManager.Instance is { IsShowOver: true });
     }

@@ -17,6 +17,21 @@ public sealed class MemoryFiles(IFiles? below = null) : IFiles
     /// <summary>Thrown by each read from now on, as when another program holds the files.</summary>
     public IOException? ReadFault { get; set; }
 
+    /// <summary>Takes over what an earlier run of the game has left.</summary>
+    public void CopyFrom(Dictionary<string, byte[]> disk)
+    {
+        foreach ((string name, byte[] bytes) in disk)
+            Write(name, bytes);
+    }
+
+    /// <summary>Leaves all files to a later run.</summary>
+    public void CopyTo(Dictionary<string, byte[]> disk)
+    {
+        disk.Clear();
+        foreach (string name in List(""))
+            disk[name] = Read(name);
+    }
+
     public bool Exists(string name)
     {
         lock (m_files)

@@ -9,23 +9,16 @@ public sealed class OnlyGameTests : IDisposable
     public void Dispose() => Directory.Delete(m_folder, recursive: true);
 
     [Fact]
-    public void Without_an_open_game_nobody_takes_a_link()
-    {
-        Assert.False(OnlyGame.Hand("", m_folder));
-        new OnlyGame(m_folder).Dispose();
-        Assert.False(OnlyGame.Hand("", m_folder));
-    }
-
-    [Fact]
     public async Task An_open_game_takes_each_link_once()
     {
-        using var open = new OnlyGame(m_folder);
+        using OnlyGame? open = OnlyGame.Open("game://back", m_folder);
+        Assert.Null(open!.TakeLink());   // it was started with that
         foreach (string link in (string[])["", "game://back"])
         {
-            Task<bool> handed = Task.Run(() => OnlyGame.Hand(link, m_folder));
+            Task<OnlyGame?> other = Task.Run(() => OnlyGame.Open(link, m_folder));
             string? taken = null;
             SpinWait.SpinUntil(() => (taken = open.TakeLink()) != null, TimeSpan.FromSeconds(10));
-            Assert.Equal((link, null, true), (taken, open.TakeLink(), await handed));
+            Assert.Equal((link, null, null), (taken, open.TakeLink(), await other));
         }
     }
 
@@ -33,11 +26,28 @@ public sealed class OnlyGameTests : IDisposable
     public async Task A_game_that_is_closing_leaves_its_place_to_the_next()
     {
         var closing = new OnlyGame(m_folder);
-        Task<bool> handed = Task.Run(() => OnlyGame.Hand("game://back", m_folder));
+        Task<OnlyGame?> other = Task.Run(() => OnlyGame.Open("game://back", m_folder));
         SpinWait.SpinUntil(() => File.Exists(Path.Combine(m_folder, "link")), TimeSpan.FromSeconds(10));
         closing.Dispose();
-        Assert.False(await handed);
-        using var next = new OnlyGame(m_folder);
-        Assert.Null(next.TakeLink());   // the next was started with it
+        using OnlyGame? next = await other;
+        Assert.Null(next!.TakeLink());   // it was started with that
+    }
+
+    [Fact]
+    public async Task Of_two_games_that_a_double_click_starts_one_opens_and_no_other_complains()
+    {
+        for (int i = 0; i < 50; i++)
+        {
+            using var start = new Barrier(2);
+            Task<OnlyGame?>[] games = [.. Enumerable.Range(0, 2).Select(_ => Task.Factory.StartNew(() =>
+            {
+                start.SignalAndWait();
+                return OnlyGame.Open("", m_folder);
+            }, TaskCreationOptions.LongRunning))];
+            OnlyGame? Opened() => Array.Find(games, static game => game is { IsCompletedSuccessfully: true, Result: not null })?.Result;
+            SpinWait.SpinUntil(() => games.All(static game => game.IsCompleted) || Opened()?.TakeLink() != null, TimeSpan.FromSeconds(10));
+            Assert.Single(await Task.WhenAll(games), static game => game != null);
+            Opened()!.Dispose();
+        }
     }
 }

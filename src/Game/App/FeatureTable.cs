@@ -96,7 +96,7 @@ static class FeatureTable
                     Icon = static () => PetManager.Instance!.GetPetHead(),
                     Progress = static () => PetManager.Instance!.GetPetProgress(),
                     Mark = static () => PetManager.Instance!.GetPetProgressText(),
-                    Time = static () => $"Lv.{PetManager.Instance!.GetPetLevel()}",
+                    Time = static () => PetManager.GetLevelText(PetManager.Instance!.GetPetLevel()),
                     Tip = static () => BoardHints.Current == BoardHint.Pet ? $"{LocalUser.Current.TileCoin}" : "",
                     Reminders = static () => Math.Max(PetManager.Instance!.GetRedDotCount(), BoardHints.Current == BoardHint.Pet ? 1 : 0),
                 },
@@ -123,7 +123,7 @@ static class FeatureTable
             NewDay = PiggyBankManager.PerDayLogic,
             OrderServed = static order => PiggyBankManager.Instance?.OnOrderServed(order),
             Bundles = ["ui/ui_piggybank"],
-            NeedsBundles = static () => IsNear(PiggyBankSettingData.Instance.OpenLevel),
+            NeedsBundles = static () => IsNear(PiggyBankSettingData.Instance.OpenLevel) || PiggyBankManager.IsOpenAble(),
             Entries = [PiggyBankEntry(Entry.Place.Board), PiggyBankEntry(Entry.Place.MapRight)],
         },
         new(nameof(RewardCalenderManager), Span.Run)

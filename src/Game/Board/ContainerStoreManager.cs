@@ -64,6 +64,7 @@ public sealed partial class ContainerStoreManager
 
     public ItemState GetItemState(int groupId) => GetItem(groupId)?.itemState ?? ItemState.Using;
     public StoreItem? GetItem(int groupId) => m_storeItem.GetValueOrDefault(groupId);
+
     /// <summary>The producer of a group that is put away; null when none is.</summary>
     public MergeItem? GetInStoreItem(int groupId) => GetItem(groupId)?.item;
 

@@ -48,6 +48,7 @@ partial class MergeBoard
         m_hasChanged = false;
         OnShowChanges();
         mergeView.RefreshBg();
+        GameApp.Instance?.SaveLater();
     }
 
     protected virtual void OnShowChanges() { }

@@ -22,7 +22,6 @@ partial class MergeLogic
         return count;
     }
 
-
     /// <summary>Whether an order needs it, and there is one.</summary>
     public bool CanCollect(int mergeId) => IsNeeded(mergeId) && HasMergeItem(mergeId);
 

@@ -45,8 +45,7 @@ partial class MergeLogic
     }
 
     /// <summary>How far he has come with the producer that is behind all others.</summary>
-    public int GetMinContainerLevel() =>
-        Items.FirstProducers.Min(GetMinContainerLevel);
+    public int GetMinContainerLevel() => Items.FirstProducers.Min(GetMinContainerLevel);
 
     /// <summary>Shows a new producer when its turn comes.</summary>
     public static void ShowNewContainerUI(int groupId, int mergeLevel)

@@ -125,6 +125,7 @@ public sealed partial class MergeLogic : MergeBoard
         return cells.Count > 0;
     }
 
+    public Vector3 GetAreaMaskOffset() => mergeView.GetAreaMaskOffset();
     public void FitFtueMask(float low, float high) => mergeView.FitMergeMask(low, high);
 
     void Replace(UserMergeData data)

@@ -52,10 +52,8 @@ partial class BlockView
     static MergeDataManager Catalogue => MergeDataManager.Instance!;
     static MergeLogic? Board => MergeLogic.Instance is { IsPlaying: true } board ? board : null;
 
-    static LittleMergeLogic? LittleBoard => LittleMergeLogic.Instance is { IsPlaying: true } board ? board : null;
-
     bool CanUnlockGrid => mergeItem!.GetLockType() != UserMergeData.LockType.LevelLock
-        && ((MergeBoard?)Board ?? LittleBoard)?.CanUnlockGrid(mergeItem.Id) == true;
+        && GameUtils.Playing?.CanUnlockGrid(mergeItem.Id) == true;
 
     public static string GetBgImgString(BgColor color) => color switch
     {
@@ -153,7 +151,10 @@ partial class BlockView
         if (locked != UserMergeData.LockType.Normal)
             DrawLock(item, locked);
         else if (isBubble)
+        {
             m_countdown.Object.SetActive(true);
+            m_idleClip = "Ani_BubbleFloats";
+        }
         else if (item.GetMergeItemType() == UserMergeData.MergeItemType.ContainerBag)
             DrawBasket(item);
         else
@@ -248,7 +249,7 @@ partial class BlockView
     {
         bool canProduce = !isResting && item.products.Count + item.refillProducts.Count > 0;
         if (canProduce)
-            ShowEnergy(IsBoosted(item, producer) ? "icon_energy_chargedpurple" : item.refillProducts.Count > 0 ? "icon_energy_chargedgreen" : LittleBoard != null ? "icon_energy_charged_little" : "icon_energy_charged");
+            ShowEnergy(IsBoosted(item, producer) ? "icon_energy_chargedpurple" : item.refillProducts.Count > 0 ? "icon_energy_chargedgreen" : GameUtils.Playing is LittleMergeLogic ? "icon_energy_charged_little" : "icon_energy_charged");
         m_rest.Object.SetActive(!canProduce);
         return canProduce;
     }

@@ -47,5 +47,5 @@ partial class BlockView
     static float Share(TimeSpan left, int seconds) => seconds > 0 ? (float)left.TotalSeconds / seconds : 0;
 
     /// <summary>Minutes and seconds, each left out when it is 0. There is no room for hours.</summary>
-    public static string Text(TimeSpan left) => (left.Minutes > 0 ? $"{left.Minutes}m" : "") + (left.Seconds > 0 ? $"{left.Seconds}s" : "");
+    public static string Text(TimeSpan left) => (left.Minutes > 0 ? TimeUnits.Minutes(left.Minutes) : "") + (left.Seconds > 0 ? TimeUnits.Seconds(left.Seconds) : "");
 }

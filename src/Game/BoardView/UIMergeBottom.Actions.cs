@@ -83,7 +83,7 @@ partial class UIMergeBottom
     static TimeSpan LockTime(MergeItem gift) => TimeSpan.FromSeconds(Catalogue.GetGiftConfig(gift.groupId, gift.mergeLevel)?.lockTime ?? 0);
 
     /// <summary>Hours, minutes and seconds, each left out when it is 0.</summary>
-    public static string LockTimeText(TimeSpan time) => (time.Hours > 0 ? $"{time.Hours}h" : "") + BlockView.Text(time);
+    public static string LockTimeText(TimeSpan time) => (time.Hours > 0 ? TimeUnits.Hours(time.Hours) : "") + BlockView.Text(time);
 
     void SetButton(BtnType type, string price = "", string worth = "")
     {

@@ -267,9 +267,9 @@ partial class UIMergeBottom
     /// <summary>The time from the first unit that isn't 0: "1h0m5s", "45s".</summary>
     public static string TimeText(TimeSpan left) => left switch
     {
-        { Hours: > 0 } => $"{left.Hours}h{left.Minutes}m{left.Seconds}s",
-        { Minutes: > 0 } => $"{left.Minutes}m{left.Seconds}s",
-        { Seconds: > 0 } => $"{left.Seconds}s",
+        { Hours: > 0 } => TimeUnits.Hours(left.Hours) + TimeUnits.Minutes(left.Minutes) + TimeUnits.Seconds(left.Seconds),
+        { Minutes: > 0 } => TimeUnits.Minutes(left.Minutes) + TimeUnits.Seconds(left.Seconds),
+        { Seconds: > 0 } => TimeUnits.Seconds(left.Seconds),
         _ => "",
     };
 }

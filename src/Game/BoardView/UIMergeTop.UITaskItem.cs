@@ -125,9 +125,8 @@ partial class UIMergeTop
             {
                 for (int i = 0; i < Slots; i++)
                     rewardItems[i].Show(ShownReward(i));
-            }
-            if (!m_collected)
                 m_dailyReward.Show(!isLocked && TaskDailyRewardManager.Instance?.GetReward(taskItem) != null ? taskItem : null);
+            }
             RankingScoreFinishTask? ranking = m_collected ? null : RankingOf(taskItem);
             m_rankingSign.SetActive(ranking != null);
             if (ranking != null)

@@ -63,7 +63,7 @@ public sealed class UITutorial : UIWindow
             case MergeData.SpecialGameItem.InfiniteHeart:
                 (int minutes, int seconds) = Math.DivRem(Settings.infiniteEnergyDuration, SecondsOfMinute);
                 infiniteText.Text = Text("InfiniteHeart", seconds > 0 ? minutes + 1 : minutes);
-                infiniteTimeText.Text = (minutes > 0 ? $"{minutes}m" : "") + (seconds > 0 ? $"{seconds}s" : "");
+                infiniteTimeText.Text = (minutes > 0 ? TimeUnits.Minutes(minutes) : "") + (seconds > 0 ? TimeUnits.Seconds(seconds) : "");
                 return infiniteBoard;
             default:
                 return null;

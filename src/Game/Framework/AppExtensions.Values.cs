@@ -26,15 +26,12 @@ partial class AppExtensions
     public static int WeekOfYear(this DateTime time) =>
         CultureInfo.CurrentCulture.Calendar.GetWeekOfYear(time, CalendarWeekRule.FirstDay, DayOfWeek.Monday);
 
-    /// <summary>The two largest units of what is left: "2d 4h", "3h 12m", "04:59".</summary>
-    public static string GetCountdownStr(this TimeSpan left)
+    /// <summary>The two largest units of what is left, in the player's language: "2d 4h", "3h 12m", "04:59".</summary>
+    public static string GetCountdownStr(this TimeSpan left) => left switch
     {
-        if (left < TimeSpan.Zero)
-            return "00:00:00";
-        if (left.Days > 0)
-            return string.Create(CultureInfo.InvariantCulture, $"{left.Days}d {left.Hours}h");
-        return left.Hours < 1
-            ? string.Create(CultureInfo.InvariantCulture, $"{left.Minutes:00}:{left.Seconds:00}")
-            : string.Create(CultureInfo.InvariantCulture, $"{left.Hours}h {left.Minutes}m");
-    }
+        { Ticks: < 0 } => "00:00:00",
+        { Days: > 0 } => $"{TimeUnits.Days(left.Days)} {TimeUnits.Hours(left.Hours)}",
+        { Hours: > 0 } => $"{TimeUnits.Hours(left.Hours)} {TimeUnits.Minutes(left.Minutes)}",
+        _ => string.Create(CultureInfo.InvariantCulture, $"{left.Minutes:00}:{left.Seconds:00}"),
+    };
 }

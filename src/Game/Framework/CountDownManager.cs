@@ -20,6 +20,9 @@ public sealed class CountDownManager
 
         /// <summary>What remained at the last tick.</summary>
         [NonSerialized] public TimeSpan timeSpan;
+
+        /// <summary>How that was last written, and the second for which it holds. Windows ask in every frame.</summary>
+        internal (long Second, string Text) written = (long.MinValue, "");
     }
 
     const string COUNT_DOWN_KKEY = "CountDownString";
@@ -95,7 +98,15 @@ public sealed class CountDownManager
     public TimeSpan GetCountDownTimeSpan(string key, CountDownType type) =>
         Find(key, type)?.timeSpan ?? TimeSpan.MinValue;
 
-    public string GetCountDownStandardStr(string key, CountDownType type) => GetCountDownTimeSpan(key, type).GetCountdownStr();
+    public string GetCountDownStandardStr(string key, CountDownType type)
+    {
+        if (Find(key, type) is not { } item)
+            return TimeSpan.MinValue.GetCountdownStr();
+        long second = (long)Math.Floor(item.timeSpan.TotalSeconds);
+        if (item.written.Second != second)
+            item.written = (second, item.timeSpan.GetCountdownStr());
+        return item.written.Text;
+    }
 
     /// <summary>The time that is left; from three days on only their number.</summary>
     public string GetCountDownExtendStr(string key, CountDownType type) =>

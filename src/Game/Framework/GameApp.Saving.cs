@@ -5,8 +5,8 @@ partial class GameApp
     const float SaveInterval = 300, RetryPause = 5;
     const int SavesPerUpload = 3;
 
-    /// <summary>Seconds after which what <see cref="SaveSoon"/> was told of is on the disk.</summary>
-    const float SoonPause = 3;
+    /// <summary>Seconds after which what <see cref="SaveSoon"/> and <see cref="SaveLater"/> were told of is on the disk.</summary>
+    const float SoonPause = 3, LaterPause = 20;
 
     int m_saveRequestCount, m_runtimeSaveCount;
     float m_saveTime, m_retryTime, m_soonTime;
@@ -56,8 +56,16 @@ partial class GameApp
     public void SaveSoon(bool syncToCloud = false)
     {
         m_soonToCloud |= syncToCloud;
-        if (m_soonTime == 0)
-            m_soonTime = Time.Now + SoonPause;
+        SaveWithin(SoonPause);
+    }
+
+    /// <summary>As <see cref="SaveSoon"/>, for what happens all the time, such as a merge: when the game is killed, only seconds of it are lost.</summary>
+    public void SaveLater() => SaveWithin(LaterPause);
+
+    void SaveWithin(float pause)
+    {
+        if (m_soonTime == 0 || m_soonTime > Time.Now + pause)
+            m_soonTime = Time.Now + pause;
     }
 
     /// <summary>Writes the file now, whatever the game's own condition says.</summary>

@@ -11,7 +11,6 @@ public abstract partial class LittleGameCtrl
     const string Tag = nameof(LittleGameManager);
 
     readonly string m_countdown, m_areaKey;
-    (long Second, string? Text) m_timeShown;
 
     protected LittleGameCtrl(LittleGameConfig config)
     {
@@ -150,13 +149,7 @@ public abstract partial class LittleGameCtrl
         MapPopManager.Add("LittleGameStart" + Name).SetCondition(static () => Current?.NeedPopStartWindow() == true).SetPop(static () => Windows.Pop<UILittleGameStart>());
     }
 
-    /// <summary>Windows ask in every frame, so it is written once a second.</summary>
-    public string GetCountdownStr()
-    {
-        if ((long)Time.Real != m_timeShown.Second || m_timeShown.Text == null)
-            m_timeShown = ((long)Time.Real, CountDownManager.Instance!.GetCountDownStandardStr(m_countdown, Local));
-        return m_timeShown.Text!;
-    }
+    public string GetCountdownStr() => CountDownManager.Instance!.GetCountDownStandardStr(m_countdown, Local);
 
     /// <summary>The game's time is over, and it waits to be settled.</summary>
     public bool IsOver => Archive.endTicks <= GameApp.WaitTime.Ticks;

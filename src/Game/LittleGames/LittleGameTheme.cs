@@ -21,6 +21,7 @@ public sealed class LittleGameTheme
     public int rewardBoxId;
 
     public string GetBundleName() => "ui/" + bundle;
+
     /// <summary>The frame of a board without holes.</summary>
     public string GetBoard() => "board_" + art;
 

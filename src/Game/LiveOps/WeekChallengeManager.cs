@@ -150,9 +150,9 @@ public sealed partial class WeekChallengeManager
     static float GetDifficultRatio() => AutoTaskSettingData.Instance.defaultRatio * Math.Max(Config.OpenLevel, LocalUser.Current.MergeLevel) * Config.GetStarRatio;
 
     /// <summary>The time until midnight.</summary>
-    public static string GetDayTimeStr() => StringHelper.GetTimeCountDownHideSescondString(TimeSpan.FromSeconds(CountDownManager.TodayTimeRemainingSecond()));
+    public static string GetDayTimeStr() => TimeSpan.FromSeconds(CountDownManager.TodayTimeRemainingSecond()).GetCountdownStr();
 
     /// <summary>The time until the next Monday.</summary>
     public string GetWeekTimeStr() =>
-        StringHelper.GetTimeCountDownHideSescondString(GameApp.CalendarTime.Date.AddDays(weekData.monday + 7 - GameApp.Today) - GameApp.CalendarTime);
+        (GameApp.CalendarTime.Date.AddDays(weekData.monday + 7 - GameApp.Today) - GameApp.CalendarTime).GetCountdownStr();
 }

@@ -41,7 +41,7 @@ public sealed class UIGameNotice : UIWindow
     {
         m_shownSeconds = seconds;
         m_buttonSure.Interactable = seconds < 0;
-        m_buttonText.Text = seconds < 0 ? LocalizationManager.GetLocalizationStr("UI_Btn_OK") : $"{seconds}s";
+        m_buttonText.Text = seconds < 0 ? LocalizationManager.GetLocalizationStr("UI_Btn_OK") : TimeUnits.Seconds(seconds);
     }
 
     [Click("ButtonSure")]

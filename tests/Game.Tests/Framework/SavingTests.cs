@@ -54,6 +54,33 @@ public class SavingTests
     });
 
     [Fact]
+    public void A_game_that_is_killed_loses_only_seconds_of_merging()
+    {
+        Position[] made = [default];
+        byte[][] save = [[]];
+        Fresh.Game((made, save), static (game, values) =>
+        {
+            game.EnterBoard();
+            MergeLogic board = MergeLogic.Instance!;
+            Position from = board.GetEmptyAreaPos();
+            board.SetMergeItem(from, 4, 2);
+            Position to = board.GetEmptyAreaPos();
+            board.SetMergeItem(to, 4, 2);
+            board.RefreshArea();
+            game.Seconds(30);
+            game.Drag(BoardHand.Over(from.x, from.y), BoardHand.Over(to.x, to.y), steps: 3);
+            game.Seconds(21);
+            (values.made[0], values.save[0]) = (to, game.Platform.Data.Read("save")!);
+        });
+        Fresh.Game((made, save), static (game, values) =>
+        {
+            game.Platform.Data.Write("save", values.save[0]);
+            game.EnterBoard();
+            Assert.Equal((4, 3), (MergeLogic.Instance!.GetMergeItem(values.made[0])!.groupId, MergeLogic.Instance.GetMergeItem(values.made[0])!.mergeLevel));
+        });
+    }
+
+    [Fact]
     public void A_full_disk_is_told_above_all_when_the_game_is_closed() => Fresh.Game(static game =>
     {
         game.EnterBoard();

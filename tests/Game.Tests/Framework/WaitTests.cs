@@ -77,8 +77,7 @@ public class WaitTests
         for (int day = 0; day < wrong.Length; day++)
             Fresh.Game((day, wrong: wrong[day], hasBackend, disk, starts), static (game, it) =>
             {
-                foreach ((string name, byte[] bytes) in it.disk)
-                    game.Platform.Data.Write(name, bytes);
+                game.Platform.Data.CopyFrom(it.disk);
                 DateTime now = game.Platform.Clock.UtcNow.AddDays(it.day);
                 game.Platform.Clock.UtcNow = now.AddDays(it.wrong);
                 PlainApp.Server = it.hasBackend ? "https://backend" : "";
@@ -87,8 +86,7 @@ public class WaitTests
                 game.Seconds(5);
                 it.starts.Add((GameApp.WaitTime, GameApp.Today, GameApp.ContinuousLoginCount));
                 GameApp.Instance!.SaveGame(false);
-                foreach (string name in game.Platform.Data.List(""))
-                    it.disk[name] = game.Platform.Data.Read(name);
+                game.Platform.Data.CopyTo(it.disk);
             });
         int right = Array.IndexOf(wrong, 0), days = wrong.Length - 1 - right;   // from the first start with the right clock to the last
         Assert.True(Math.Abs((starts[^1].Wait - starts[right].Wait).TotalDays - days) < .01, $"{what}: {string.Join(", ", starts)}");

@@ -31,13 +31,11 @@ public class LittleGameRestartTests
             closed.items.AddRange(LittleGamePlayer.Items().Order());
             game.Platform.Input.Add(new(InputKind.Close));
             game.Frame();
-            foreach (string file in game.Platform.Data.List(""))
-                closed.disk[file] = game.Platform.Data.Read(file);
+            game.Platform.Data.CopyTo(closed.disk);
         });
         Fresh.Game((name, hoursLater, disk, items), static (game, closed) =>
         {
-            foreach ((string file, byte[] bytes) in closed.disk)
-                game.Platform.Data.Write(file, bytes);
+            game.Platform.Data.CopyFrom(closed.disk);
             game.Platform.Clock.Advance(closed.hoursLater * 3600);
             game.Login(hasOffers: true);
             game.EnterVillage();

@@ -78,7 +78,7 @@ public class LatePaymentTests
         game.Platform.Clock.UtcNow += TimeSpan.FromDays(30);
         game.Seconds(3);
         GameApp.Instance!.ReloadState(new MapState(GameMapSettingData.Instance.activeMaps[1], MapState.LoadingType.SwitchMap));
-        game.RunUntil(static () => GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal });
+        game.RunUntil(GameWays.IsVillageReady);
         game.Seconds(2);
     }
 

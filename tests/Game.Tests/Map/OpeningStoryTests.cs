@@ -13,7 +13,7 @@ public class OpeningStoryTests
 
     static void Enter(TestGame game, int map)
     {
-        game.RunUntil(() => GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal } && GameMapLogic.Instance?.MapId == map);
+        game.RunUntil(() => GameWays.IsVillageReady() && GameMapLogic.Instance?.MapId == map);
         game.Seconds(1.5f);
     }
 
@@ -62,8 +62,7 @@ public class OpeningStoryTests
         for (int start = 0; start < 2; start++)
             Fresh.Game((disk, whilePeopleTalk, isLast: start == 1), static (game, it) =>
             {
-                foreach ((string name, byte[] bytes) in it.disk)
-                    game.Platform.Data.Write(name, bytes);
+                game.Platform.Data.CopyFrom(it.disk);
                 Pupil.EnterMap(game);
                 Until(game, Start);
                 if (it.whilePeopleTalk || it.isLast)
@@ -77,8 +76,7 @@ public class OpeningStoryTests
                     game.RunUntil(static () => Pupil.Tutorials.getCurrentFtue()?.id == Pupil.FirstHour);
                 }
                 Assert.Empty(game.ErrorLines);
-                foreach (string name in game.Platform.Data.List(""))
-                    it.disk[name] = game.Platform.Data.Read(name);
+                game.Platform.Data.CopyTo(it.disk);
             });
     }
 

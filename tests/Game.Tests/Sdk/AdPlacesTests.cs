@@ -132,8 +132,7 @@ public class AdPlacesTests
     /// <summary>What a run leaves on the disk is what the next one finds.</summary>
     static void Play(Dictionary<string, byte[]> disk, string now, int watched, ShowResult then) => Fresh.Game((disk, now, watched, (int)then), static (game, it) =>
     {
-        foreach ((string name, byte[] bytes) in it.disk)
-            game.Platform.Data.Write(name, bytes);
+        game.Platform.Data.CopyFrom(it.disk);
         Start(game, DateTime.Parse(it.now));
         for (int i = 0; i < it.watched; i++)
         {
@@ -144,8 +143,7 @@ public class AdPlacesTests
         Assert.Equal((ShowResult)it.Item4, GameApp.Ads!.GetResult("RefreshFlashSale"));
         // The save is written as by a player who goes, the counts are there already.
         DB.Save();
-        foreach (string name in game.Platform.Data.List(""))
-            it.disk[name] = game.Platform.Data.Read(name);
+        game.Platform.Data.CopyTo(it.disk);
     });
 
     [Fact]

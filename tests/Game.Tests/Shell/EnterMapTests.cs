@@ -6,8 +6,7 @@ namespace Pebblewick.Tests.Shell;
 /// <summary>The way from the login into a map, on the real content.</summary>
 public class EnterMapTests
 {
-    static bool InMap =>
-        GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal } && SceneObject.FindActive("UILoading(Clone)") == null;
+    static bool InMap => GameWays.IsVillageReady() && SceneObject.FindActive("UILoading(Clone)") == null;
 
     static void Login(TestGame game)
     {

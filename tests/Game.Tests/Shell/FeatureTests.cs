@@ -26,7 +26,7 @@ public class FeatureTests
 
         // Another map makes the board anew.
         GameApp.Instance.ReloadState(new MapState(GameMapSettingData.Instance.activeMaps[0], MapState.LoadingType.ReloadMap));
-        game.RunUntil(() => GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal } && Board != broken);
+        game.RunUntil(() => GameWays.IsVillageReady() && Board != broken);
         game.RunUntil(static () => HudManager.Instance is { IsShowOver: true });
         Assert.False(EventStateManager.HasState(EventStateManager.EventState.LockMapEvent));
         game.OpenBoard();

@@ -18,8 +18,7 @@ public class ManyDaysTests
         {
             Fresh.Game((day, disk), static (game, start) =>
             {
-                foreach ((string file, byte[] bytes) in start.disk)
-                    game.Platform.Data.Write(file, bytes);
+                game.Platform.Data.CopyFrom(start.disk);
                 game.Platform.Clock.UtcNow += TimeSpan.FromDays(start.day);
                 game.Login(hasEvents: true, hasOffers: true);
                 if (start.disk.Count == 0)
@@ -39,8 +38,7 @@ public class ManyDaysTests
                 game.Platform.Input.Add(new(InputKind.Close));
                 game.Frame();
                 Assert.True(game.ErrorLines.Count == 0, $"Day {start.day}: {string.Join('\n', game.ErrorLines)}");
-                foreach (string file in game.Platform.Data.List(""))
-                    start.disk[file] = game.Platform.Data.Read(file);
+                game.Platform.Data.CopyTo(start.disk);
             });
         }
     }

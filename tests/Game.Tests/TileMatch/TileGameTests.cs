@@ -59,7 +59,7 @@ public class TileGameTests
             game.Seconds(3);
             GameApp.Instance!.ReloadState(new MapState(2, MapState.LoadingType.SwitchMap));
             game.Frame(2);
-            game.RunUntil(static () => GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal });
+            game.RunUntil(GameWays.IsVillageReady);
             game.Seconds(1);
             game.RunUntil(() => !game.EndStory() && HudManager.Instance is { IsShowOver: true });
             AssertMusic("sound_harbour");

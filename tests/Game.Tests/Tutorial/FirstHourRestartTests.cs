@@ -18,8 +18,7 @@ public class FirstHourRestartTests
         for (int session = 0; session < 20 && !met.Contains(End); session++)
             Fresh.Game((disk, met), static (game, known) =>
             {
-                foreach ((string name, byte[] bytes) in known.disk)
-                    game.Platform.Data.Write(name, bytes);
+                game.Platform.Data.CopyFrom(known.disk);
                 game.Platform.Clock.Advance(known.met.Count * 3600);
                 EnterMap(game);
                 var dice = new Random(known.met.Count);
@@ -39,8 +38,7 @@ public class FirstHourRestartTests
                 game.Platform.Input.Add(new(InputKind.Close));
                 game.Frame();
                 Assert.Empty(game.ErrorLines);
-                foreach (string name in game.Platform.Data.List(""))
-                    known.disk[name] = game.Platform.Data.Read(name);
+                game.Platform.Data.CopyTo(known.disk);
             });
         Assert.Contains(End, met);
         Assert.Equal(8, met.Count);   // the seven steps that wait for the player, and the end

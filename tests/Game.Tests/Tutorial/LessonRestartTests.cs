@@ -32,8 +32,7 @@ public class LessonRestartTests
         foreach ((int lesson, Dictionary<string, byte[]> files) in disks.Values)
             Fresh.Game((first, lesson, files), static (game, it) =>
             {
-                foreach ((string name, byte[] bytes) in it.files)
-                    game.Platform.Data.Write(name, bytes);
+                game.Platform.Data.CopyFrom(it.files);
                 Start(game, it.first);
                 Assert.True(!Tutorials.IsFinishedFTUE(it.lesson) || Tutorials.getCurrentFtue()?.id == it.lesson);
                 game.RunUntil(() => Tutorials.IsRunning);
@@ -55,13 +54,11 @@ public class LessonRestartTests
             game.RunUntil(static () => Tutorials.IsRunning);
             game.Seconds(100);
             ExpectFree(game);
-            foreach (string name in game.Platform.Data.List(""))
-                it.disk[name] = game.Platform.Data.Read(name);
+            game.Platform.Data.CopyTo(it.disk);
         });
         Fresh.Game((lesson, disk), static (game, it) =>
         {
-            foreach ((string name, byte[] bytes) in it.disk)
-                game.Platform.Data.Write(name, bytes);
+            game.Platform.Data.CopyFrom(it.disk);
             Prepare(game, it.lesson);
             game.RunUntil(static () => Tutorials.IsRunning);
             Assert.Equal(it.lesson, Tutorials.getCurrentFtue()!.id);

@@ -29,7 +29,7 @@ public static class Pupil
     {
         game.Login(learns: true);
         game.Tap("UILogin/BtnLogin");
-        game.RunUntil(static () => GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal });
+        game.RunUntil(GameWays.IsVillageReady);
         game.Seconds(1);
     }
 

@@ -74,6 +74,15 @@ public class LocalizationTests
         return EngineJson.Read<LocalizationData>(archive.Read($"{language}.json".ToLowerInvariant())!.Value.Span)!.LocalizationItems.ToDictionary(text => text.Key, text => text.Value);
     }
 
+    [Fact]
+    public void Countdowns_have_the_units_of_the_language() => Fresh.Game(static game =>
+    {
+        Open(("Arabic.json", Table(("Time_Days", "{0}ي"), ("Time_Hours", "{0}س"))));
+        Assert.Equal("2d 4h", new TimeSpan(2, 4, 3, 0).GetCountdownStr());
+        Load(game, GameLanguage.Arabic);
+        Assert.Equal("2ي 4س", new TimeSpan(2, 4, 3, 0).GetCountdownStr());
+    });
+
     [Theory]
     [InlineData("en", GameLanguage.English, "language/lang_en")]
     [InlineData("nl", GameLanguage.English, "language/lang_en")]

@@ -57,9 +57,9 @@ partial class StoryPlayer
         }
     }
 
-    /// <summary>What the player has to answer before he can do anything else.</summary>
-    static UIWindowManager.UIWindow? InTheWay() => Windows.CurrentPop
-        ?? (Windows.IsActive<UINewItem>() ? Windows.Get<UINewItem>() : Windows.IsActive<UIDialog>() ? Windows.Get<UIDialog>() : null);
+    /// <summary>What the player has to answer before he can do anything else. Rewards may lie over another window, and take its back key.</summary>
+    static UIWindowManager.UIWindow? InTheWay() => Windows.IsActive<UINewItem>() ? Windows.Get<UINewItem>()
+        : Windows.CurrentPop ?? (Windows.IsActive<UIDialog>() ? Windows.Get<UIDialog>() : null);
 
     void AnswerWindows()
     {
@@ -93,7 +93,7 @@ partial class StoryPlayer
         GameMapLogic.Instance!.TryUnlockNewMap();
         Board.HideMergeArea(showHud: true, null);
         UIDialog.GoToNewMap();
-        m_game.RunUntil(() => GameMapLogic.Instance is { } map && map.MapId != m_mapId && GameApp.Instance is { CurentState: MapState { IsComplete: true }, Flow: GameApp.AppFlow.Normal }, 30);
+        m_game.RunUntil(() => GameMapLogic.Instance is { } map && map.MapId != m_mapId && GameWays.IsVillageReady(), 30);
         Settle();
         LookAround();
         Board.ShowMergeArea();

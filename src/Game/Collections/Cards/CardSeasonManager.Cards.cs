@@ -5,7 +5,9 @@ namespace Pebblewick;
 /// <summary>What windows show of the season, and stars.</summary>
 partial class CardSeasonManager
 {
-    /// <summary>The groups whose new cards the player has on his pages, and the rest of what windows ask.</summary>
+    /// <summary>The pictures of all cards. They come when somebody first looks at cards.</summary>
+    const string PictureBundle = "ui/ui_cards";
+
     public IReadOnlyList<CardSeasonConfig.CardGroup> GetCardGroups() => IsActive ? m_config.cardGroups : [];
 
     public CardSeasonConfig.CardGroup? GetCardGroup(int groupId) => IsActive ? m_config.GetGroup(groupId) : null;
@@ -73,9 +75,6 @@ partial class CardSeasonManager
         GameApp.Instance?.SaveSoon();
         return true;
     }
-
-    /// <summary>The pictures of all cards. They come when somebody first looks at cards.</summary>
-    const string PictureBundle = "ui/ui_cards";
 
     /// <summary>Lets the pictures come. Cards can be shown meanwhile.</summary>
     public void LoadPictures()

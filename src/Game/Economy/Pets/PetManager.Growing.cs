@@ -27,17 +27,20 @@ partial class PetManager
         _ => PetState.Normal,
     };
 
-    /// <summary>The sprite of its face, and that of the whole pet.</summary>
+    /// <summary>The sprite of its face.</summary>
     public string GetPetHead() => GetPetHead(m_archive.currentPetId);
 
     public string GetPetHead(int petId) => m_config.GetPetConfig(petId) is { } pet ? pet.name + "_head" : "";
+
     /// <summary>With what it leans on a wall.</summary>
     public string GetPetPaw() => GetPetPicture("paw");
 
     /// <summary>One of the pictures of its home: "home", what lies "beside" it, the "way" below and its "wayside", and the "on", "off" and "prints" of its levels.</summary>
     public string GetPetPicture(string what) => m_config.GetPetConfig(m_archive.currentPetId) is { } pet ? $"{pet.name}_{what}" : "";
 
+    /// <summary>The sprite of the whole pet.</summary>
     public string GetPetIcon() => GetPetIcon(m_archive.currentPetId);
+
     public string GetPetIcon(int petId) => m_config.GetPetConfig(petId) is { } pet ? pet.name + "_icon" : "";
 
     /// <summary>The key of its name.</summary>
@@ -54,6 +57,9 @@ partial class PetManager
 
     public string GetPetProgressText() => GetPetProgressText(m_archive.currentPetId);
     public string GetPetProgressText(int petId) => m_archive.GetPetArchive(petId) is not { } pet ? "" : IsGrownUp(pet) ? MaxText : $"{pet.exp}/{NextStep(pet).exp}";
+
+    /// <summary>In short: "Lv.3".</summary>
+    public static string GetLevelText(int level) => string.Format(LocalizationManager.GetLocalizationStr("UIPet_Level"), level);
 
     /// <summary>What its next level brings; null when there is none.</summary>
     public MergeReward[]? GetPetLevelReward() => GetPetLevelReward(m_archive.currentPetId);

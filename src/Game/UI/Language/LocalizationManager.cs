@@ -109,6 +109,9 @@ public static class LocalizationManager
         return key;
     }
 
+    /// <returns>Null where there is no such text, or not yet.</returns>
+    public static string? Find(string key) => m_LocalizationData.GetValueOrDefault(key);
+
     /// <summary>Whether a text of a template is a key: it has a word, unlike "x5" or "2d 4h".</summary>
     public static bool IsKey(string text)
     {
