@@ -314,6 +314,58 @@ public class VillageTests
         Assert.Empty(game.ErrorLines);
     });
 
+    [Theory]
+    [InlineData(400, 900)]
+    [InlineData(540, 1200)]
+    [InlineData(1300, 1100)]
+    [InlineData(1920, 1080)]
+    public void Each_building_of_each_map_lands_whole_in_sight(int width, int height) => Fresh.Game((width, height), static (game, size) =>
+    {
+        game.Resize(size.width, size.height);
+        Open(game);
+        Player.MergeLevel = 40;   // all clouds are gone
+        foreach (int map in GameMapSettingData.Instance.activeMaps)
+        {
+            Load(game, map);
+            List<MapDataConfig.DecoConfig> houses = Map.mapManager.GetConfig().decos.FindAll(static deco => deco.type == MapDataConfig.DecoType.Building);
+            Map.GetZones().ForEach(static zone => Map.mapManager.AddOpenZone(zone.id));
+            houses.ForEach(static house => Map.buildingManager.SetLevel(house.configId, Map.buildingManager.GetConfig(house.configId)!.levels.Count, 0));
+            Go(game, map);
+            Assert.NotEmpty(houses);
+            houses.ForEach(house => AssertWhole(house.configId, SceneObject.FindActive($"{house.template}(Clone)")!));
+        }
+
+        void AssertWhole(int id, SceneObject house)
+        {
+            Map.mapView.ShowBuildingInfo(Map.mapView.GetBuildingItem(id)!);
+            game.Seconds(1);
+            BeginEvent(EventType.UpgradeBuilding);
+            Map.mapView.HideFocusWindow(withAnim: true, force: true);
+            Map.mapView.WatchGrowth(house.Find("effect")!.Transform.Position);
+            game.Seconds(1);
+            Map.mapView.GetBuildingItem(id)!.ShowNewLook();
+            List<SpriteRenderer> parts = [];
+            house.Find("level3")!.Find("House")!.All(parts, inactive: false);
+            parts.RemoveAll(static part => part.Object.Name == "Beam");   // of light
+            Assert.NotEmpty(parts);
+            foreach (int frames in (ReadOnlySpan<int>)[1, 4, 3, 3, 60])   // it hangs in the air, falls and rests
+            {
+                game.Frame(frames);
+                Vector3 low = Map.mapView.GameCamera.ScreenToWorld(default), high = Map.mapView.GameCamera.ScreenToWorld(new(size.width, size.height, 0));
+                foreach (SpriteRenderer part in parts)
+                {
+                    Rect picture = part.Bounds;
+                    foreach (Vector2 edge in (Vector2[])[new(picture.X, 0), new(picture.Right, 0), new(0, picture.Y), new(0, picture.Top)])
+                    {
+                        Vector3 at = part.Transform.ToWorld(new(edge, 0));
+                        Assert.True(at.X > low.X && at.X < high.X && at.Y < Map.mapView.Sight.Top, $"{house.Name} reaches to {at}. One sees from {low} to {high}, and the counters begin at {Map.mapView.Sight.Top}.");
+                    }
+                }
+            }
+            EndEvent(EventType.UpgradeBuilding);
+        }
+    });
+
     [Fact]
     public void What_opens_over_a_panel_is_used_without_closing_it() => Fresh.Game(static game =>
     {
