@@ -123,7 +123,7 @@ static class FeatureTable
             NewDay = PiggyBankManager.PerDayLogic,
             OrderServed = static order => PiggyBankManager.Instance?.OnOrderServed(order),
             Bundles = ["ui/ui_piggybank"],
-            NeedsBundles = static () => IsNear(PiggyBankSettingData.Instance.OpenLevel),
+            NeedsBundles = static () => IsNear(PiggyBankSettingData.Instance.OpenLevel) || PiggyBankManager.IsOpenAble(),
             Entries = [PiggyBankEntry(Entry.Place.Board), PiggyBankEntry(Entry.Place.MapRight)],
         },
         new(nameof(RewardCalenderManager), Span.Run)

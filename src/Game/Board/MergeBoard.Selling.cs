@@ -60,6 +60,7 @@ partial class MergeBoard
             PutIntoBox(other);
         Put(SelectPos, item);
         mergeView.RefreshItem(SelectPos);
+        mergeView.PlayBlockAnimation(SelectPos.x, SelectPos.y, "Ani_ItemLands");
         AnalyticsManager.LogEvent<AnalyticsGA>("MergeGame:UndoSellItem");
         m_removedItem = null;
         SetSelectPos(Position.UnAvailablePos, hideFrame: false);

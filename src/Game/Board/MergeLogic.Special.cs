@@ -69,6 +69,7 @@ partial class MergeLogic
             return false;
         UseUp(item);
         mergeView.PlayEffect("Effect_infinity_energy_3", item, Vector3.One, 0);
+        GameAudioManager.PlaySound("sound_useadd");
         HeartManager.StartInfiniteEnergy();
         return true;
     }

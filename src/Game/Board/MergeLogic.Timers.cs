@@ -70,9 +70,13 @@ partial class MergeLogic
         int due = producer.containerCdPart.RemoveAll(static end => IsOver(end));
         if (due == 0)
             return;
-        if (IsEmpty(producer))
-            mergeView.PlayContainerCdEnd(cell.x, cell.y);
+        bool wakes = IsEmpty(producer);
         producer.FillContainerByPart(due);
+        if (!wakes)
+            return;
+        mergeView.PlayContainerCdEnd(cell.x, cell.y);
+        if (cell == SelectPos && !IsDragging)
+            ShowSelectFrame(cell);   // what would end the wait is offered no more
     }
 
     /// <summary>An automatic producer fills the empty cells around it, as long as it has charges and stays cool.</summary>

@@ -151,7 +151,10 @@ partial class BlockView
         if (locked != UserMergeData.LockType.Normal)
             DrawLock(item, locked);
         else if (isBubble)
+        {
             m_countdown.Object.SetActive(true);
+            m_idleClip = "Ani_BubbleFloats";
+        }
         else if (item.GetMergeItemType() == UserMergeData.MergeItemType.ContainerBag)
             DrawBasket(item);
         else

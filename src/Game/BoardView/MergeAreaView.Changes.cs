@@ -83,6 +83,8 @@ partial class MergeAreaView
         RefreshItem(cell);
         GetBlock(cell)?.PlayMergeSuccess("Effect_MergeBlock_Show");
         bool isHighest = item.mergeLevel == MergeDataManager.Instance!.GetGroupMaxLevel(item.groupId);
+        if (isHighest)
+            PlayEffect("Effect_MergeBlock_Highest", cell, Vector3.One, delay: 0);
         GameAudioManager.PlaySound(isHighest ? "sound_mergemax" : $"sound_merge{Math.Min(item.mergeLevel, SoundsOfMerging)}");
         Vibration.Play(Haptic.Selection);
     }

@@ -3,6 +3,9 @@ namespace Pebblewick;
 /// <summary>Producers, and what comes onto the board.</summary>
 partial class MergeAreaView
 {
+    /// <summary>Until a producer that wakes up has its colours back: the length of "Effect_ContainerCdEnd".</summary>
+    const float WakeSeconds = .25f;
+
     /// <summary>Producers that wait until one of their kind has landed.</summary>
     readonly List<MergeData.ContainerItem> m_landing = [];
 
@@ -93,7 +96,7 @@ partial class MergeAreaView
     public override void PlayContainerCdEnd(int x, int y)
     {
         m_blocks[x, y]?.PlayContainerCdEnd();
-        PlayEffect("Effect_ContainerToGenerate", new(x, y), Vector3.One, delay: 1.25f);
+        PlayEffect("Effect_ContainerToGenerate", new(x, y), Vector3.One, delay: WakeSeconds);
         GameAudioManager.PlaySound("sound_cdfinish");
     }
 

@@ -9,6 +9,9 @@ public sealed class UIBallMenu : LittleGameLevelsMenu
 
     public sealed class Menu : LittleGameLevelsContent
     {
+        /// <summary>Until the ball is in, in the clip and in "sound_goal".</summary>
+        const float GoalSeconds = .5f;
+
         /// <summary>Its first clip is the goal, the others are the ways of the ball before.</summary>
         [Child("PanelTarget")] readonly ClipPlayer m_animation = null!;
 
@@ -21,7 +24,7 @@ public sealed class UIBallMenu : LittleGameLevelsMenu
             base.Refresh(game);
             if (Ball is not { } ball)
                 return;
-            m_textGoals.Text = $"{ball.GoalTimes}";
+            ShowGoals();
             m_imageBubble.SetActive(ball.GoalStep == 0);
             if (ball.GoalStep == 0 && !m_animation.IsPlaying())
                 m_ball.SetActive(false);
@@ -36,9 +39,18 @@ public sealed class UIBallMenu : LittleGameLevelsMenu
             m_ball.SetActive(true);
             List<Clip> clips = m_animation.Clips;
             if (step == 0)
+            {
                 m_animation.Play(clips[0].Name, () => m_ball.SetActive(Ball is { GoalStep: > 0 }));
+                Timer.AddDelayFunc(GoalSeconds, ShowGoals);
+            }
             else
                 m_animation.Play(clips[1 + (step - 1) % (clips.Count - 1)].Name);
+        }
+
+        void ShowGoals()
+        {
+            if (Ball is { } ball && m_textGoals.Alive())
+                m_textGoals.Text = $"{ball.GoalTimes}";
         }
 
         [Click("m_buttonLevel")]

@@ -53,7 +53,9 @@ public sealed class PiggyBankManager
     /// <summary>Whether there is enough in it.</summary>
     public bool CanTake => userData != null && CurProgress >= Enough;
 
-    public static bool IsOpenAble() => ActivityManager.Instance?.IsActive(ActivityIdentifier.PiggyBank) == true && LocalUser.Current.MergeLevel >= PiggyBankSettingData.Instance.OpenLevel;
+    /// <summary>Who has a pig keeps it, since the first one once came at a lower level.</summary>
+    public static bool IsOpenAble() => ActivityManager.Instance?.IsActive(ActivityIdentifier.PiggyBank) == true
+        && (LocalUser.Current.MergeLevel >= PiggyBankSettingData.Instance.OpenLevel || Instance?.userData != null);
 
     public bool IsActive() => IsOpenAble();
 

@@ -17,7 +17,8 @@ public sealed class TaskDailyRewardManager
 
     static TaskDailyRewardSettingData Config => TaskDailyRewardSettingData.Instance;
 
-    static bool IsOpenAble => ModuleSwitch.Instance.TaskDailyReward.IsActive() && LocalUser.Current.MergeLevel >= Config.openLevel;
+    /// <summary>Who had it before keeps it, since it once began at a lower level.</summary>
+    bool IsOpenAble => ModuleSwitch.Instance.TaskDailyReward.IsActive() && (LocalUser.Current.MergeLevel >= Config.openLevel || m_archive.endDay > 0);
 
     public sealed class UserArchive
     {

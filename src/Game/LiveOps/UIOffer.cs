@@ -19,6 +19,7 @@ public abstract class UIOffer : UIWindow
     [Child("TextFake")] Label m_fullPrice = null!;
 
     readonly List<UIRewardItemModule> m_cells = [];
+    (int Left, int Limit) m_shownAvailable;
 
     protected abstract IReadOnlyList<MergeReward> Rewards { get; }
     protected abstract int PurchaseId { get; }
@@ -46,16 +47,23 @@ public abstract class UIOffer : UIWindow
             m_discount.Text = $"{MathF.Ceiling((1 - DiscountPercent) * 100)}%";
             m_fullPrice.Text = GamePurchase.GetStoreBeforeDiscountString(PurchaseId, DiscountPercent);
         }
-        (int left, int limit) = Available;
-        m_availableText.SetActive(limit > 0);
-        m_availableText.Text = string.Format(LocalizationManager.GetLocalizationStr("UIEnergyGift_Available"), $"{left}/{limit}");
+        ShowAvailable();
         ShowTime();
     }
 
     protected override void OnUpdate()
     {
+        if (m_shownAvailable != Available)   // a new day brings it back
+            ShowAvailable();
         ShowTime();
         m_buyBtn.Update();
+    }
+
+    void ShowAvailable()
+    {
+        (int left, int limit) = m_shownAvailable = Available;
+        m_availableText.SetActive(limit > 0);
+        m_availableText.Text = string.Format(LocalizationManager.GetLocalizationStr("UIEnergyGift_Available"), $"{left}/{limit}");
     }
 
     void ShowTime()

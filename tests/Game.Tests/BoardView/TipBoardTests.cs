@@ -101,6 +101,20 @@ public class TipBoardTests
         Assert.Empty(game.ErrorLines);
     });
 
+    /// <summary>A tap would use up a free chance for nothing.</summary>
+    [Fact]
+    public void It_closes_as_soon_as_the_producer_wakes_by_itself() => Fresh.Game(static game =>
+    {
+        Open(game);
+        MergeItem producer = PutResting(s_cell);
+        producer.containerCdPart = [GameApp.ProtectUTCTime.AddSeconds(2).Ticks];
+        Select(game, s_cell);
+        Assert.Equal("ContainerFreeBtn", Buttons());
+        game.RunUntil(() => producer.products.Count > 0);
+        game.Seconds(.3f);
+        Assert.Equal("", Buttons());
+    });
+
     [Theory]
     [InlineData(0, 0, 180, 20)]
     [InlineData(6, 4, 0, 20)]

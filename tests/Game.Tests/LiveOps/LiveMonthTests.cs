@@ -120,6 +120,25 @@ public class LiveMonthTests
         }
     });
 
+    [Fact]
+    public void Who_has_a_pig_and_the_bonus_of_orders_keeps_them_when_a_new_version_opens_them_later() => Fresh.Game(static game =>
+    {
+        Enter(game);
+        game.RunUntil(static () => PiggyBankManager.Instance!.userData != null);
+        TaskDailyRewardManager.Instance!.StartCountDown();
+        PiggyBankSettingData.Instance.OpenLevel = TaskDailyRewardSettingData.Instance.openLevel = Player.MergeLevel + 1;
+        Restart();
+        Assert.True(PiggyBankManager.IsOpenAble());
+        Assert.True(TaskDailyRewardManager.Instance!.IsActive());
+        game.Platform.Clock.Advance(Day);
+        Assert.True(TaskDailyRewardManager.Instance.NeedPopWindow());
+
+        DB.DeleteKey("UserPiggyBankData");
+        DB.DeleteKey("TaskDailyRewardArchive");
+        Assert.False(new PiggyBankManager() is var _ && PiggyBankManager.IsOpenAble());
+        Assert.False(new TaskDailyRewardManager().NeedPopWindow());
+    });
+
     /// <summary>To the village at a level at which all of them are open.</summary>
     internal static void Enter(TestGame game, bool hasOffers = false)
     {

@@ -64,12 +64,16 @@ public class OfferTests
         Player.MergeLevel = 12;
         game.EnterVillage();
         PerDayLogicManager.SetTodayExcute($"Gift{EnergyGiftSettingData.Instance.purchaseId}");
+        DB.SetInt("EnergyGiftCount", 1);
+        EnergyGiftSettingData.Instance.perdayLimit = 2;
         Windows.Pop<UIEnergyGift>();
         game.Seconds(1);
         string taken = game.TextOf("UIEnergyGift/BuyBtn");
+        Assert.Contains("1/2", game.TextOf("UIEnergyGift/AvailableText"));
         game.Platform.Clock.UtcNow += TimeSpan.FromDays(1);
         game.Seconds(1);
         Assert.NotEqual(taken, game.TextOf("UIEnergyGift/BuyBtn"));
+        Assert.Contains("2/2", game.TextOf("UIEnergyGift/AvailableText"));
     });
 
     [Theory]

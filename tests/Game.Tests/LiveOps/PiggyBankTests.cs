@@ -6,12 +6,13 @@ namespace Pebblewick.Tests.LiveOps;
 
 public class PiggyBankTests
 {
+    const int Level = 6;
+
     [Fact]
     public void A_full_pig_tells_it_on_the_board_once_and_again_when_diamonds_lack() => Fresh.Game(static game =>
     {
-        game.Login(hasEvents: true);
-        RewardCalenderSettingData.Instance.openLevel = TaskDailyRewardSettingData.Instance.openLevel = 999;   // their windows would come, too
-        LocalUser.Current.MergeLevel = PiggyBankSettingData.Instance.OpenLevel;
+        game.Login();
+        LocalUser.Current.MergeLevel = PiggyBankSettingData.Instance.OpenLevel = Level;
         game.EnterVillage();
         game.OpenBoard();
         game.RunUntil(static () => GameBundleManager.HasLoaded("ui/ui_piggybank"));
@@ -33,9 +34,8 @@ public class PiggyBankTests
     [Fact]
     public void Diamonds_of_a_served_order_fly_into_the_pig_which_stays_for_them() => Fresh.Game(static game =>
     {
-        game.Login(hasEvents: true);
-        RewardCalenderSettingData.Instance.openLevel = TaskDailyRewardSettingData.Instance.openLevel = 999;
-        LocalUser.Current.MergeLevel = PiggyBankSettingData.Instance.OpenLevel;
+        game.Login();
+        LocalUser.Current.MergeLevel = PiggyBankSettingData.Instance.OpenLevel = Level;
         game.EnterVillage();
         game.OpenBoard();
         PiggyBankManager.Instance!.OnGetStar(1);   // it stands there from the first star on
@@ -57,8 +57,8 @@ public class PiggyBankTests
     [Fact]
     public void A_pig_goes_also_while_one_looks_at_it() => Fresh.Game(static game =>
     {
-        game.Login(hasEvents: true);
-        LocalUser.Current.MergeLevel = PiggyBankSettingData.Instance.OpenLevel;
+        game.Login();
+        LocalUser.Current.MergeLevel = PiggyBankSettingData.Instance.OpenLevel = Level;
         game.EnterVillage();
         game.RunUntil(static () => GameBundleManager.HasLoaded("ui/ui_piggybank") && PiggyBankManager.Instance!.userData != null);
         Windows.Pop<UIPiggyBank>();

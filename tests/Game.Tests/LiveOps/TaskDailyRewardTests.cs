@@ -7,9 +7,8 @@ public class TaskDailyRewardTests
     [Fact]
     public void Gifts_stand_on_the_orders_only_while_they_are_paid() => Fresh.Game(static game =>
     {
-        game.Login(hasEvents: true);
-        RewardCalenderSettingData.Instance.openLevel = 999;
-        LocalUser.Current.MergeLevel = TaskDailyRewardSettingData.Instance.openLevel;
+        game.Login();
+        LocalUser.Current.MergeLevel = TaskDailyRewardSettingData.Instance.openLevel = 6;
         game.EnterVillage();
         game.OpenBoard();
         UIMergeTop.Current!.taskItems[0].taskItem.type = MergeTask.TaskType.Auto;
@@ -18,7 +17,7 @@ public class TaskDailyRewardTests
         game.RunUntil(HasGift, 3);
         game.RunUntil(Windows.IsActive<UITaskDailyReward>);
         game.Back();
-        game.Seconds(1);
+        game.Seconds(2);
         game.Tap("TaskDailyReward/m_imageIcon");
         List<UIRewardItemModule> gifts = [];
         game.Find("UIMergeTop/DailyRewardTip").All(gifts, inactive: false);
