@@ -106,7 +106,8 @@ public sealed class UIGetMoreHeartLittleGame : UIWindow
     {
         heart.AddHeart(count, source, refresh: false);
         Windows.Get<UIResPanel>().PlayCollectEffect(from, MergeReward.RewardType.LittleGameHeart, icons);
-        Windows.ClosePop();
+        if (Windows.CurrentPop is UIGetMoreHeartLittleGame)   // an ad takes a while
+            Windows.ClosePop();
     }
 
     [Click("ButtonClose"), Click("UnderBtn")]

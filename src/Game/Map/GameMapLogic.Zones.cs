@@ -17,9 +17,6 @@ partial class GameMapLogic
     /// <summary>The camera goes from the lock to the houses while the clouds part.</summary>
     const float PassSeconds = 1.8f;
 
-    /// <summary>How far above the end of the land the clouds lie that hide it.</summary>
-    const float HorizonHeight = 320;
-
     public bool CanUnlockZone(MapZone zone) => LocalUser.Current.MergeLevel >= zone.config.unLockLevel;
 
     public float GetZoneUnlockZoom(MapZone zone)
@@ -101,14 +98,7 @@ partial class GameMapLogic
             Windows.Hide<UIResPanel>();
         mapView.ZoomSave();
         mapView.ZoomCamera(zoom, MoveSeconds, null);
-        float top = Math.Max(place.Y, houses.Y) + zoom;
-        mapView.PassBorder(top);
-        MapItem? horizon = null;
-        if (top > mapView.EndOfLand)
-        {
-            horizon = new(pick.config.cloudTemplate, EMapLayer.Cloud);
-            horizon.SetMapPosition(new(0, mapView.EndOfLand + HorizonHeight), order: true);
-        }
+        mapView.PassBorder(Math.Max(place.Y, houses.Y) + zoom);
         mapView.MoveCamera(place, MoveSeconds, () =>
         {
             foreach (MapZone zone in opened)
@@ -129,7 +119,6 @@ partial class GameMapLogic
 
         void End(List<MapItem_Building> uncovered)
         {
-            horizon?.Destroy();
             EndEvent(EventType.FocusMapItem);
             HudManager.Instance?.Show(null);
             if (hasCounters)

@@ -6,6 +6,10 @@ namespace Pebblewick;
 partial class GameMapView
 {
     const string KEY_MAP_ZOOM = "KEY_MAP_ZOOM", KEY_MAP_POSITION = "KEY_MAP_POSITION";
+
+    /// <summary>Above the last land the camera sees so much of the clouds behind it. High houses there need that, under the counters and as they land.</summary>
+    const float Sky = 210;
+
     const float FocusMoveSeconds = .45f, FocusZoomSeconds = .4f, RestDamping = 10;
 
     DragCamera m_glideMapDrag = null!;
@@ -65,7 +69,7 @@ partial class GameMapView
             if (borders.Count == 0)
                 return Rect.FromMinMax(m_glideEdge.AnchoredPosition - m_glideEdge.Size / 2, m_glideEdge.AnchoredPosition + m_glideEdge.Size / 2);
             MapDataConfig.BorderConfig border = borders.FindLast(static border => border.openLevel <= LocalUser.Current.MergeLevel) ?? borders[0];
-            return Rect.FromMinMax(new(border.MinX, border.MinY), new(border.MaxX, border.MaxY));
+            return Rect.FromMinMax(new(border.MinX, border.MinY), new(border.MaxX, border.MaxY + (border == borders[^1] ? Sky : 0)));
         }
     }
 
@@ -86,9 +90,6 @@ partial class GameMapView
         CheckBorder();
         onComplete();
     });
-
-    /// <summary>How far up there is land.</summary>
-    public float EndOfLand => m_logic.mapManager.GetConfig().borderConfigs.LastOrDefault()?.MaxY ?? float.MaxValue;
 
     /// <summary>Half of what the camera sees.</summary>
     static Vector2 Seen(float zoom) => new(zoom * ScreenAdaption.Instance.Aspect, zoom);
@@ -136,7 +137,7 @@ partial class GameMapView
     public void ZoomSave()
     {
         if (!IsTutorialRunning)
-            (m_saveZoom, m_zoomSaved) = (m_glideMapPinch.Target, true);
+            (m_saveZoom, m_zoomSaved, m_zoomByFocus) = (m_glideMapPinch.Target, true, false);
     }
 
     /// <summary>Back to the zoom of before, unless the player has chosen another one since.</summary>

@@ -30,25 +30,10 @@ public sealed class MapLights : Graphic
     {
         if (!part.Object.ActiveSelf)
             return;
-        if (part.Object.Get<SpriteRenderer>() is { Sprite: { Loaded: true, Name: var name } } picture && Shine(name) is { Reach: > 0 } light)
-            m_lights.Add((part, picture.Bounds.Height * light.Up, light.Reach));
+        if (part.Object.Get<SpriteRenderer>() is { Sprite: { Loaded: true } shown } picture && MapLightConfig.Instance.Find(shown.Name) is { } light && light.isLighthouse == lighthouses)
+            m_lights.Add((part, picture.Bounds.Height * light.up, light.reach));
         for (int i = 0; i < part.Count; i++)
             Add(part[i]);
-    }
-
-    /// <summary>How high above the middle of its picture something shines, as a part of its height, and how far.</summary>
-    (float Up, float Reach) Shine(string name)
-    {
-        if (name.StartsWith("land_", StringComparison.Ordinal) || name.EndsWith("_ground", StringComparison.Ordinal) || name.Contains("lighthouse", StringComparison.Ordinal) != lighthouses)
-            return default;
-        return name switch
-        {
-            "far_lighthouse" or "lighthouse_3" => (.36f, 640),
-            _ when lighthouses => default,
-            _ when name.StartsWith("lamp", StringComparison.Ordinal) => (.3f, 110),
-            _ when name.EndsWith("_3", StringComparison.Ordinal) || name.Contains("_cottage", StringComparison.Ordinal) || name.Contains("_house", StringComparison.Ordinal) => (-.12f, 250),
-            _ => default,
-        };
     }
 
     protected override void Draw(Painter painter)

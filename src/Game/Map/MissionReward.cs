@@ -29,7 +29,8 @@ static class MissionReward
                 else
                 {
                     UIMergeTop.Current?.RefreshMissionItem();
-                    Windows.ClosePop();
+                    if (Windows.CurrentPop is UIMissionInfo_Collect)   // the player may have closed it, and opened another one
+                        Windows.ClosePop();
                 }
             });
         });

@@ -100,6 +100,26 @@ public class LittleGameHeartTests
     });
 
     [Fact]
+    public void An_ad_that_ends_late_brings_its_hearts_and_closes_nothing_else() => Fresh.Game(static game =>
+    {
+        game.EnterLittleGame("Forest");
+        game.LookOn();
+        var ads = new ReadyAds { Waits = true };
+        GameApp.Ads = ads;
+        Game.PopGetHeartWindow();
+        game.Seconds(1);
+        int before = Game.Heart.HeartCount;
+        game.Tap("UIGetMoreHeartLittleGame/AdsBtn");
+        game.Back();
+        Windows.Pop<UIShop>();
+        game.Seconds(1);
+        ads.End!();
+        game.Seconds(1);
+        Assert.True(Game.Heart.HeartCount > before);
+        Assert.IsType<UIShop>(Windows.CurrentPop);
+    });
+
+    [Fact]
     public void Hearts_that_are_won_in_the_village_fly_to_the_button_of_the_game() => Fresh.Game(static game =>
     {
         game.EnterLittleGame("Forest");

@@ -114,8 +114,11 @@ public class MissionTests
         Assert.Empty(game.ErrorLines);
     });
 
-    [Fact]
-    public void A_mission_of_another_map_is_handed_in_on_the_board() => Fresh.Game(static game =>
+    /// <param name="isQuick">The player looks at something else while the rewards still fly.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_mission_of_another_map_is_handed_in_on_the_board(bool isQuick) => Fresh.Game(isQuick, static (game, isQuick) =>
     {
         Open(game, new() { currentMission = new() { missionId = OfTheHarbour, score = 60 } });
         game.OpenBoard();
@@ -125,9 +128,14 @@ public class MissionTests
         game.Tap("UIMissionItem/m_buttonFinish");
         game.Seconds(1);
         game.Tap("UIMissionInfo/m_buttonMission");
+        if (isQuick)
+        {
+            game.Back();
+            Windows.Pop<UIShop>();
+        }
         game.Seconds(3);
         Assert.Equal((diamonds + 8, true), (Player.Diamond, Missions.IsFinish(OfTheHarbour)));
-        Assert.False(Windows.IsActive<UIMissionInfo_Collect>());
+        Assert.Equal((false, isQuick), (Windows.IsActive<UIMissionInfo_Collect>(), Windows.IsActive<UIShop>()));
         Assert.Empty(Aim.At("UIMissionItem"));
         Assert.Empty(game.ErrorLines);
     });

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
+using Pebblewick.Tests.Tutorial;
 using static Pebblewick.EventStateManager;
 
 namespace Pebblewick.Tests.Map;
@@ -197,6 +198,28 @@ public class VillageTests
     });
 
     [Fact]
+    public void The_camera_steps_back_from_a_new_zone_also_when_the_last_panel_was_that_of_a_lesson() => Fresh.Game(static game =>
+    {
+        Open(game);
+        Pupil.Tutorials.Play(new() { id = 100, Behaviours = [new StartFtue(), new Sys_DelayTime { delay = 3 }, new EndFtue()] });
+        game.Seconds(1);
+        Map.mapView.ShowBuildingInfo(Map.mapView.GetBuildingItem(Bakery)!);
+        game.Seconds(1);
+        Map.mapView.HideFocusWindow(withAnim: true, force: true);
+        game.RunUntil(static () => !Pupil.Tutorials.IsRunning);
+        Map.mapView.ZoomCamera(Map.mapView.FitZoom(float.MaxValue), 0, null);
+        game.Seconds(1);
+        float zoom = Map.mapView.GameCamera.OrthographicSize;
+        Player.MergeLevel = Map.GetZone(ClosedZone)!.config.unLockLevel;
+        Map.NeedTryUnlockNextZone();
+        game.RunUntil(() => Map.mapView.GameCamera.OrthographicSize < zoom - 100);
+        game.RunUntil(static () => !HasEvent(EventType.UnlockZone));
+        game.Seconds(2);
+        Assert.Equal(zoom, Map.mapView.GameCamera.OrthographicSize, tolerance: 1f);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
     public void A_zone_whose_level_comes_on_the_board_opens_when_the_player_is_home() => Fresh.Game(static game =>
     {
         Open(game);
@@ -289,6 +312,58 @@ public class VillageTests
             }
         }
         Assert.Empty(game.ErrorLines);
+    });
+
+    [Theory]
+    [InlineData(400, 900)]
+    [InlineData(540, 1200)]
+    [InlineData(1300, 1100)]
+    [InlineData(1920, 1080)]
+    public void Each_building_of_each_map_lands_whole_in_sight(int width, int height) => Fresh.Game((width, height), static (game, size) =>
+    {
+        game.Resize(size.width, size.height);
+        Open(game);
+        Player.MergeLevel = 40;   // all clouds are gone
+        foreach (int map in GameMapSettingData.Instance.activeMaps)
+        {
+            Load(game, map);
+            List<MapDataConfig.DecoConfig> houses = Map.mapManager.GetConfig().decos.FindAll(static deco => deco.type == MapDataConfig.DecoType.Building);
+            Map.GetZones().ForEach(static zone => Map.mapManager.AddOpenZone(zone.id));
+            houses.ForEach(static house => Map.buildingManager.SetLevel(house.configId, Map.buildingManager.GetConfig(house.configId)!.levels.Count, 0));
+            Go(game, map);
+            Assert.NotEmpty(houses);
+            houses.ForEach(house => AssertWhole(house.configId, SceneObject.FindActive($"{house.template}(Clone)")!));
+        }
+
+        void AssertWhole(int id, SceneObject house)
+        {
+            Map.mapView.ShowBuildingInfo(Map.mapView.GetBuildingItem(id)!);
+            game.Seconds(1);
+            BeginEvent(EventType.UpgradeBuilding);
+            Map.mapView.HideFocusWindow(withAnim: true, force: true);
+            Map.mapView.WatchGrowth(house.Find("effect")!.Transform.Position);
+            game.Seconds(1);
+            Map.mapView.GetBuildingItem(id)!.ShowNewLook();
+            List<SpriteRenderer> parts = [];
+            house.Find("level3")!.Find("House")!.All(parts, inactive: false);
+            parts.RemoveAll(static part => part.Object.Name == "Beam");   // of light
+            Assert.NotEmpty(parts);
+            foreach (int frames in (ReadOnlySpan<int>)[1, 4, 3, 3, 60])   // it hangs in the air, falls and rests
+            {
+                game.Frame(frames);
+                Vector3 low = Map.mapView.GameCamera.ScreenToWorld(default), high = Map.mapView.GameCamera.ScreenToWorld(new(size.width, size.height, 0));
+                foreach (SpriteRenderer part in parts)
+                {
+                    Rect picture = part.Bounds;
+                    foreach (Vector2 edge in (Vector2[])[new(picture.X, 0), new(picture.Right, 0), new(0, picture.Y), new(0, picture.Top)])
+                    {
+                        Vector3 at = part.Transform.ToWorld(new(edge, 0));
+                        Assert.True(at.X > low.X && at.X < high.X && at.Y < Map.mapView.Sight.Top, $"{house.Name} reaches to {at}. One sees from {low} to {high}, and the counters begin at {Map.mapView.Sight.Top}.");
+                    }
+                }
+            }
+            EndEvent(EventType.UpgradeBuilding);
+        }
     });
 
     [Fact]

@@ -3,6 +3,9 @@ namespace Pebblewick;
 /// <summary>The current pet at home: how far it has grown, its rewards, and the way to its next stage.</summary>
 public sealed class UIPetInfo : UIWindow
 {
+    /// <summary>Of the bar, beside the way to the next stage and without it.</summary>
+    const float Width = 480, WholeWidth = 850;
+
     [Child("TextName")] readonly Label m_name = null!;
     [Child] readonly Image m_home = null!;
     [Child("Beside{1..4}")] readonly Image[] m_beside = null!;
@@ -14,6 +17,7 @@ public sealed class UIPetInfo : UIWindow
     [Child] readonly Image m_imageLevel = null!;
     [Child("Growth/m_textLevel")] readonly Label m_textLevel = null!;
     [Child] readonly SceneObject m_imagePetRedDot = null!;
+    [Child("Growth/Bar")] readonly SceneObject m_bar = null!;
     [Child] readonly Image m_imageProgress = null!;
     [Child] readonly Label m_textExp = null!;
     [Child] readonly SceneObject m_buttonChallenge = null!;
@@ -34,6 +38,7 @@ public sealed class UIPetInfo : UIWindow
         m_imageHead.SetSprite(Pets.GetPetHead());
         m_imageLevel.SetSprite(isMax ? "framelevel_max" : "framelevel");
         m_textLevel.Text = $"{Pets.GetPetLevel()}";
+        m_bar.Rect.Width = isMax ? WholeWidth : Width;
         m_imageProgress.FillAmount = Pets.GetPetProgress();
         m_textExp.Text = Pets.GetPetProgressText();
         m_buttonChallenge.SetActive(!isMax);
