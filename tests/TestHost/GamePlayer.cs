@@ -225,16 +225,6 @@ public sealed partial class GamePlayer
     bool AreCounted() => !GameWays.IsVillageReady() || Aim.At(Stars).Count == 0
         || m_game.TextOf(Stars) == $"{LocalUser.Current.Star}" && m_game.TextOf(Diamonds) == $"{LocalUser.Current.Diamond}";
 
-    void ExpectPicture()
-    {
-        foreach (Position cell in BoardGrid.Cells)
-        {
-            BlockView? view = Board!.GetMergeBlockView(cell);
-            if (view?.mergeItem != Board.GetMergeItem(cell) || view != null && (view.isMoving || view.GetPosition() != BoardGrid.GetPos(cell)))
-                Fail($"{cell} holds {Board.GetMergeItem(cell)} and shows {view?.mergeItem} at {view?.GetPosition()}");
-        }
-    }
-
     /// <summary>Closes the window, perhaps with an item in the hand, and looks into the save.</summary>
     void Close()
     {
