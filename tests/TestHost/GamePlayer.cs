@@ -156,15 +156,14 @@ public sealed partial class GamePlayer
     {
         Resize(1080, 2400);
         LocalUser.Current.CloseFTUE = true;   // no other tutorial begins
-        for (float passed = 0; !IsFree(); passed += 1)
+        for (int calm = 0, passed = 0; calm < 3; calm = IsFree() ? calm + 1 : 0, passed++)   // the next window may come by itself
         {
             if (passed > Patience)
                 Fail($"the board takes no touch: {Obstacle()}");
-            if (m_dice.Next(3) == 0 || !DoAsTold())   // a window may be in the way of what is told
+            if (!IsFree() && (m_dice.Next(3) == 0 || !DoAsTold()))   // a window may be in the way of what is told
                 Leave();
             Run((int)(1 / Frame));
         }
-        Run((int)(2 / Frame));
         ExpectPicture();
         if (BoardGrid.Cells.Where(static cell => Board!.GetMergeItem(cell) is null or { IsFree: true }).Take(2).ToArray() is not [var from, var to])
             return;
@@ -225,16 +224,6 @@ public sealed partial class GamePlayer
     /// <summary>Also where there are no counters.</summary>
     bool AreCounted() => !GameWays.IsVillageReady() || Aim.At(Stars).Count == 0
         || m_game.TextOf(Stars) == $"{LocalUser.Current.Star}" && m_game.TextOf(Diamonds) == $"{LocalUser.Current.Diamond}";
-
-    void ExpectPicture()
-    {
-        foreach (Position cell in BoardGrid.Cells)
-        {
-            BlockView? view = Board!.GetMergeBlockView(cell);
-            if (view?.mergeItem != Board.GetMergeItem(cell) || view != null && (view.isMoving || view.GetPosition() != BoardGrid.GetPos(cell)))
-                Fail($"{cell} holds {Board.GetMergeItem(cell)} and shows {view?.mergeItem} at {view?.GetPosition()}");
-        }
-    }
 
     /// <summary>Closes the window, perhaps with an item in the hand, and looks into the save.</summary>
     void Close()

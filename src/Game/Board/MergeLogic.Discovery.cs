@@ -76,6 +76,8 @@ partial class MergeLogic
             if (ChainSettingData.Instance.IsBaseContainer(groupId))
                 AnalyticsManager.LogEvent<AnalyticsGA>($"ContainerMerge:{groupId}:{mergeLevel}");
         }
+        foreach (Position basket in Find(item => IsBasket(item) && item.containerBagGroupId == groupId))
+            mergeView.RefreshItem(basket);   // an empty one asks for the highest
         ChainManager.Instance?.CheckChainState(groupId);
         TryUnlockCoffeeMachineGrid(groupId, mergeLevel);
     }

@@ -29,11 +29,14 @@ partial class UIMergeBottom
     [Child("ButtonWatchAD")] ActionButton buttonWatchAd = null!;
     [Child("ButtonInfoBig")] ActionButton buttonInfoBig = null!;
 
+    /// <summary>Whether the selected item could be sold when the buttons were shown.</summary>
+    bool m_canSell;
+
     void ShowButtons(MergeItem item)
     {
         string price = m_price == 0 ? LocalizationManager.GetLocalizationStr("UI_Btn_Free") : $"{m_price}";
         int worth = Catalogue.GetSellPrice(item.groupId, item.mergeLevel);
-        bool canSell = MergeLogic.Instance!.CanRemove(item);
+        bool canSell = m_canSell = MergeLogic.Instance!.CanRemove(item);
         switch (curNormalBoardType)
         {
             case NormalBoardType.Gift:

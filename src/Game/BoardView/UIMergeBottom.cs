@@ -36,10 +36,13 @@ public partial class UIMergeBottom : UIWindow
         m_updatedFrame = Time.Frame;
         if (m_item != null && MergeLogic.Instance?.GetMergeItem(m_selectPos) != m_item)
             Redraw();   // it was used up, or has become something else
-        if (m_timeShow && Time.Real >= m_nextRefresh)
+        if (Time.Real >= m_nextRefresh)
         {
             m_nextRefresh = Time.Real + RefreshSeconds;
-            RefreshTime();
+            if (m_timeShow)
+                RefreshTime();
+            else if (m_item is { } item && MergeLogic.Instance!.CanRemove(item) != m_canSell)
+                Redraw();   // with a level, or since it is full again
         }
         ProcessTranslatorTip();
         if (Windows.CurrentPop != null)

@@ -49,6 +49,9 @@ partial class UIMergeTop
         /// <summary>The card has told that it is ready.</summary>
         bool m_playFinish;
 
+        /// <summary>The balloon brings something for it.</summary>
+        bool m_isServed;
+
         /// <summary>Rewards that have not landed.</summary>
         int m_flying;
 
@@ -156,8 +159,15 @@ partial class UIMergeTop
             MessageCenter.SendMessage(MessageName.ON_FINISH_TASK, this);
         }
 
-        /// <summary>The countdown of its gift.</summary>
-        public void Update() => m_dailyReward.Update();
+        /// <summary>The countdown of its gift, and the mark of a balloon that is gone. That stays while a window is open, so that one sees it go.</summary>
+        public void Update()
+        {
+            m_dailyReward.Update();
+            if (m_isServed || !m_ball.Object.ActiveSelf || Windows.CurrentPop != null)
+                return;
+            m_ball.Object.SetActive(false);
+            m_ballEffect.Play();
+        }
 
         /// <summary>Looks anew at what is there for it.</summary>
         public void CheckFinished()
@@ -180,28 +190,20 @@ partial class UIMergeTop
             }
             m_finished = finished == taskItem.collects.Count;
             buttonCollect.SetActive(m_finished);
-            bool isServed = HotAirBalloonManager.Instance is { } balloon && balloon.IsPlaying() && balloon.TaskItem == taskItem;
+            m_isServed = HotAirBalloonManager.Instance is { } balloon && balloon.IsPlaying() && balloon.TaskItem == taskItem;
             float part = (float)finished / taskItem.collects.Count;
-            finishedPercent = isServed ? .9f : m_finished ? 1 : RankingOf(taskItem) != null ? .99f : IsAwaited() ? 1 - part : part;
-            ShowBall(isServed);
+            finishedPercent = m_isServed ? .9f : m_finished ? 1 : RankingOf(taskItem) != null ? .99f : IsAwaited() ? 1 - part : part;
+            if (m_isServed && !m_ball.IsPlaying())
+                ShowBall();
         }
 
         /// <summary>Whether the next building waits for nothing but the materials that this order brings. After the story it then stands before others.</summary>
         bool IsAwaited() => LocalUser.Current.FinishMainChapter && MergeTaskManager.Instance!.IsMaterialTask(taskItem) && AutoTaskManager.BuildingWaitsForMaterials();
 
-        /// <summary>Marks the order to which the balloon brings something. While a window is open the mark stays, so that one sees it go.</summary>
-        void ShowBall(bool on)
+        void ShowBall()
         {
-            if (on && !m_ball.IsPlaying())
-            {
-                m_ball.Object.SetActive(true);
-                m_ball.Play("Ani_TaskItem_Ball", () => m_ball.Play("Ani_TaskItem_Ball_Idle"));
-            }
-            else if (!on && m_ball.Object.ActiveSelf && Windows.CurrentPop == null)
-            {
-                m_ball.Object.SetActive(false);
-                m_ballEffect.Play();
-            }
+            m_ball.Object.SetActive(true);
+            m_ball.Play("Ani_TaskItem_Ball", () => m_ball.Play("Ani_TaskItem_Ball_Idle"));
         }
 
         /// <summary>How many items there are for a need: what the earlier ones leave.</summary>

@@ -30,6 +30,9 @@ public partial class UIMergeTop : UIWindow
         Current = this;
         foreach (MergeTask.TaskItem task in MergeTaskManager.Instance?.currentTasks ?? [])
             OnTaskAdd(task, 0);
+        // Orders bear signs of both.
+        MessageCenter.AddListener(MessageName.ON_LOCALRANKING_CHANGE, TrySortItem);
+        MessageCenter.AddListener(MessageName.ON_FLASHSALE_REFRESH, TrySortItem);
     }
 
     [Click("ButtonEnergyBooster")]
@@ -81,6 +84,8 @@ public partial class UIMergeTop : UIWindow
 
     protected override void OnDestroy()
     {
+        MessageCenter.RemoveListener(MessageName.ON_LOCALRANKING_CHANGE, TrySortItem);
+        MessageCenter.RemoveListener(MessageName.ON_FLASHSALE_REFRESH, TrySortItem);
         if (Current == this)
             Current = null;
         for (; m_vanishing > 0; m_vanishing--)

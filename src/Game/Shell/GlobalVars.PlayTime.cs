@@ -32,7 +32,7 @@ partial class GlobalVars
             RefreshCheckPlayTime();
             return;
         }
-        int seconds = (int)(passed / TimeSpan.TicksPerSecond), awake = (int)(Time.Real - s_lastReal);
+        long seconds = passed / TimeSpan.TicksPerSecond, awake = (long)(Time.Real - s_lastReal);
         if (seconds > awake + 1)
         {
             // The machine has slept, or its clock was set forward. Nobody has played meanwhile.
@@ -45,8 +45,8 @@ partial class GlobalVars
             DB.SetLong(LastCheckKey, last + seconds * TimeSpan.TicksPerSecond);
             s_lastReal += seconds;
         }
-        DB.SetInt(TodayKey, DB.GetInt(TodayKey) + seconds);
-        PlayTime += seconds;
+        DB.SetInt(TodayKey, DB.GetInt(TodayKey) + (int)seconds);
+        PlayTime += (int)seconds;
     }
 
     public static void TryLogPlayTimeEvent()

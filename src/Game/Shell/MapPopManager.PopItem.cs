@@ -22,7 +22,7 @@ partial class MapPopManager
             return this;
         }
 
-        /// <summary>It answers what the player has just done, however many windows have opened before.</summary>
+        /// <summary>It answers what the player has just done, or something waits for it: it opens however many windows have opened before.</summary>
         public PopItem SetAtOnce()
         {
             ComesAtOnce = true;

@@ -43,6 +43,18 @@ public class UIContainerBagTests
     }
 
     [Fact]
+    public void An_empty_basket_asks_for_the_highest_producer_that_the_player_has_had() => Fresh.Game(static game =>
+    {
+        Start(game);
+        foreach (int level in (ReadOnlySpan<int>)[5, 6])
+        {
+            Put(new(0, 0), Producer * 100 + level);
+            game.Frame();
+            Assert.Equal(MergeDataManager.Instance!.GetItemIcon(Producer, level), SceneObject.FindActive("BasketInsideAlpha")!.Get<SpriteRenderer>()!.Sprite!.Name);
+        }
+    });
+
+    [Fact]
     public void Producers_go_in_work_and_come_out() => Fresh.Game(static game =>
     {
         Start(game, 5, 3);

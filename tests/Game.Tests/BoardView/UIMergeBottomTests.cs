@@ -62,6 +62,18 @@ public class UIMergeBottomTests
     });
 
     [Fact]
+    public void What_is_selected_can_be_sold_from_the_moment_of_the_level_for_it() => Fresh.Game(static game =>
+    {
+        Open(game, 403);
+        MergeAppSettingData.Instance.SellLevel = LocalUser.Current.MergeLevel + 1;
+        Board.SetSelectPos(new(3, 4), hideFrame: false);
+        game.Seconds(2);
+        Assert.False(IsSeen("ButtonSell"));
+        LocalUser.Current.MergeLevel++;
+        game.RunUntil(static () => IsSeen("ButtonSell"), 2);
+    });
+
+    [Fact]
     public void The_bag_points_at_what_would_merge_with_the_board_unless_an_order_needs_it() => Fresh.Game(static game =>
     {
         Open(game, 401);
@@ -92,6 +104,20 @@ public class UIMergeBottomTests
         Assert.InRange(Vector2.Distance(BoardHand.Over(1, 1), game.ScreenPoint("m_panelTranslatorTip")), 0, 2);
         game.Seconds(3);
         Assert.False(IsSeen("m_panelTranslatorTip"));
+    });
+
+    [Fact]
+    public void The_order_of_a_balloon_that_went_behind_a_window_loses_its_mark_when_that_closes() => Fresh.Game(static game =>
+    {
+        StartBalloon(game, need: 501);
+        game.RunUntil(static () => IsSeen("Ball"), 2);
+        Windows.Pop<UIItemBag>();
+        game.Seconds(1);
+        Balloon.BalloonVanish();
+        game.Seconds(1);
+        Assert.True(IsSeen("Ball"));
+        Windows.ClosePop();
+        game.RunUntil(static () => !IsSeen("Ball"), 2);
     });
 
     [Fact]

@@ -141,6 +141,18 @@ public class CardFlowTests
         Assert.Empty(game.ErrorLines);
     });
 
+    /// <summary>Or whoever plays for ten minutes a day would get no new season for weeks.</summary>
+    [Fact]
+    public void However_many_windows_come_each_day_a_season_ends_on_its_day() => Fresh.Game(static game =>
+    {
+        game.Login();
+        Assert.Empty(Start(game, new()));
+        foreach (string name in (string[])["First", "Second"])
+            MapPopManager.Add(name).SetOrder(1).SetCondition(static () => true).SetPop(static () => Windows.Pop<UICardHelp>());
+        game.Platform.Clock.Advance(CardSettingData.Instance.duration * 24 * 3600);
+        Assert.Equal([nameof(UICardHelp), nameof(UICardSeasonEnd)], game.AnswerAll());
+    });
+
     [Fact]
     public void A_chest_is_paid_once_and_brings_its_package_to_the_album() => Fresh.Game(static game =>
     {

@@ -1,3 +1,4 @@
+using Pebblewick.Engine;
 using Pebblewick.TestHost;
 
 namespace Pebblewick.Tests;
@@ -39,5 +40,20 @@ public class FlashSalesManagerTests
         game.Platform.Clock.Advance(table.duration * 60);
         game.Seconds(2);
         Assert.Equal([406, 408, 500, 3100], Offers().Select(static item => item.itemId));
+    });
+
+    [Fact]
+    public void Orders_mark_what_is_for_sale_as_soon_as_the_offers_change() => Fresh.Game(static game =>
+    {
+        game.EnterBoard();
+        LocalUser.Current.MergeLevel = FlashSalesSettingData.Instance.openLevel;
+        Sales.DetectActive();
+        for (int i = 0; Sales.GetFlashItem(i) is { } offer; i++)
+            offer.count = 0;
+        UIMergeTop.Current!.RefreshAllUsingTaskItem();
+        game.Seconds(1);
+        Assert.Null(SceneObject.FindActive("FlashSaleBtn"));
+        game.Platform.Clock.Advance(FlashSalesSettingData.Instance.duration * 60);
+        game.RunUntil(static () => SceneObject.FindActive("FlashSaleBtn") != null, 3);
     });
 }

@@ -335,6 +335,18 @@ public class LocalRankingTests
     });
 
     [Fact]
+    public void The_sign_leaves_its_order_when_the_ranking_ends() => Fresh.Game(static game =>
+    {
+        LocalRankingManager ranking = Enter(game, EActivityType.A1);
+        game.RunUntil(() => ranking.IsActive);
+        game.AnswerAll();
+        game.OpenBoard();
+        game.RunUntil(static () => SceneObject.FindActive("RankingSign") != null, 2);
+        ranking.Finish();
+        game.RunUntil(static () => SceneObject.FindActive("RankingSign") == null, 2);
+    });
+
+    [Fact]
     public void All_introduce_themselves_once_on_each_level() => Fresh.Game(static game =>
     {
         LocalRankingManager ranking = Enter(game, EActivityType.B2);

@@ -26,9 +26,12 @@ public class PlayTimeTests
         Pass(-60);
         Assert.Equal(60 * 60, PlayTime);
 
-        // The machine sleeps, or its clock is set forward.
-        game.Platform.Clock.UtcNow += TimeSpan.FromHours(8);
-        Pass(60);
+        // The machine sleeps, or its clock is set forward, also into another century.
+        foreach (int hours in (ReadOnlySpan<int>)[8, 24 * 365 * 100])
+        {
+            game.Platform.Clock.UtcNow += TimeSpan.FromHours(hours);
+            Pass(30);
+        }
         Assert.Equal((61 * 60, 15), (PlayTime, DB.GetInt(Reported)));
 
         void Pass(double seconds)

@@ -57,9 +57,9 @@ partial class StoryPlayer
         }
     }
 
-    /// <summary>What the player has to answer before he can do anything else.</summary>
-    static UIWindowManager.UIWindow? InTheWay() => Windows.CurrentPop
-        ?? (Windows.IsActive<UINewItem>() ? Windows.Get<UINewItem>() : Windows.IsActive<UIDialog>() ? Windows.Get<UIDialog>() : null);
+    /// <summary>What the player has to answer before he can do anything else. Rewards may lie over another window, and take its back key.</summary>
+    static UIWindowManager.UIWindow? InTheWay() => Windows.IsActive<UINewItem>() ? Windows.Get<UINewItem>()
+        : Windows.CurrentPop ?? (Windows.IsActive<UIDialog>() ? Windows.Get<UIDialog>() : null);
 
     void AnswerWindows()
     {

@@ -202,7 +202,8 @@ partial class CardSeasonManager
     {
         if (IsOver)
         {
-            Add(nameof(UICardSeasonEnd), static cards => cards.IsOver, static () => Windows.Pop<UICardSeasonEnd>());
+            // The next season waits for it, and each day brings offers that go before.
+            Add(nameof(UICardSeasonEnd), static cards => cards.IsOver, static () => Windows.Pop<UICardSeasonEnd>()).SetAtOnce();
             return;
         }
         if (!WasUnlockTold)
