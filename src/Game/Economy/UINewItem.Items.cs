@@ -8,6 +8,9 @@ partial class UINewItem
     /// <summary>Few rewards are shown larger, and one or two like a prize.</summary>
     const float LargestScale = 1.2f, PrizeScale = 1.7f;
 
+    /// <summary>Few rows have room to grow so much more where the screen is wider than the game. Above a box they don't.</summary>
+    const float WideScale = 1.4f;
+
     /// <summary>How large one, two or three are that leap out of their place. More have no room for it.</summary>
     static readonly float[] s_leapScales = [2.6f, 2.1f, 1.6f];
 
@@ -48,9 +51,9 @@ partial class UINewItem
             for (int i = 0; row < rows.Count && i < rows[row]; i++)
                 m_aimObj[next++].Transform.SetParent(m_horGroup[row].Transform, keepWorld: false);
         }
+        float wide = rows.Count <= FewRows && m_reveal!.boxId < 1 ? Math.Clamp(transform.Object.Rect.Width / ScreenAdaption.Instance.GameWidth, 1, WideScale) : 1;
         itemBoard.LocalScale = new(m_reveal!.leapFrom.Alive() && rewards.Count <= s_leapScales.Length ? s_leapScales[rewards.Count - 1]
-            : rewards.Count <= 2 ? PrizeScale
-            : Math.Min(LargestScale, MostInRow / (float)rows.Max()));
+            : wide * (rewards.Count <= 2 ? PrizeScale : Math.Min(LargestScale, MostInRow / (float)rows.Max())));
         (m_shown, m_nextFrameRebuild) = (0, true);
     }
 
