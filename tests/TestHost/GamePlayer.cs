@@ -156,15 +156,14 @@ public sealed partial class GamePlayer
     {
         Resize(1080, 2400);
         LocalUser.Current.CloseFTUE = true;   // no other tutorial begins
-        for (float passed = 0; !IsFree(); passed += 1)
+        for (int calm = 0, passed = 0; calm < 3; calm = IsFree() ? calm + 1 : 0, passed++)   // the next window may come by itself
         {
             if (passed > Patience)
                 Fail($"the board takes no touch: {Obstacle()}");
-            if (m_dice.Next(3) == 0 || !DoAsTold())   // a window may be in the way of what is told
+            if (!IsFree() && (m_dice.Next(3) == 0 || !DoAsTold()))   // a window may be in the way of what is told
                 Leave();
             Run((int)(1 / Frame));
         }
-        Run((int)(2 / Frame));
         ExpectPicture();
         if (BoardGrid.Cells.Where(static cell => Board!.GetMergeItem(cell) is null or { IsFree: true }).Take(2).ToArray() is not [var from, var to])
             return;

@@ -98,7 +98,11 @@ partial class MergeAreaView
     }
 
     public override void PlayUnlockLevel(int x, int y) =>
-        m_blocks[x, y]?.PlayUnlockGrid(() => PlayEffect("Effect_CartonExplode", new(x, y), Vector3.One, delay: 0));
+        m_blocks[x, y]?.PlayUnlockGrid(() =>
+        {
+            PlayEffect("Effect_CartonExplode", new(x, y), Vector3.One, delay: 0);
+            GameAudioManager.PlaySound("sound_materialsbreak");
+        });
 
     public override void PlayEffect(string effect, Position cell, Vector3 scale, float delay)
     {

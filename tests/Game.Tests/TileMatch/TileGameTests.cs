@@ -116,8 +116,10 @@ public class TileGameTests
         Enter(game);
         int coins = LocalUser.Current.TileCoin, stars = LocalUser.Current.Star;
         TakeAll(game);
+        game.Resize(1920, 1080);
         game.RunUntil(static () => Windows.IsActive<UIStageFinish>());
         game.Seconds(2);
+        Assert.Equal(1.4f, game.Find("UIStageFinish/Feast").Transform.LocalScale.X, .001f);
         Assert.Equal((coins - 9, stars + 15, 2, "10/20"), (LocalUser.Current.TileCoin, LocalUser.Current.Star, Pets.GetPetStageId(), Pets.GetPetProgressText()));
         game.Tap("UIStageFinish/m_buttonBack");
         game.RunUntil(static () => MergeLogic.Instance!.IsPlaying);
