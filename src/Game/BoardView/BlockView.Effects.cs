@@ -41,7 +41,7 @@ partial class BlockView
 
     public void PlayIdleEffect(string name)
     {
-        if (m_idleEffect == null)
+        if (m_idleEffect?.EffectObj == null)   // or it ended while the board was away
             PlayOn(m_effects.Transform, m_idleEffect = EffectManager.Instance!.CreateEffect<ParticleEffect>(name));
     }
 
@@ -53,7 +53,7 @@ partial class BlockView
 
     void PlayWeakLockEffect()
     {
-        if (m_weakLockEffect == null)
+        if (m_weakLockEffect?.EffectObj == null)
             PlayOn(m_effects.Transform, m_weakLockEffect = EffectManager.Instance!.CreateEffect<ParticleEffect>("Effect_GridLockBlue"));
     }
 

@@ -105,6 +105,8 @@ partial class UIMergeTop
             }
             if (i >= (int)Entry.Seat.Behind / ColumnHeight)
                 m_columns[i].SetAsLast();
+            if (isTaken && !m_columns[i].Object.ActiveSelf)
+                m_columns[i].Object.Rect.AnchoredPosition = LayoutContainerLine.DEFAULT_POSITION;   // it would slide over the orders, and take their taps
             m_columns[i].Object.SetActive(isTaken);
         }
     }

@@ -70,6 +70,8 @@ public class UIMergeTopTests
         Assert.Equal(pass.Y, week.Y);
 
         PiggyBankSettingData.Instance.OpenLevel = 99;
+        DB.DeleteKey("UserPiggyBankData");   // who has a pig keeps it
+        _ = new PiggyBankManager();
         game.Seconds(2);
         Assert.Null(SceneObject.FindActive(UIMergeTop.PiggyEntry));
         Assert.Equal((pass, week), (At(UIMergeTop.PassEntry), At(UIMergeTop.WeekEntry)));

@@ -89,4 +89,19 @@ public class BlockViewTests
         Assert.StartsWith("1m", View.Find("Countdown")!.Get<Label>()!.Text, StringComparison.Ordinal);
         Assert.Empty(game.ErrorLines);
     });
+
+    [Fact]
+    public void A_web_about_to_tear_glows_again_after_all_effects_were_ended() => Fresh.Game(static game =>
+    {
+        Open(game);
+        MergeItem web = BoardGrid.Cells.Select(Board.GetMergeItem).First(static item => item?.GetLockType() == UserMergeData.LockType.WeakLock)!;
+        Board.SetMergeItem(Board.GetEmptyAreaPos(), web.groupId, web.mergeLevel);
+        game.RunUntil(IsGlowing, 2);
+        EffectManager.Instance!.RecoveryEffect();
+        Assert.False(IsGlowing());
+        Board.OnItemCountChange();
+        game.RunUntil(IsGlowing, 2);
+
+        static bool IsGlowing() => SceneObject.FindActive("effect_gridlockblue(Clone)") != null;
+    });
 }

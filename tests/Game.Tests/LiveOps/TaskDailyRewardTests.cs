@@ -17,7 +17,7 @@ public class TaskDailyRewardTests
         game.RunUntil(HasGift, 3);
         game.RunUntil(Windows.IsActive<UITaskDailyReward>);
         game.Back();
-        game.Seconds(2);
+        game.Seconds(1);   // new buttons are just coming to the row
         game.Tap("TaskDailyReward/m_imageIcon");
         List<UIRewardItemModule> gifts = [];
         game.Find("UIMergeTop/DailyRewardTip").All(gifts, inactive: false);
