@@ -3,7 +3,7 @@ namespace Pebblewick.Engine.Desktop;
 /// <summary>Keeps a folder of saves for one game, since two would write over each other's. Another one can only hand it a link.</summary>
 public sealed class OnlyGame : IDisposable
 {
-    const string Lock = "open", Link = "link", NewLink = "link.new";
+    const string Lock = "open", Link = "link";
 
     /// <summary>A game that is still loading answers late.</summary>
     static readonly TimeSpan s_patience = TimeSpan.FromSeconds(20);
@@ -39,10 +39,11 @@ public sealed class OnlyGame : IDisposable
             return first;
         Desk.LetOthersComeForward();
         var files = new FolderFiles(data);
+        string newLink = $"{Link}.{Guid.NewGuid():N}";   // a double click starts two that hand one over at once
         try
         {
-            files.Write(NewLink, System.Text.Encoding.UTF8.GetBytes(link));
-            files.Move(NewLink, Link);   // the other one never sees half of it
+            files.Write(newLink, System.Text.Encoding.UTF8.GetBytes(link));
+            files.Move(newLink, Link);   // the other one never sees half of it
         }
         catch (IOException)
         {

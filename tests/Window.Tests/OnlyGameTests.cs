@@ -33,20 +33,24 @@ public sealed class OnlyGameTests : IDisposable
         Assert.Null(next!.TakeLink());   // it was started with that
     }
 
-    [Fact]
-    public async Task Of_two_games_that_a_double_click_starts_one_opens_and_no_other_complains()
+    /// <param name="isOpen">There was a game before them.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Of_two_games_that_a_double_click_starts_no_more_than_one_opens_and_no_other_complains(bool isOpen)
     {
         for (int i = 0; i < 50; i++)
         {
+            using OnlyGame? before = isOpen ? new OnlyGame(m_folder) : null;
             using var start = new Barrier(2);
             Task<OnlyGame?>[] games = [.. Enumerable.Range(0, 2).Select(_ => Task.Factory.StartNew(() =>
             {
                 start.SignalAndWait();
                 return OnlyGame.Open("", m_folder);
             }, TaskCreationOptions.LongRunning))];
-            OnlyGame? Opened() => Array.Find(games, static game => game is { IsCompletedSuccessfully: true, Result: not null })?.Result;
-            SpinWait.SpinUntil(() => games.All(static game => game.IsCompleted) || Opened()?.TakeLink() != null, TimeSpan.FromSeconds(10));
-            Assert.Single(await Task.WhenAll(games), static game => game != null);
+            OnlyGame? Opened() => before ?? Array.Find(games, static game => game is { IsCompletedSuccessfully: true, Result: not null })?.Result;
+            SpinWait.SpinUntil(() => Opened()?.TakeLink() == null && games.All(static game => game.IsCompleted), TimeSpan.FromSeconds(10));
+            Assert.Equal(isOpen ? 0 : 1, (await Task.WhenAll(games)).Count(static game => game != null));
             Opened()!.Dispose();
         }
     }
