@@ -47,6 +47,7 @@ public sealed class OnlyGame : IDisposable
         }
         catch (IOException)
         {
+            files.Delete(newLink);
             return new OnlyGame(data);
         }
         // The other game may just be closing, and then this one opens in its place.
