@@ -33,8 +33,6 @@ partial class UIMergeItemInfo
             Window.Refresh();   // other rows may sell the same
             if (Board.IsPlaying)
                 UIMergeTop.Current?.RefreshAllUsingTaskItem();
-            else if (LittleMergeLogic.Instance is { IsPlaying: true })
-                Windows.Tip("UIMergeItemInfo_InVillage", sound: "");
         }
     }
 }

@@ -111,6 +111,8 @@ public sealed class FlashSalesManager
         new MergeReward { type = MergeReward.RewardType.MergeItem, count = 1, mergeId = item.itemId }.Accept(Source);
         GameRewardManager.Instance!.Finished();
         OnBuySuccess(item);
+        if (GameUtils.Playing is LittleMergeLogic)
+            Windows.Tip("UIMergeItemInfo_InVillage", sound: "");   // the reward box is not to be seen from there
         return true;
     }
 

@@ -230,8 +230,10 @@ public class UIMergeItemInfoTests
         Assert.Empty(game.ErrorLines);
     });
 
-    [Fact]
-    public void Who_buys_on_a_little_board_is_told_that_it_waits_in_the_village() => Fresh.Game(static game =>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_buys_on_a_little_board_is_told_that_it_waits_in_the_village(bool inShop) => Fresh.Game(inShop, static (game, inShop) =>
     {
         const int energy = 2402;
 
@@ -240,8 +242,17 @@ public class UIMergeItemInfoTests
         LocalUser.Current.MergeLevel = Math.Max(LocalUser.Current.MergeLevel, FlashSalesSettingData.Instance.openLevel);
         FlashSalesManager.Instance!.DetectActive();
         (FlashSalesManager.Instance.GetFlashItem(0)!.itemId, LocalUser.Current.Diamond) = (energy, 1000);
-        Open(game, energy / 100, energy % 100);
-        game.Tap($"UIMergeItemInfo/Item{energy % 100 + 1}/FlashSaleBtn");
+        if (inShop)
+        {
+            UIShop.Open(popSub: false);
+            game.Seconds(1);
+            game.Tap("UIShop/FlashSales/Item1/BuyBtn");
+        }
+        else
+        {
+            Open(game, energy / 100, energy % 100);
+            game.Tap($"UIMergeItemInfo/Item{energy % 100 + 1}/FlashSaleBtn");
+        }
         game.Seconds(1);
         Assert.Equal("You’ll find it in the village, beside the orders.", game.TextOf("UIGameTips"));
         Assert.Contains(energy, Board.GetRewardItems().Select(static reward => reward.mergeId));
