@@ -23,6 +23,7 @@ public sealed class OnlyGame : IDisposable
         }
         catch (IOException error)
         {
+            m_lock?.Dispose();   // it would be in the way of the next try
             throw new InvalidOperationException($"Pebblewick is open already, or {data} can't be written.", error);
         }
     }
