@@ -119,7 +119,7 @@ public class ServingTests
         }
         Assert.True(hasOpened);
         Assert.Equal((before, before + 40), (shown[64], shown[^1]));
-        Assert.InRange(shown.Distinct().Count(), 10, 41);   // each star brings its part
+        Assert.InRange(shown.Distinct().Count(), 4, 16);   // 15 pictures bring their parts, and some land together
         Assert.Empty(game.ErrorLines);
     });
 
