@@ -156,7 +156,11 @@ public sealed partial class UINewItem : UIWindow
     {
         DisposeItems();
         m_effectCardSeason.SetActive(false);
-        if (State != UIWindowState.Hide || m_reveal is not { } lost || UIWindowManager.Instance!.IsWaiting(this))
+    }
+
+    protected override void OnGone()
+    {
+        if (m_reveal is not { } lost)
             return;
         m_reveal = null;   // another window took its place, and whoever waits for the end must go on
         GameRewardManager.Instance!.Skip(lost);

@@ -49,6 +49,11 @@ public sealed class UICollectItemGenerate : LittleGameWindow<UICollectItemGenera
     protected override void OnBackKey()
     {
         Windows.ClosePop();
+        OnGone();
+    }
+
+    protected override void OnGone()
+    {
         Action<Vector3>? onClose = m_onClose;
         m_onClose = null;
         onClose?.Invoke(Content?.IconPlace ?? default);

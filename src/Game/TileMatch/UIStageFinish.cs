@@ -107,6 +107,13 @@ public sealed class UIStageFinish : UIWindow
             Windows.Get<UIResPanel>().FlyHome(Rewards[i], m_rewardItems[i].Transform);
     }
 
+    /// <summary>Another window took its place, and nobody else leads out of a stage that is won.</summary>
+    protected override void OnGone()
+    {
+        if (TavroLogic.Instance is { CanBeLeft: false })
+            TileMatchManager.Instance!.ExitGame();
+    }
+
     [Click("m_buttonContinue")]
     static void OnClickContinue()
     {

@@ -102,7 +102,15 @@ partial class UIWindowManager
             State = UIWindowState.Hide;
             ShowMode = WindowMode.None;
             Run(OnHideOver);
+            TellGone();
             TellChange();
+        }
+
+        /// <summary>One that waits below others will come back.</summary>
+        internal void TellGone()
+        {
+            if (State == UIWindowState.Hide && !Instance!.IsWaiting(this))
+                Run(OnGone);
         }
 
         void CheckMode()

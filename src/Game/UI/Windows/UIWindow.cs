@@ -101,6 +101,12 @@ partial class UIWindowManager
         /// <summary>The hide is over, also when a show cuts it short.</summary>
         protected virtual void OnHideOver() { }
 
+        /// <summary>
+        /// It is gone and will not come back: the player has closed it, or another window took its place. Here belongs what others wait for,
+        /// and never only in <see cref="OnBackKey"/>. A window that goes with its map tells nobody.
+        /// </summary>
+        protected virtual void OnGone() { }
+
         /// <summary>However it goes, before its hide or its end: the place to let go of what <see cref="OnPreShow"/> listens to.</summary>
         protected virtual void OnLeave() { }
 

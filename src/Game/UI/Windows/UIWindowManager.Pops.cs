@@ -83,7 +83,13 @@ partial class UIWindowManager
     }
 
     /// <summary>Forgets the pops that wait below the current one.</summary>
-    public void ClearWindowStack() => m_stackPopWindows.Clear();
+    public void ClearWindowStack()
+    {
+        UIWindow[] forgotten = [.. m_stackPopWindows];
+        m_stackPopWindows.Clear();
+        foreach (UIWindow window in forgotten)
+            window.TellGone();
+    }
 
     /// <summary>The next pop that waits. One that was destroyed meanwhile could never be closed.</summary>
     UIWindow? NextWaiting()
