@@ -100,7 +100,7 @@ partial class MergeLogic
         if (targetItem.GetLockType() == UserMergeData.LockType.WeakLock && SetGridLockLevel(targetPos, 0))
             mergeView.PlayUnlockGrid(targetPos);
         MergeItem(beginPos, targetPos);
-        (FtueManager.GetCurrentBehaviour() as WaitingMerge)?.DoMerge();
+        Lesson?.OnMerged();
         GenMergedRewards(targetPos);
         SetSelectPos(targetPos, hideFrame: false);
         mergeView.ResetHelpPos();

@@ -143,7 +143,7 @@ partial class MergeLogic
 
     static void EndTutorialTap(Position cell)
     {
-        if (FtueManager.GetCurrentBehaviour() is WaitingDoubleClickItem step && step.CanClick(cell))
-            step.CallBack();
+        if (Lesson is { } lesson && lesson.LetsUse(cell))
+            lesson.OnUsed();
     }
 }
