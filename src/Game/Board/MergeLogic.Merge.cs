@@ -77,18 +77,13 @@ partial class MergeLogic
     void AskBeforeMerge(MergeItem item, MergeItem targetItem, Position beginPos, Position targetPos)
     {
         mergeView.RefreshItem(beginPos);
-        Windows.Get<UIMessageBox>()
-            .SetTitle("")
-            .SetTips(LocalizationManager.GetLocalizationStr("UI_TaskItemTip"))
-            .SetLeftButton(() => PutBack(beginPos))
-            .SetRightButton(() =>
-            {
-                if (GetMergeItem(beginPos) == item && GetMergeItem(targetPos) == targetItem)   // time has passed
-                    NoExchange(item, targetItem, beginPos, targetPos, checkTask: false);
-                else
-                    PutBack(beginPos);
-            })
-            .ShowMessage();
+        mergeView.AskToMerge(no: () => PutBack(beginPos), yes: () =>
+        {
+            if (GetMergeItem(beginPos) == item && GetMergeItem(targetPos) == targetItem)   // time has passed
+                NoExchange(item, targetItem, beginPos, targetPos, checkTask: false);
+            else
+                PutBack(beginPos);
+        });
     }
 
     void MergeDropped(MergeItem item, MergeItem targetItem, Position beginPos, Position targetPos)

@@ -178,7 +178,7 @@ partial class MergeLogic
             return;
         SetSelectPos(Position.UnAvailablePos, hideFrame: true);
         if (!InTutorial && ContainerStoreManager.Instance.GetItem(groupId) is { rewardState: ContainerStoreManager.RewardState.WaitClaim })
-            Windows.Pop<UIContainerStore>();   // where the player is paid for it
+            mergeView.ShowStore();   // where the player is paid for it
     }
 
     static bool HasPlaceInStore(int groupId) =>
