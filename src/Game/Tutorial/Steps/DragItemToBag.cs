@@ -20,7 +20,7 @@ public sealed class DragItemToBag : WaitingStep, IBoardLesson
     bool IBoardLesson.LetsDrop(Position from, Position to, bool isAtBag) => isAtBag;
     void IBoardLesson.OnBagged() => OnDragEnd();
 
-    /// <summary>Some things go elsewhere when they are dropped on the bag.</summary>
+    /// <summary>Ends the step when the item has left its cell. Some things go elsewhere when they are dropped on the bag.</summary>
     public override void Update()
     {
         if (!IsItemAt(m_pos))
