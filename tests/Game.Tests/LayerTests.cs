@@ -7,8 +7,10 @@ namespace Pebblewick.Tests;
 public partial class LayerTests
 {
     [Theory]
+    [InlineData("Framework")]
     [InlineData("Assets", "Framework")]
     [InlineData("UI", "Framework", "Assets")]
+    [InlineData("Core", "Framework", "Assets", "UI")]
     public void A_lower_layer_names_nothing_of_the_others(string layer, params string[] below)
     {
         string game = Path.GetFullPath(Path.Combine(Folder(), "../../src/Game"));
@@ -32,6 +34,7 @@ public partial class LayerTests
     [GeneratedRegex(@"(?<![\w.])[A-Z]\w+")]
     private static partial Regex Words();
 
-    [GeneratedRegex(@"[\w>\])?] ([A-Z]\w+) ?(?:[={;(]|\r?\n)")]
+    /// <summary>A name behind its type.</summary>
+    [GeneratedRegex(@"[\w>\])?](?<!\b(?:new|is|as|or|and|not|in|return|throw|await|case|when)) ([A-Z]\w+) ?(?:[={;(,)]|\r?\n)")]
     private static partial Regex Members();
 }
