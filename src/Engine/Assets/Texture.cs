@@ -61,7 +61,10 @@ public sealed class Texture : Asset
     public static Texture Target(int width, int height) =>
         new() { Name = "target", Width = width, Height = height, Gpu = Host.Current.Platform.Gpu.CreateTarget(width, height) };
 
-    /// <summary>For what is also drawn much smaller than it is, as pictures are and painted letters are not.</summary>
+    /// <summary>
+    /// Makes a texture with smaller copies of itself, for what is also drawn much smaller than it is, as pictures are and painted letters are
+    /// not.
+    /// </summary>
     public static Texture Shrinking(string name, int width, int height, byte[] pixels)
     {
         Array.Resize(ref pixels, Mipmaps.Length(width, height));
@@ -150,7 +153,7 @@ public sealed class Texture : Asset
     /// <summary>It is there already, or nobody has to read it any more.</summary>
     bool IsReadyForGpu => Gpu != 0 || m_file == null || m_read is { IsValueCreated: true };
 
-    /// <summary>At the end of each frame.</summary>
+    /// <summary>Brings textures that wait for it to the GPU, at the end of each frame.</summary>
     internal static void UploadWaiting()
     {
         while (s_uploaded < PixelsInFrame && s_waiting.TryPeek(out Texture? next) && next.IsReadyForGpu)
@@ -188,7 +191,7 @@ public sealed class Texture : Asset
         m_read = null;
     }
 
-    /// <summary>Nobody sees it for a while. It is read again when somebody draws it.</summary>
+    /// <summary>Takes the texture from the GPU, since nobody sees it for a while. It is read again when somebody draws it.</summary>
     internal void Rest()
     {
         if (m_file != null)
@@ -237,7 +240,7 @@ public sealed class Texture : Asset
 
     protected internal override void Unload() => Free();
 
-    /// <summary>For textures that were made while running; those of bundles go with their bundle.</summary>
+    /// <summary>Lets a texture go that was made while running; those of bundles go with their bundle.</summary>
     public void Free()
     {
         LeaveGpu();

@@ -55,7 +55,7 @@ partial class MergeLogic
     /// <summary>Plants rise by themselves, for energy, and can't be merged.</summary>
     public static bool IsPlant(int mergeId) => Catalogue.GetGrowConfig(MergeDataManager.GetMergeGroupId(mergeId), MergeDataManager.GetMergeLevel(mergeId)) != null;
 
-    /// <summary>Puts an item back that can't be merged with its like.</summary>
+    /// <summary>Whether an item can be merged with its like. If it can't, it goes back, and the player is told why.</summary>
     bool CanMergeNow(MergeItem item, MergeItem targetItem, Position beginPos, Position targetPos)
     {
         bool isHighest = item.mergeLevel >= Catalogue.GetGroupMaxLevel(item.groupId);

@@ -5,7 +5,7 @@ partial class MergeLogic
 {
     const string EnergySource = "MainGame";
 
-    /// <summary>It costs energy.</summary>
+    /// <summary>Makes a producer give one product, which costs energy. False when nothing came of it.</summary>
     public override bool ContainerProduce(Position containerPos)
     {
         if (GetMergeItem(containerPos) is not { IsFree: true, rewardCd: <= 0 } tapped)
@@ -73,7 +73,7 @@ partial class MergeLogic
         return product >= 0;
     }
 
-    /// <summary>An automatic producer recharges after the last one.</summary>
+    /// <summary>Takes a charge of an automatic producer, which recharges after the last one.</summary>
     static void UseCharge(MergeItem item, MergeData.ContainerItem producer)
     {
         if (--item.autoContainerTimes <= 0)

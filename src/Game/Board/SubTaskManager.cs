@@ -84,7 +84,7 @@ public sealed class SubTaskManager
         Begin();
     }
 
-    /// <summary>First what the table of the chains names, and then the beginnings of all.</summary>
+    /// <summary>The items for which the car may ask: first what the table of the chains names, and then the beginnings of all chains.</summary>
     static IEnumerable<int> ChooseItems()
     {
         ChainSettingData.ChainTree[] trees = [.. ChainSettingData.Instance.GetCurrentTrees().OfType<ChainSettingData.ChainTree>()];
@@ -101,7 +101,7 @@ public sealed class SubTaskManager
         subTaskData.taskItem = null;
     }
 
-    /// <summary>The countdown that ends takes one of its name with it, so the next order comes a frame later.</summary>
+    /// <summary>Starts the countdown to the next order. One that ends takes another of its name with it, so the order comes a frame later.</summary>
     void Wait()
     {
         CountDownManager.Instance!.StartCountDown(Pause, Config.interval * 60, CountDownType.Local);

@@ -170,7 +170,10 @@ partial class MergeViewNormal
     bool CheckMergeBubble() =>
         CheckBubble(ref m_helpTimeMergeBubble, MergeAppSettingData.Instance.mergeBubbleHelpInterval, static () => Board.GetMergeBubbleTipPos());
 
-    /// <summary>Both only nudge: what is in a bubble can't be dragged before it is open. The other hints don't wait for them.</summary>
+    /// <summary>
+    /// Shows a hint at a bubble when its time has come. It only nudges: what is in a bubble can't be dragged before it is open. The other hints
+    /// don't wait for it.
+    /// </summary>
     bool CheckBubble(ref float time, float interval, Func<Queue<(Position From, Position To)>> find)
     {
         time += Time.Delta;

@@ -6,7 +6,10 @@ partial class UIMergeTop
     const int Savings = 3;
     const float SavingPause = .06f;
 
-    /// <summary>The list stays where the player has it, until the pig is full. That he sees, before its window tells of it.</summary>
+    /// <summary>
+    /// Flies the diamonds of an order. The list stays where the player has it, until the pig is full. That he sees, before its window tells of
+    /// it.
+    /// </summary>
     void PlaySavings(Transform card)
     {
         if (FindCard<UIPiggyBankItem>(PiggyEntry) is not { } pig)

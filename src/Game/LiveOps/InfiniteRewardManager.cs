@@ -77,7 +77,7 @@ public sealed class InfiniteRewardManager
         return new(GotRewardCount + index, stage.config[step % CycleSteps].rewards, step % CycleSteps == CycleSteps - 1 ? stage.purchaseId : 0);
     }
 
-    /// <summary>Takes the first one.</summary>
+    /// <summary>Takes the first gift.</summary>
     /// <param name="onTaken">Shows what came.</param>
     public static void Take(Action onTaken)
     {
@@ -98,7 +98,7 @@ public sealed class InfiniteRewardManager
         }
     }
 
-    /// <summary>Gives it, and goes on to the next.</summary>
+    /// <summary>Gives what is in a gift, and goes on to the next.</summary>
     public static void Accept(InfiniteRewardItem item)
     {
         item.Rewards.ForEach(reward => reward.Accept(item.IsFreeItem ? "InfiniteReward" : item.IsForAd ? "Ads:InfiniteReward" : "Payment:InfiniteReward"));

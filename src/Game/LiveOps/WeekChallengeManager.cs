@@ -64,7 +64,7 @@ public sealed partial class WeekChallengeManager
         CheckEnd();
     }
 
-    /// <summary>Nothing of a day or week that is over counts for the next one.</summary>
+    /// <summary>Begins a new day and a new week when it is time. Nothing of one that is over counts for the next one.</summary>
     void CheckEnd()
     {
         if (dayData.day != GameApp.Today)

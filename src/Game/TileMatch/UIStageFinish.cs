@@ -77,7 +77,7 @@ public sealed class UIStageFinish : UIWindow
         }
     }
 
-    /// <summary>A spark runs at the tip of the bar, and one hears it.</summary>
+    /// <summary>Fills the bar up to a share. A spark runs at its tip, and one hears it.</summary>
     async Task Fill(float share)
     {
         GameAudioManager.PlaySound("sound_progress");

@@ -157,7 +157,7 @@ public sealed partial class FtueManager
         ftue.Start(flowManager, End, () => OnFtueBroken?.Invoke(), () => PutOff(ftue.id));
     }
 
-    /// <summary>Who had left the room has learnt nothing.</summary>
+    /// <summary>Lets a tutorial that took too long come again after the next start. Who had left the room has learnt nothing.</summary>
     void PutOff(int id)
     {
         m_putOff.Add(id);

@@ -15,7 +15,7 @@ public sealed class DragItemToBag : WaitingStep
     public bool CanMove(Position cell) => cell == m_pos;
     public void OnDragEnd() => End();
 
-    /// <summary>Some things go elsewhere when they are dropped on the bag.</summary>
+    /// <summary>Ends the step when the item has left its cell. Some things go elsewhere when they are dropped on the bag.</summary>
     public override void Update()
     {
         if (!IsItemAt(m_pos))
