@@ -14,7 +14,7 @@ public partial class LayerTests
     public void A_lower_layer_names_nothing_of_the_others(string layer, params string[] below)
     {
         string game = Path.GetFullPath(Path.Combine(Folder(), "../../src/Game"));
-        string[] code = [.. Files(Path.Combine(game, layer)).Select(static file => Comments().Replace(File.ReadAllText(file), ""))];
+        string[] code = [.. Files(Path.Combine(game, layer)).Select(static file => Silent().Replace(File.ReadAllText(file), static match => string.Concat(Holes().Matches(match.Value))))];
         HashSet<string> words = [.. code.SelectMany(static text => Words().Matches(text)).Select(static word => word.Value)];
         // A member hides the type whose name it has.
         words.ExceptWith(code.SelectMany(static text => Members().Matches(text)).Select(static member => member.Groups[1].Value));
@@ -28,8 +28,13 @@ public partial class LayerTests
 
     static string Folder([CallerFilePath] string file = "") => Path.GetDirectoryName(file)!;
 
-    [GeneratedRegex("""//.*|"(?:\\.|[^"\\\n])*?" """, RegexOptions.IgnorePatternWhitespace)]
-    private static partial Regex Comments();
+    /// <summary>Comments and texts.</summary>
+    [GeneratedRegex("""//.*|\$?"(?:\\.|[^"\\\n])*?" """, RegexOptions.IgnorePatternWhitespace)]
+    private static partial Regex Silent();
+
+    /// <summary>What a text takes from the code.</summary>
+    [GeneratedRegex("""(?<=^\$.*)\{[^}]*""")]
+    private static partial Regex Holes();
 
     [GeneratedRegex(@"(?<![\w.])[A-Z]\w+")]
     private static partial Regex Words();
