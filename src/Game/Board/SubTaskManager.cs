@@ -75,7 +75,7 @@ public sealed class SubTaskManager
         subTaskData.taskItem = new() { id = SUB_TASK_ID, type = MergeTask.TaskType.Sub, collects = needs, rewards = [reward] };
         subTaskData.PlayedEnter = false;
         Offer();
-        UIMergeTop.Current?.RefreshCar();
+        MergeLogic.Instance?.mergeView.RefreshCar();
     }
 
     void BeginNext()
@@ -106,6 +106,6 @@ public sealed class SubTaskManager
     {
         CountDownManager.Instance!.StartCountDown(Pause, Config.interval * 60, CountDownType.Local);
         CountDownManager.Instance.OnComplete(Pause, CountDownType.Local, () => GameApp.ExecNextFrame(BeginNext));
-        UIMergeTop.Current?.HideCar();
+        MergeLogic.Instance?.mergeView.HideCar();
     }
 }
