@@ -6,7 +6,10 @@ namespace Pebblewick.Engine;
 /// <summary>What a start can do before there is an engine, beside the thread that opens the window.</summary>
 public static class Ahead
 {
-    /// <summary>Nothing else may ask for assets until this has ended. What is damaged is told when it is needed.</summary>
+    /// <summary>
+    /// Reads the packaged resources, the letters and the scenes. Nothing else may ask for assets until this has ended. What is damaged is told
+    /// when it is needed.
+    /// </summary>
     /// <param name="components">Has the component classes that the scenes name.</param>
     public static void Prepare(IFiles package, Assembly components, params ReadOnlySpan<string> scenes)
     {

@@ -5,7 +5,7 @@ partial class GameBundleManager
     /// <summary>An open bundle with the sprite atlases that the bundle list names for it.</summary>
     sealed class BundleAsset(AssetBundle bundle, BundleStructure.Bundle? listed)
     {
-        /// <summary>Decided once, so that a switch in between brings no sprite twice.</summary>
+        /// <summary>Whether the small atlases are opened. Decided once, so that a switch in between brings no sprite twice.</summary>
         readonly bool m_small = GameApp.Instance is { OpenHighQuality: false };
 
         public AssetBundle Bundle => bundle;

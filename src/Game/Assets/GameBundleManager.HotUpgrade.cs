@@ -60,7 +60,7 @@ partial class GameBundleManager
     /// <summary>Whether something newer is still to be fetched.</summary>
     public static bool IsHaveNeedDownloadingBundle() => !s_upgradeVersions.IsEmpty;
 
-    /// <summary>Whether there is, and the network to do so.</summary>
+    /// <summary>Whether something newer is still to be fetched, and there is a network to do so.</summary>
     public static bool DetectHotUpgradeBundle() => Host.Current.Platform.Device.Reachability != Reachability.None && IsHaveNeedDownloadingBundle();
 
     public static void StartHotUpgrade()

@@ -98,7 +98,7 @@ partial class GameBundleManager
         return last != build;
     }
 
-    /// <summary>Developers build new content without a new version number.</summary>
+    /// <summary>Whether the stored versions are those of another build. Developers build new content without a new version number.</summary>
     static bool IsOfAnotherBuild() =>
         BundleStructure.Instance.Bunldes.Exists(static bundle => s_localVersions.Find(bundle.name) == null)
         || s_localVersions.Items.Any(static version => BundleStructure.Find(version.bundle) == null);

@@ -19,7 +19,7 @@ partial class MergeLogic
         mergeView.OnTaskRemoveRefreshTask();
     }
 
-    /// <summary>Completes it without items and rewards.</summary>
+    /// <summary>Completes an order without items and rewards.</summary>
     public void ForceFinishTask(MergeTask.TaskItem task)
     {
         MergeTaskManager.Instance?.FinishTask(task);

@@ -33,7 +33,7 @@ partial class BlockView
         }).Play();
     }
 
-    /// <summary>A view that is used again must not be dragged to its last cell.</summary>
+    /// <summary>Brings the item to the end of its way. A view that is used again must not be dragged to its last cell.</summary>
     void EndMove() => m_move?.Kill(complete: true);
 
     /// <summary>Flies out of a producer.</summary>
@@ -192,7 +192,7 @@ partial class BlockView
         Reset();
     }
 
-    /// <summary>Some items have a picture of their own for a tap.</summary>
+    /// <summary>Gets the picture ready that some items have for a tap.</summary>
     void PrepareSpecialIcon(MergeItem item, bool isBubble)
     {
         string template = isBubble ? "" : GameUtils.GetBlockTemplateString(item.groupId, item.mergeLevel);

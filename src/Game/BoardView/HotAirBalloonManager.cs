@@ -26,7 +26,7 @@ public sealed partial class HotAirBalloonManager
     /// <summary>The order that it serves now.</summary>
     public MergeTask.TaskItem? TaskItem { get; private set; }
 
-    /// <summary>Its order has a small one on its card until it is gone.</summary>
+    /// <summary>The mark of the order that the balloon serves, until it is gone; null for all others.</summary>
     public OrderMark? GetMark(MergeTask.TaskItem order) => order == TaskItem && IsPlaying() ? new() { HasBalloon = true } : null;
 
     static HotAirBloonSettingData Config => HotAirBloonSettingData.Instance;

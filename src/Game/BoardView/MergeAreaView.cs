@@ -71,7 +71,7 @@ public abstract partial class MergeAreaView : MergeView
         EndLandings();
     }
 
-    /// <summary>The locator may take its new place after this.</summary>
+    /// <summary>Places the board anew after a moment, in which its locator takes its new place.</summary>
     void OnScreenChange() => Timer.AddDelayFunc(.01f, PlaceArea);
 
     protected void PlaceArea()

@@ -7,7 +7,8 @@ partial class UIMergeTop
     const float SavingPause = .06f;
 
     /// <summary>
-    /// An order has brought some. The list stays where the player has it, until the pig is full. That he sees, before its window tells of it.
+    /// Flies the diamonds of an order. The list stays where the player has it, until the pig is full. That he sees, before its window tells of
+    /// it.
     /// </summary>
     public void PlaySavings(MergeTask.TaskItem order)
     {

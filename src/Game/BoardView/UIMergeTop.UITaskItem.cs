@@ -16,7 +16,7 @@ partial class UIMergeTop
         /// <summary>Seconds between two rewards, and those that the villager needs to take the things.</summary>
         const float RewardPause = .05f, TakeSeconds = .5f;
 
-        /// <summary>Of a villager over his middle.</summary>
+        /// <summary>How high a villager's head is above his middle.</summary>
         const float HeadHeight = 60;
 
         /// <summary>From one sign or gift up to the next, when several features have some on the same card.</summary>
@@ -181,7 +181,10 @@ partial class UIMergeTop
             MessageCenter.SendMessage(MessageName.ON_FINISH_TASK, this);
         }
 
-        /// <summary>The countdown of its gift, and the mark of a balloon that is gone. That stays while a window is open, so that one sees it go.</summary>
+        /// <summary>
+        /// Moves the countdown of its gift, and takes away the mark of a balloon that is gone. That stays while a window is open, so that one
+        /// sees it go.
+        /// </summary>
         public void Update()
         {
             foreach (TaskDailyReward gift in m_gifts)

@@ -133,7 +133,7 @@ partial class GameCloud
         await DownloadSave();
     }
 
-    /// <summary>An answer that can't be read at all ends the login as well; the start would wait for it in vain.</summary>
+    /// <summary>Sends a request of the login. An answer that can't be read at all ends the login as well; the start would wait for it in vain.</summary>
     async Task<CloudRequestState> Try(Func<Task<CloudRequestState>> request, AccountRuntimeLoginState failed)
     {
         try

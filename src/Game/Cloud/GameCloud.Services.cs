@@ -102,7 +102,7 @@ partial class GameCloud
         }
     }
 
-    /// <summary>From here on nothing may write: what the game holds belongs to the save before.</summary>
+    /// <summary>Puts another save in the place of this machine's. From here on nothing may write: what the game holds belongs to the save before.</summary>
     static bool TakeOver(byte[] save)
     {
         byte[] own = DB.LoadRawBytes();

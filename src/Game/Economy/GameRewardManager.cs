@@ -50,7 +50,7 @@ public sealed class GameRewardManager
 
     // How they are shown; see RewardReveal. It holds until these rewards have ended.
 
-    /// <summary>Below 1 it changes nothing.</summary>
+    /// <summary>Sets the gift box in which the rewards come. Below 1 it changes nothing.</summary>
     public GameRewardManager BoxId(int id)
     {
         if (id > 0)
@@ -197,7 +197,7 @@ public sealed class GameRewardManager
         End(reveal);
     }
 
-    /// <summary>Without flights nobody else tells the bars what has changed.</summary>
+    /// <summary>Tells the bars what has changed. Without flights nobody else does.</summary>
     internal static void RefreshCounters()
     {
         LocalUser.Current.RefreshAddDiamond(0);

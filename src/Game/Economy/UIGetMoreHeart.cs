@@ -91,7 +91,7 @@ public sealed partial class UIGetMoreHeart : UIWindow
             Close();
     }
 
-    /// <summary>An ad may end when another window is open already, which stays.</summary>
+    /// <summary>Closes this window only. An ad may end when another one is open already, which stays.</summary>
     void Close()
     {
         if (Windows.CurrentPop == this)

@@ -13,10 +13,10 @@ partial class UIResPanel
 
     const float PictureSpace = .1f;
 
-    /// <summary>In which all of a queue have left.</summary>
+    /// <summary>Seconds in which all icons of a queue have left.</summary>
     const float QueueSeconds = .4f;
 
-    /// <summary>In which the player sees what a counter has come to.</summary>
+    /// <summary>Seconds in which the player sees what a counter has come to.</summary>
     const float GlanceSeconds = .4f;
 
     readonly Random random = new();
@@ -59,7 +59,7 @@ partial class UIResPanel
             PlayCollect(reward.GetRewardIcon(), ScreenPoint(from), Child(LevelIcon).Transform, reward.count, onComplete);
     }
 
-    /// <summary>Into the reward box of the board that is open, or on the map to the button that leads there.</summary>
+    /// <summary>Flies an item into the reward box of the board that is open, or on the map to the button that leads there.</summary>
     static void FlyItem(MergeReward item, Vector3 from, Action? onComplete)
     {
         (string icon, bool isLittle) = (item.GetRewardIcon(), item.type == RewardType.LittleGameItem);
@@ -198,7 +198,7 @@ partial class UIResPanel
         }
     }
 
-    /// <summary>One of its looks and sizes, which nobody sees before it flies.</summary>
+    /// <summary>An icon in one of the looks and sizes that a counter has. Nobody sees it before it flies.</summary>
     SceneObject? TakeIcon(RewardKind.Counter counter)
     {
         SceneObject? icon = Pool.CreateTemplate(counter.Icon + random.Next(1, Looks + 1), effectParent, SceneObjectPool.CacheLevel.NoRelease);
@@ -249,7 +249,10 @@ partial class UIResPanel
         }
     }
 
-    /// <summary>Every third one lies in an inner ring, the others around it. The more there are, the wider the rings.</summary>
+    /// <summary>
+    /// How far an icon bursts from the middle. Every third one lies in an inner ring, the others around it. The more there are, the wider the
+    /// rings.
+    /// </summary>
     Vector3 RingOffset(int index, int count)
     {
         (float y, float x) = MathF.SinCos((index + random.NextSingle() * .6f) * MathF.Tau / count);
@@ -257,7 +260,7 @@ partial class UIResPanel
         return new(x * distance, y * distance * .7f, 0);
     }
 
-    /// <summary>The more there are, the further they scatter.</summary>
+    /// <summary>How far from the middle an icon begins. The more there are, the further they scatter.</summary>
     Vector3 RandomOffset(int count)
     {
         (float y, float x) = MathF.SinCos(random.NextSingle() * MathF.Tau);

@@ -89,7 +89,7 @@ partial class UIResPanel
         }
     }
 
-    /// <summary>It never rises, even if it has heard of the spent stars already.</summary>
+    /// <summary>Lets the counter of stars fall to a number. It never rises, even if it has heard of the spent stars already.</summary>
     void CountDownTo(int stars)
     {
         if (int.Parse(starText.Text, CultureInfo.InvariantCulture) > stars)

@@ -13,7 +13,7 @@ public class AppLoader : Component
     /// <summary>Something is missing without which nothing can be played, and the player was told. The window can only be closed.</summary>
     internal bool HasFailed { get; private set; }
 
-    /// <summary>Whoever went on would play half a game.</summary>
+    /// <summary>The application; null after a failure, since whoever went on would play half a game.</summary>
     GameApp? Running => HasFailed ? null : m_app;
 
     public string Version { get; private set; } = "";
@@ -23,7 +23,7 @@ public class AppLoader : Component
 
     protected virtual GameApp? CreateApp() => null;
 
-    /// <summary>Nothing will move any more, so the player must be told.</summary>
+    /// <summary>The start has failed. Nothing will move any more, so the player must be told.</summary>
     protected virtual void OnStartFailed(Exception error) { }
 
     protected override async void Awake()

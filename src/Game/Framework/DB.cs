@@ -29,7 +29,7 @@ public static class DB
     /// <inheritdoc cref="SaveFileDB.LoadRawBytes"/>
     public static byte[] LoadRawBytes() => s_save.LoadRawBytes();
 
-    /// <summary>The same as a text, which is how the cloud keeps it.</summary>
+    /// <summary>The whole save as a text, which is how the cloud keeps it.</summary>
     public static string LoadStringData() => Convert.ToBase64String(LoadRawBytes());
 
     /// <inheritdoc cref="SaveFileDB.AppendRaw"/>

@@ -42,7 +42,7 @@ public abstract partial class DataSetting : IDataSetting
     /// </summary>
     public virtual void Validate() { }
 
-    /// <summary>For <see cref="Validate"/>.</summary>
+    /// <summary>Refuses a table that breaks a rule; for <see cref="Validate"/>.</summary>
     /// <param name="rule">What is wrong without it.</param>
     protected static void Require([DoesNotReturnIf(false)] bool holds, string rule)
     {
@@ -50,7 +50,7 @@ public abstract partial class DataSetting : IDataSetting
             throw new InvalidDataException(rule);
     }
 
-    /// <summary>For lists in which the first row that reaches a value counts.</summary>
+    /// <summary>Refuses bounds that don't rise, for lists in which the first row that reaches a value counts.</summary>
     protected static void RequireRising(IEnumerable<int> bounds, string name)
     {
         int last = int.MinValue;

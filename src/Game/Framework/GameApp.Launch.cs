@@ -101,7 +101,7 @@ partial class GameApp
         DB.SetInt(CONTINUOUS_LOGIN_COUNT, ContinuousLoginCount);
     }
 
-    /// <summary>Older saves hold the day of the year, so a gap of a whole year counts as none.</summary>
+    /// <summary>The days since the last login, out of an older save. Those hold the day of the year, so a gap of a whole year counts as none.</summary>
     static int OldLoginSpace()
     {
         int today = ProtectLocalTime.DayOfYear, lastDay = DB.GetInt(LAST_LOGIN_DAY, today);

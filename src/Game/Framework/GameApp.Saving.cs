@@ -111,7 +111,7 @@ partial class GameApp
         OnSaveSecurityError(error);
     }
 
-    /// <summary>The player closes the window. What the disk doesn't take would be lost without a word.</summary>
+    /// <summary>Whether the window may close now, as the player wants. What the disk doesn't take would be lost without a word.</summary>
     bool MayClose()
     {
         if (m_closesUnsaved)

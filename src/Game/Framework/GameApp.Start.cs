@@ -15,7 +15,7 @@ partial class GameApp
 
     public bool IsCoreLoaded() => m_coreLoaded;
 
-    /// <summary>The steps are in the order on which the game's own hooks rely.</summary>
+    /// <summary>Starts the application. The steps are in the order on which the game's own hooks rely.</summary>
     internal async Task Init(AppLoader loader)
     {
         (Instance, s_loader) = (this, loader);

@@ -59,7 +59,9 @@ partial class GameApp
         PreState = null;
     }
 
-    /// <summary>A state that can't be completed would show its loading screen for ever.</summary>
+    /// <summary>
+    /// Tells that something in a state has failed. One that can't be completed would show its loading screen for ever, so the game ends there.
+    /// </summary>
     internal void TellFailure(State state, Exception error)
     {
         if (!state.IsComplete)

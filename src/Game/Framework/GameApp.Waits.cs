@@ -130,7 +130,7 @@ partial class GameApp
         static int StoredDays(string key) => (int)(Stored(key) % MostDays);
     }
 
-    /// <summary>The ends that a save holds mean nothing without the clock by which they count.</summary>
+    /// <summary>Writes the clock of the waits into the save. The ends that it holds mean nothing without the clock by which they count.</summary>
     static void KeepWaits()
     {
         DB.SetLong(WaitTimeKey, WaitTime.Ticks);

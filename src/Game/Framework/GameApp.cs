@@ -100,7 +100,7 @@ public abstract partial class GameApp
         CurentState?.LateUpdate();
     }
 
-    /// <summary>While a state loads there is nothing to pause, and nothing happens.</summary>
+    /// <summary>Pauses the game, or lets it go on. While a state loads there is nothing to pause, and nothing happens.</summary>
     internal async Task PauseAsync(bool pasue)
     {
         if (CurentState is not { IsComplete: true })

@@ -148,7 +148,7 @@ public sealed class LittleGameManager
         WaitForNextDay();
     }
 
-    /// <summary>One that has begun goes before the one whose turn it is; how long it runs it knows itself.</summary>
+    /// <summary>The game that is to be played. One that has begun goes before the one whose turn it is; how long it runs it knows itself.</summary>
     static (LittleGameConfig? Config, TimeSpan? Left) FindGame()
     {
         if (ActiveGame.Length > 0 && Table.GetConfig(ActiveGame) is { } begun)
@@ -171,7 +171,7 @@ public sealed class LittleGameManager
         HudManager.Instance?.RefreshData();
     }
 
-    /// <summary>Waits for as long as it takes, also for a download.</summary>
+    /// <summary>Opens a bundle, however long it takes, also with a download.</summary>
     /// <returns>False when it can't be had now.</returns>
     static async Task<bool> LoadBundle(string bundle)
     {
@@ -180,7 +180,7 @@ public sealed class LittleGameManager
         return GameBundleManager.HasLoaded(bundle);
     }
 
-    /// <summary>Its windows are still to be seen for a moment.</summary>
+    /// <summary>Unloads the game that was settled, when its windows are no longer seen.</summary>
     async Task LetSettledGo()
     {
         if (m_settled is not { } game)

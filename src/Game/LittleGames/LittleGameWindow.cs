@@ -8,7 +8,7 @@ public abstract class LittleGameWindow : UIWindow
 
     protected static LittleGameCtrl? Game => LittleGameManager.Instance?.GameCtrl;
 
-    /// <summary>Whether one can be seen, if only on its way out.</summary>
+    /// <summary>Whether one of these windows can be seen, if only on its way out.</summary>
     public static bool IsAnySeen() => All().Any(static window => window.transform.Object.ActiveSelf);
 
     /// <summary>Takes the content out of all of them, before its pictures go.</summary>

@@ -6,7 +6,7 @@ public sealed class LittleMergeView : MergeAreaView
     /// <summary>How far something goes up and aside before it comes down on the board.</summary>
     const int HighestThrow = 100;
 
-    /// <summary>Seconds from the tap.</summary>
+    /// <summary>Seconds from the tap to the throw.</summary>
     const float ThrowDelay = .1f;
 
     MergeViewNormal.UIMergeSkin m_land = null!;

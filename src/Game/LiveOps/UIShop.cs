@@ -66,7 +66,7 @@ public sealed partial class UIShop : UIWindow
         moreOffersItem.SetActive(shown > 0 && !extraView && shown < packageItems.Count(static row => !row.packageItem.LimitCheck()));
     }
 
-    /// <summary>A row for each package, where the template stands.</summary>
+    /// <summary>Makes a row for each package, where the template stands.</summary>
     void InitShopList()
     {
         m_packageTemplate.SetActive(false);

@@ -149,7 +149,7 @@ public sealed class HudManager
             Move(m_groups.AsSpan(0, Columns), isShown: false, null);
     }
 
-    /// <summary>What waits for an earlier run hears that it is over when the next one begins.</summary>
+    /// <summary>Lets parts of the screen come or go. What waits for an earlier run hears that it is over when the next one begins.</summary>
     void Play(ReadOnlySpan<Group> groups, bool isShown, Action? onComplete)
     {
         SafeCall.Call(ref m_onOver);

@@ -114,7 +114,7 @@ partial class MapItem_Building
         }
     }
 
-    /// <summary>Stands before the building. Null when there is none, or none that ends.</summary>
+    /// <summary>Puts an effect before the building. Null when there is none, or none that ends.</summary>
     SceneObject? CreateEffect(string name)
     {
         Transform building = m_item.Object!.Transform;
@@ -131,7 +131,10 @@ partial class MapItem_Building
         return effect;
     }
 
-    /// <summary>A step within a level leaves the house as it is, but one sees and hears that something is done, and what lies ready for the rest.</summary>
+    /// <summary>
+    /// Shows a step within a level. It leaves the house as it is, but one sees and hears that something is done, and what lies ready for the
+    /// rest.
+    /// </summary>
     static void Work(SceneObject effect)
     {
         Map.After(HammerSeconds, static () => GameAudioManager.PlaySound("sound_building_small"));

@@ -25,7 +25,7 @@ public sealed class RankingScoreFinishTask : RankingScore
 
     public string TaskIcon => Ranking.GetSkinImage("task_bg");
 
-    /// <summary>Null for all orders but one.</summary>
+    /// <summary>The mark of the order that pays; null for all others.</summary>
     public OrderMark? GetMark(TaskItem order) => order != TaskItem ? null : new() { Sign = Icon, Text = $"+{Score}", Card = TaskIcon, IsAhead = true };
 
     string Key => "RankTaskId_" + Ranking.SkinId;

@@ -117,7 +117,7 @@ public sealed partial class ShuShuSDK : GameSDKManager.GameSDK
         Track(eventName, values);
     }
 
-    /// <summary>Guarded, since no event is worth a merge.</summary>
+    /// <summary>Tells an event. It is guarded, since no event is worth a merge.</summary>
     static void Track(string eventName, Dictionary<string, object?> values) => Neighbours.Run(nameof(ShuShuSDK), () =>
     {
         AddSuperProperties(values);

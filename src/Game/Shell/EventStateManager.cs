@@ -65,7 +65,7 @@ public static class EventStateManager
 
     public static bool HasEvent(EventType type) => s_events[(int)type] > 0;
 
-    /// <summary>As of now, also before listeners are told.</summary>
+    /// <summary>Whether a state holds now, also before listeners are told.</summary>
     public static bool HasState(EventState state)
     {
         StateCondition condition = s_stateConditions[(int)state];

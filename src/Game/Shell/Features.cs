@@ -70,7 +70,7 @@ public static class Features
     /// <summary>What the features of this place bring, those with the lowest <see cref="Entry.Turn"/> first.</summary>
     public static IEnumerable<Entry> Entries(Entry.Place place) => FeatureTable.All.SelectMany(static feature => feature.Entries).Where(entry => entry.Stands == place).OrderBy(static entry => entry.Turn);
 
-    /// <summary>Each with the question whether the player needs it yet.</summary>
+    /// <summary>The bundles of all features, each with the question whether the player needs it yet.</summary>
     public static IEnumerable<(string Name, Func<bool>? IsNeeded)> Bundles() =>
         FeatureTable.All.SelectMany(static feature => feature.Bundles, static (feature, bundle) => (bundle, feature.NeedsBundles));
 

@@ -84,7 +84,7 @@ partial class MapPopManager
                 m_pop();
         }
 
-        /// <summary>Its moment is over, and later it would only disturb a player on the board.</summary>
+        /// <summary>Lets the window wait for the map. Its moment is over, and later it would only disturb a player on the board.</summary>
         internal void KeepForMap()
         {
             if (m_place == PopPlace.AnyWhere)

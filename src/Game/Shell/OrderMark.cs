@@ -12,9 +12,9 @@ public sealed class OrderMark
     /// <summary>The sprite below the order until it is ready; null leaves the one of its kind.</summary>
     public string? Card { get; init; }
 
-    /// <summary>It stands ahead of all that aren't ready.</summary>
+    /// <summary>Whether the order stands ahead of all that aren't ready.</summary>
     public bool IsAhead { get; init; }
 
-    /// <summary>A balloon hangs there, since help is on its way. The card steps back behind those that the player can serve by himself.</summary>
+    /// <summary>Whether a balloon hangs on the card, since help is on its way. The order then stands behind those that are ready.</summary>
     public bool HasBalloon { get; init; }
 }

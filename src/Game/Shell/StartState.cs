@@ -64,7 +64,7 @@ public sealed class StartState : State, State.IEnterState
             Windows.Get<UIMessageBox>().SetTitle("").SetTips(LocalizationManager.GetLocalizationStr("UI_SaveLost")).SetCenterButton(null).ShowMessage();
     }
 
-    /// <summary>The first start of a build takes longer, so it counts by itself.</summary>
+    /// <summary>Reports how long the start took. The first one of a build takes longer, so it counts by itself.</summary>
     void TellLoadTime()
     {
         string key = $"VersionFirstLoadStartState{GameApp.BuildVersionNum}";

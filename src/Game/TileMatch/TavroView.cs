@@ -127,7 +127,7 @@ public sealed partial class TavroView
         m_blocks.Add(place, tile);
     }
 
-    /// <summary>What lay below it may be open now, or covered again.</summary>
+    /// <summary>Looks again at the tiles below a place. They may be open now, or covered again.</summary>
     void RefreshBelow(TilePosition place)
     {
         foreach ((TilePosition other, TileBlockView tile) in m_blocks)
@@ -137,7 +137,7 @@ public sealed partial class TavroView
         }
     }
 
-    /// <summary>The middle of the tiles lies in the middle of the board.</summary>
+    /// <summary>Where a tile lies on the board. The middle of the tiles lies in the middle of the board.</summary>
     Vector3 LocalPlace(TilePosition place) => new(
         (place.x - (Part.BlockXStart + Part.BlockXEnd) / 2f) * BLOCKWIDTHHALF,
         ((Part.BlockYStart + Part.BlockYEnd) / 2f - place.y) * BLOCKHEIGHTHALF, 0);

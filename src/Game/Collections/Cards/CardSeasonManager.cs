@@ -114,7 +114,7 @@ public sealed partial class CardSeasonManager
 
     static CardSeasonConfig? LoadConfig(int seasonId) => ConfigLoader.Load<CardSeasonConfig>($"{nameof(CardSeasonConfig)}_{seasonId}");
 
-    /// <summary>The oldest saves had a key for each season.</summary>
+    /// <summary>Reads what the player has collected. The oldest saves had a key for each season.</summary>
     static CardSeasonArchive LoadArchive()
     {
         string oldKey = $"{Key}_{Settings.oldSeasonId}";

@@ -11,6 +11,6 @@ public sealed class UICardSeasonEnd : UIWindow
     [Click("m_buttonMask"), Click("m_buttonClose")]
     protected override void OnBackKey() => Windows.ClosePop();
 
-    /// <summary>Also when another window takes its place.</summary>
+    /// <summary>Ends the season, also when another window takes the place of this one.</summary>
     protected override void OnHideOver() => CardSeasonManager.Instance!.Settlement();
 }

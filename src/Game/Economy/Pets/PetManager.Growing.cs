@@ -32,7 +32,7 @@ partial class PetManager
 
     public string GetPetHead(int petId) => m_config.GetPetConfig(petId) is { } pet ? pet.name + "_head" : "";
 
-    /// <summary>With what it leans on a wall.</summary>
+    /// <summary>The sprite of its paw, with which it leans on a wall.</summary>
     public string GetPetPaw() => GetPetPicture("paw");
 
     /// <summary>One of the pictures of its home: "home", what lies "beside" it, the "way" below and its "wayside", and the "on", "off" and "prints" of its levels.</summary>

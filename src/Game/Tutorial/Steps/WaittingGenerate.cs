@@ -1,12 +1,17 @@
 namespace Pebblewick;
 
 /// <summary>The player shall let a producer produce.</summary>
-public sealed class WaittingGenerate : WaitingStep
+public sealed class WaittingGenerate : WaitingStep, IBoardLesson
 {
     public Position pos;
 
     public bool CanClick(Position cell) => cell == pos;
     public void DoClick() => End();
+
+    bool IBoardLesson.LetsTouch(Position cell, MergeItem? item) => item != null && CanClick(cell);
+    bool IBoardLesson.LetsDrag(Position cell) => false;
+    bool IBoardLesson.LetsUse(Position cell) => CanClick(cell);
+    void IBoardLesson.OnProduced() => DoClick();
 
     /// <summary>Nobody can do it without energy or room, while the producer rests, or away from the board.</summary>
     public override void Update()

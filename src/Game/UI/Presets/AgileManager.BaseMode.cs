@@ -133,7 +133,7 @@ partial class AgileManager
             return this;
         }
 
-        /// <summary>After all that was asked for otherwise.</summary>
+        /// <summary>Asks something of what plays, after all that was asked for otherwise.</summary>
         private protected BaseMode AskLast(Action<UIAgileObject> setting)
         {
             m_startSettings += setting;

@@ -60,7 +60,7 @@ partial class AgileManager
             return (Mode1Agile)AskLast(player => player.Transform.Position = start);
         }
 
-        /// <summary>How far from there.</summary>
+        /// <summary>How far from its place the flight begins.</summary>
         public Mode1Agile SetStartLocalPos(Vector3 localpos) => (Mode1Agile)AskLast(player => player.Transform.LocalPosition += localpos);
 
         /// <summary>The angle at which it begins, in degrees.</summary>

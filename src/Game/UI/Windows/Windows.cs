@@ -19,13 +19,13 @@ public static class Windows
 
     public static bool IsActive<T>() where T : UIWindow, new() => Manager?.IsActive<T>() == true;
 
-    /// <summary>Makes it when it is first asked for.</summary>
+    /// <summary>The window of this class, which is made when it is first asked for.</summary>
     public static T Get<T>() where T : UIWindow, new() => GameApp.Instance?.CurentState?.UI.Get<T>() ?? Manager!.Get<T>();
 
-    /// <summary>Null when nobody has asked for it yet.</summary>
+    /// <summary>The window of this class; null when nobody has asked for it yet.</summary>
     public static T? Find<T>() where T : UIWindow, new() => Manager?.Get<T>(GetWindowName<T>());
 
-    /// <summary>Opens it in place of the current pop.</summary>
+    /// <summary>Opens a window in place of the current pop.</summary>
     /// <param name="prepare">Tells the window what it is about.</param>
     public static void Pop<T>(Action<T>? prepare = null) where T : UIWindow, new() => Manager?.Pop(Prepared(prepare));
 
@@ -40,14 +40,14 @@ public static class Windows
 
     public static void Pop(UIWindow window) => Manager?.Pop(window);
 
-    /// <summary>Opens it over the current pop, which comes back afterwards.</summary>
+    /// <summary>Opens a window over the current pop, which comes back afterwards.</summary>
     public static void PopSub<T>(Action<T>? prepare = null) where T : UIWindow, new() => Manager?.PopSub(Prepared(prepare));
 
     public static void PopSub(UIWindow window) => Manager?.PopSub(window);
 
     public static void ClosePop() => Manager?.ClosePop();
 
-    /// <summary>Opens it beside all others.</summary>
+    /// <summary>Opens a window beside all others.</summary>
     public static void Show<T>(Action<T>? prepare = null) where T : UIWindow, new() => Manager?.Show(Prepared(prepare));
 
     public static void Show(UIWindow window) => Manager?.Show(window);
