@@ -57,10 +57,10 @@ partial class UIMergeTop
         /// <summary>Rewards that have not landed.</summary>
         int m_flying;
 
-        /// <summary>The player has served it here.</summary>
+        /// <summary>The player has served the order here.</summary>
         public bool IsServed => m_collected;
 
-        /// <summary>It was served, and the things are on their way to it.</summary>
+        /// <summary>The order was served, and the things are on their way to it.</summary>
         public bool AwaitsThings { get; private set; }
 
         public MergeTask.TaskItem taskItem { get; private set; } = null!;
@@ -260,7 +260,7 @@ partial class UIMergeTop
             m_finished = m_playFinish = false;
         }
 
-        /// <summary>Who gave an order on this map takes the things there. False for all other orders.</summary>
+        /// <summary>Leads to somebody on this map who has given the order, and takes the things there. False for all other orders.</summary>
         bool GoToMission()
         {
             if (Mission is not { } mission || GameMapLogic.Instance is not { } map || mission.mapId != map.MapId || map.mapView.GetMissionItem_Task(mission.id) is not { } marker)
@@ -271,7 +271,7 @@ partial class UIMergeTop
 
         public void Appear() => m_clips.CustomPlay("Ani_TaskItem_replenish").Start();
 
-        /// <summary>It makes room for others when all that it brings has landed.</summary>
+        /// <summary>Lets the card go. It makes room for others when all that it brings has landed.</summary>
         public void Vanish(Action onComplete)
         {
             Villager.PlayAnim(Villager.collect);

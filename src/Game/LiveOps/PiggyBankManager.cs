@@ -74,7 +74,7 @@ public sealed class PiggyBankManager
             OnTimeUp();
     }
 
-    /// <summary>Only the stars of orders count, not those that come from elsewhere.</summary>
+    /// <summary>An order was served. Only its stars count, not those that come from elsewhere.</summary>
     public void OnOrderServed(MergeTask.TaskItem order)
     {
         if (!IsActive())
