@@ -42,7 +42,11 @@ public sealed class SideBySide(IMessageSink log) : XunitTestFramework(log)
     /// <summary>Begins with those that play for days: begun last, they would keep one core busy while all others rest.</summary>
     public sealed class LongestFirst : ITestCollectionOrderer
     {
-        static readonly string[] s_longest = [nameof(StoryTests), nameof(ManyDaysTests), nameof(GamePlayerTests), nameof(ContentTests), nameof(KillTests), nameof(FirstHourTests)];
+        static readonly string[] s_longest =
+        [
+            nameof(StoryTests), nameof(ManyDaysTests), nameof(GamePlayerTests), nameof(ContentTests), nameof(KillTests),
+            nameof(FirstHourTests), nameof(FirstHourRestartTests), nameof(LessonRestartTests),
+        ];
 
         public IEnumerable<ITestCollection> OrderTestCollections(IEnumerable<ITestCollection> tests) =>
             tests.OrderByDescending(static test => Array.Exists(s_longest, name => test.DisplayName.Contains($".{name}.", StringComparison.Ordinal)));

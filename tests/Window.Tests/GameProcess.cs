@@ -26,7 +26,12 @@ static class GameProcess
     /// <summary>Runs the game until it ends by itself.</summary>
     public static (int Code, string Told, string Errors) Start(params string[] command)
     {
-        using Process game = Process.Start(new ProcessStartInfo(command[0], command[1..]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        using Process game = Process.Start(new ProcessStartInfo(command[0], command[1..])
+        {
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+            Environment = { ["LP_NUM_THREADS"] = "1" },   // without a graphics card all processors paint, and mostly wait for each other
+        })!;
         Task<string> told = game.StandardOutput.ReadToEndAsync();
         bool hangs = false;
         using var patience = new System.Threading.Timer(_ =>

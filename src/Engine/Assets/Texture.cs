@@ -76,16 +76,20 @@ public sealed class Texture : Asset
     public static Texture Decode(string name, ReadOnlyMemory<byte> file) => Decode(name, () => SKData.CreateCopy(file.Span));
 
     /// <param name="file">Opens it, each time that its pixels are wanted; null when there is none.</param>
-    internal static Texture Decode(string name, Func<SKData?> file)
+    /// <param name="head">Opens only its beginning, which tells the size of most pictures.</param>
+    internal static Texture Decode(string name, Func<SKData?> file, Func<SKData?>? head = null)
     {
-        using SKData? data = file();
-        using SKCodec codec = Open(name, data);
+        SKImageInfo info = Look(head) ?? Look(file) ?? throw new InvalidDataException($"\"{name}\" is not a picture.");
         bool needsPixels = !Host.IsRunning || Host.Current.Platform.Gpu.NeedsPixels;
-        return new() { Name = name, Width = codec.Info.Width, Height = codec.Info.Height, m_file = needsPixels ? file : null, Pixels = needsPixels ? null : [], Shrinks = true };
+        return new() { Name = name, Width = info.Width, Height = info.Height, m_file = needsPixels ? file : null, Pixels = needsPixels ? null : [], Shrinks = true };
     }
 
-    static SKCodec Open(string name, SKData? file) =>
-        (file == null ? null : SKCodec.Create(file)) ?? throw new InvalidDataException($"\"{name}\" is not a picture.");
+    static SKImageInfo? Look(Func<SKData?>? file)
+    {
+        using SKData? data = file?.Invoke();
+        using SKCodec? codec = data == null ? null : SKCodec.Create(data);
+        return codec?.Info;
+    }
 
     Lazy<PixelMemory?> StartReading()
     {
@@ -104,7 +108,7 @@ public sealed class Texture : Asset
         try
         {
             using SKData? data = file();
-            using SKCodec codec = Open(name, data);
+            using SKCodec codec = (data == null ? null : SKCodec.Create(data)) ?? throw new InvalidDataException("It is not a picture any more.");
             var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
             pixels = new(Mipmaps.Length(info.Width, info.Height));
             unsafe
@@ -150,7 +154,7 @@ public sealed class Texture : Asset
         }
     }
 
-    /// <summary>It is there already, or nobody has to read it any more.</summary>
+    /// <summary>Whether it can reach the GPU now: it is there already, or nobody has to read it any more.</summary>
     bool IsReadyForGpu => Gpu != 0 || m_file == null || m_read is { IsValueCreated: true };
 
     /// <summary>Brings textures that wait for it to the GPU, at the end of each frame.</summary>

@@ -10,7 +10,7 @@ public sealed partial class BlockView
         Normal = 10,
         Medium = 50,
 
-        /// <summary>It moves.</summary>
+        /// <summary>An item that moves.</summary>
         High = 100,
 
         /// <summary>The tutorial has lifted it, and only the tutorial puts it back.</summary>

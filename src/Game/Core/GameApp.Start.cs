@@ -57,7 +57,7 @@ partial class GameApp
         return OptionalFile.Read<GameProject.LogicServer>(platform.Data, file) ?? OptionalFile.Read<GameProject.LogicServer>(platform.Package, file);
     }
 
-    /// <summary>For what the game can do without. It never fails.</summary>
+    /// <summary>Does a step that the game can do without. It never fails.</summary>
     protected async Task GoOnWithout(string name, Func<Task> work)
     {
         try
@@ -118,7 +118,7 @@ partial class GameApp
             s_loader.Fail(new InvalidDataException($"These bundles can't be opened: {string.Join(", ", needed)}"));
     }
 
-    /// <summary>For the first state, when it has its own bundles: a core bundle that is not among them won't come any more.</summary>
+    /// <summary>Waits for the core bundles; for the first state, when it has its own. A core bundle that is not among them won't come any more.</summary>
     internal Task WaitForCore() => m_coreBundels.Count == 0
         ? Wait.Until(IsCoreLoaded)
         : throw new InvalidDataException($"Nobody brings these bundles: {string.Join(", ", m_coreBundels)}");

@@ -30,7 +30,7 @@ public sealed partial class UIResPanel : UIWindow
     [Child("ImageHeartIcon")] SceneObject heartImg = null!;
     [Child("HeartDot")] SceneObject m_heartDot = null!;
     [Child("ImageAddHeart")] SceneObject addHeart = null!;
-    [Child("BgCountDown")] SceneObject unfullHeart = null!;
+    [Child("BgCountDown")] SceneObject heartWait = null!;
     [Child("TextHeartTime")] Label heartCountDown = null!;
 
     [Child("BgInfinite")] SceneObject infiniteEnergy = null!;
@@ -206,7 +206,7 @@ public sealed partial class UIResPanel : UIWindow
         infiniteEffect.SetActive(infinite);
         heartImg.SetActive(!infinite);
         heartText.SetActive(!infinite);
-        unfullHeart.SetActive(waits);
+        heartWait.SetActive(waits);
         addHeart.SetActive(waits);
     }
 }

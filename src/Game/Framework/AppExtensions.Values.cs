@@ -16,7 +16,7 @@ partial class AppExtensions
         return shuffled;
     }
 
-    /// <summary>That time to the second, taken as one of UTC.</summary>
+    /// <summary>The time to the second, taken as one of UTC.</summary>
     public static DateTime ToMongoDate(this DateTime time) => new(time.Year, time.Month, time.Day, time.Hour, time.Minute, time.Second, DateTimeKind.Utc);
 
     /// <summary>"2026_03_07"</summary>

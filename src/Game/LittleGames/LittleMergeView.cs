@@ -53,7 +53,7 @@ public sealed class LittleMergeView : MergeAreaView
         }
     }
 
-    /// <summary>Nothing of it may stay: its pictures go with the theme.</summary>
+    /// <summary>The board goes. Nothing of it may stay: its pictures go with the theme.</summary>
     protected override void OnClearView()
     {
         ClearCells();

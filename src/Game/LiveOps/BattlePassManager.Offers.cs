@@ -6,7 +6,7 @@ partial class BattlePassManager
     /// <summary>The tutorial that explains the pass.</summary>
     const int Lesson = 28;
 
-    public static bool PopedTipWindow { get => DB.GetBool(PopedKey); set => DB.SetBool(PopedKey, value); }
+    public static bool PopedTipWindow { get => DB.GetBool(PoppedKey); set => DB.SetBool(PoppedKey, value); }
 
     /// <summary>Once a day, and for a new level, as soon as the player knows what it is.</summary>
     public bool NeedPopTipWindow() => IsActive() && IsExplained && (!PopedTipWindow || waittingPlayLevelUpEffect);

@@ -6,7 +6,7 @@ namespace Pebblewick;
 /// </summary>
 public sealed partial class BattlePassManager
 {
-    const string Key = "UserBattlePassData", LeftKey = "BattlePassSettlement", PopedKey = "BattlePass_PopTip", Source = "BattlePass", PaidSource = "Payment:BattlePassVIP";
+    const string Key = "UserBattlePassData", LeftKey = "BattlePassSettlement", PoppedKey = "BattlePass_PopTip", Source = "BattlePass", PaidSource = "Payment:BattlePassVIP";
 
     readonly Settlement m_left;
     float m_time;

@@ -7,7 +7,7 @@ public sealed class InfiniteRewardManager
 {
     public const string AdPoint = "GetInfiniteReward";
 
-    const string EndKey = "InfiniteReward_LastEndDate", CountKey = "InfiniteReward_GetCount", PopedKey = "InfiniteReward_Pop_Perday";
+    const string EndKey = "InfiniteReward_LastEndDate", CountKey = "InfiniteReward_GetCount", PoppedKey = "InfiniteReward_Pop_Perday";
 
     public InfiniteRewardManager() => Instance = this;
 
@@ -17,7 +17,7 @@ public sealed class InfiniteRewardManager
     public static int GotRewardCount { get => DB.GetInt(CountKey); private set => DB.SetInt(CountKey, value); }
 
     /// <summary>Whether the window was seen since it began.</summary>
-    public static bool PopedToday { get => DB.GetBool(PopedKey); set => DB.SetBool(PopedKey, value); }
+    public static bool PopedToday { get => DB.GetBool(PoppedKey); set => DB.SetBool(PoppedKey, value); }
 
     static InfiniteRewardSettingData Config => InfiniteRewardSettingData.Instance;
 

@@ -140,7 +140,7 @@ public sealed class HudManager
         return null;
     }
 
-    /// <summary>Both columns, which make room when the camera looks at something.</summary>
+    /// <summary>Shows both columns, which make room when the camera looks at something.</summary>
     public void ShowSide()
     {
         if (IsActive)

@@ -141,7 +141,7 @@ partial class MapItem_Building
         PlayClip(effect, static () => { });
     }
 
-    /// <summary>With a small effect the old look goes and the new one comes at the end; a big one has the new look in its middle.</summary>
+    /// <summary>Shows the new look. With a small effect the old look goes and the new one comes at the end; a big one has the new look in its middle.</summary>
     void Grow(SceneObject effect, Action onComplete)
     {
         bool isBig = m_config.upgradeEffect == BigEffect;
@@ -199,7 +199,7 @@ partial class MapItem_Building
         Windows.Get<UIResPanel>().PlayUseStar(building, FlyingStars);
     }
 
-    /// <summary>They are the player's already; this is only their way.</summary>
+    /// <summary>Flies rewards home. They are the player's already; this is only their way.</summary>
     static void PlaySendRewards(List<MergeReward> rewards)
     {
         foreach (MergeReward reward in rewards)

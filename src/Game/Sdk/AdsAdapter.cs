@@ -139,7 +139,7 @@ public abstract class AdsAdapter : GameSDKManager.GameSDK
         return false;
     }
 
-    /// <summary>For a tap, which is told when there is no ad after all.</summary>
+    /// <summary>Shows an ad after a tap. The player is told when there is none after all.</summary>
     public static void Watch(string logicPoint, Action onComplete)
     {
         if (GameApp.Ads?.ShowAds(logicPoint, onComplete) != true)

@@ -29,7 +29,7 @@ public sealed class MapState : State
     bool m_isReload, m_isArriving;
     float m_openingTime;
 
-    /// <summary>Also only to bring another map to <see cref="GameApp.ReloadState"/>, which may refuse it.</summary>
+    /// <summary>A state for a map, perhaps only to bring that to <see cref="GameApp.ReloadState"/>, which may refuse it.</summary>
     public MapState(int mapIndex, LoadingType loadingType) => (m_curMapIndex, Type) = (mapIndex, loadingType);
 
     public LoadingType Type { get; private set; }

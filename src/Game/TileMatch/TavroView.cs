@@ -38,7 +38,7 @@ public sealed partial class TavroView
 
     internal static void Return(SceneObject item) => SceneObjectPool.Current.BackToPool(item, SceneObjectPool.BackPoolMode.HideReset);
 
-    /// <summary>From a place on the board to the one in the world of the windows that is seen there.</summary>
+    /// <summary>Takes a place on the board to the one in the world of the windows that is seen there.</summary>
     internal static Vector3 ToWindow(Vector3 board) => GlobalVars.cameraUI!.ScreenToWorld(GlobalVars.cameraMatch!.WorldToScreen(board));
 
     void SetBackground()
