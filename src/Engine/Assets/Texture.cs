@@ -154,7 +154,7 @@ public sealed class Texture : Asset
         }
     }
 
-    /// <summary>It is there already, or nobody has to read it any more.</summary>
+    /// <summary>Whether it can reach the GPU now: it is there already, or nobody has to read it any more.</summary>
     bool IsReadyForGpu => Gpu != 0 || m_file == null || m_read is { IsValueCreated: true };
 
     /// <summary>Brings textures that wait for it to the GPU, at the end of each frame.</summary>

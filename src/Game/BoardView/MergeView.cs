@@ -84,7 +84,7 @@ public abstract class MergeView
 
     public virtual void MoveSelectBlock(Position from, Position to) { }
 
-    /// <summary>It goes back to its cell.</summary>
+    /// <summary>The item goes back to its cell.</summary>
     public virtual void ResetSelectBlock(Position cell, bool refresh) { }
 
     public virtual void ExchangeBlock(Position cell1, Position cell2) { }

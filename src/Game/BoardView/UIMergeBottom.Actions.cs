@@ -129,7 +129,7 @@ partial class UIMergeBottom
     [Click("ButtonUndo")]
     static void GetRemovedItemBack() => MergeLogic.Instance!.GetRemovedItemBack();
 
-    /// <summary>Only one gift opens at a time. The board tells when it is another one.</summary>
+    /// <summary>Begins to open the selected gift. Only one opens at a time, and the board tells when it is another one.</summary>
     [Click("ButtonUnlock"), Click("TreasureUnlockBtn")]
     void UnlockGift()
     {

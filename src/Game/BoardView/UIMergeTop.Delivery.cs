@@ -37,7 +37,7 @@ partial class UIMergeTop
         AwaitDeliveries();
     }
 
-    /// <summary>For an order that was completed with nothing.</summary>
+    /// <summary>Lets the rewards of an order rise that was completed with nothing.</summary>
     void DeliverNothing(UITaskItem card)
     {
         m_delivering++;

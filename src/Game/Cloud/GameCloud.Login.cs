@@ -36,7 +36,7 @@ partial class GameCloud
         }
     }
 
-    /// <summary>Without a network at the start there is no login, or no look at the save of the cloud. Both are tried again with each upload.</summary>
+    /// <summary>Tries again what failed at the start: without a network there is no login, or no look at the save of the cloud. Each upload does so.</summary>
     async Task MakeUpForStart()
     {
         bool isLoggedOut = AccountRuntimeState is AccountRuntimeLoginState.SignInFailed or AccountRuntimeLoginState.LoginFailed

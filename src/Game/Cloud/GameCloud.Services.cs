@@ -64,7 +64,7 @@ partial class GameCloud
         }
     }
 
-    /// <summary>The same for whoever has a token of the other user, as a login gives it.</summary>
+    /// <summary>For developers: plays on with the save of another user, of whom they have a token as a login gives it, and ends the game.</summary>
     public async void UseOtherUserSaves(string otherUserId, string token)
     {
         try

@@ -171,7 +171,7 @@ public sealed class GameRewardManager
             return;
         }
         (m_shown, Flow) = (reveal, RewardFlow.PlayAnimation);
-        SceneObjectPool pool = State.StateObjectPool.Current;
+        SceneObjectPool pool = SceneObjectPool.Current;
         SceneObject copy = pool.CreateObject(template, SceneObjectPool.CacheLevel.NoRelease);
         AgileManager.Mode2("RewardIdleAnim", copy).OnAllComplete(() =>
         {
@@ -189,7 +189,10 @@ public sealed class GameRewardManager
         SafeCall.Call(ref reveal.onComplete);
     }
 
-    /// <summary>They will not be shown: another window took the place of theirs. Counters are told, and whoever waits for the end goes on.</summary>
+    /// <summary>
+    /// Ends rewards that will not be shown, since another window took the place of theirs. Counters are told, and whoever waits for the end goes
+    /// on.
+    /// </summary>
     public void Skip(RewardReveal reveal)
     {
         Forget(reveal);

@@ -24,7 +24,7 @@ public static partial class HeartManager
 
     static int Interval => EnergyABTestConfig.Instance.GetEnergyInterval();
 
-    /// <summary>For every map. It gives what has come back while the game was closed.</summary>
+    /// <summary>Reads the energy, for every map, and gives what has come back while the game was closed.</summary>
     public static void LoadHeart()
     {
         RefreshMaxHeart();

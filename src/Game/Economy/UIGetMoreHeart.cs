@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>Offers energy for diamonds, for an ad, or for a little patience.</summary>
 public sealed partial class UIGetMoreHeart : UIWindow
 {
-    /// <summary>With less than this an offer with energy in it is worth a look.</summary>
+    /// <summary>With less energy than this, an offer with some in it is worth a look.</summary>
     const int FewHearts = 2;
 
     [Child("Panel")] RectTransform m_panel = null!;

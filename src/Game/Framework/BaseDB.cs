@@ -20,7 +20,7 @@ public abstract class BaseDB(params IEnumerable<string> coreResources)
 
     public bool HasKey(string key) => Values.ContainsKey(key);
 
-    /// <summary>Also acts while writing is locked.</summary>
+    /// <summary>Deletes a value, also while writing is locked.</summary>
     public void DeleteKey(string key) => Values.Remove(key);
 
     /// <summary>Deletes every key with that text in it.</summary>

@@ -13,10 +13,10 @@ public sealed class LittleGameManager
 
     const string KEY_ACTIVE_GAME = "ActiveLittleGame", MissedDayKey = "LittleGameMissedDay", Retry = "TryCreateGameCtrl";
 
-    /// <summary>With fewer a visit isn't worth while.</summary>
+    /// <summary>So many hearts are many. With fewer a visit isn't worth while.</summary>
     const int ManyHearts = 11;
 
-    /// <summary>Until pictures that could not be had are asked for again.</summary>
+    /// <summary>Seconds until pictures that could not be had are asked for again.</summary>
     const float RetrySeconds = 60;
 
     /// <summary>The game that was settled, until its windows are gone.</summary>

@@ -53,12 +53,12 @@ public sealed class LittleMergeView : MergeAreaView
         }
     }
 
-    /// <summary>Nothing of it may stay: its pictures go with the theme.</summary>
+    /// <summary>The board goes. Nothing of it may stay: its pictures go with the theme.</summary>
     protected override void OnClearView()
     {
         ClearCells();
-        State.StateObjectPool.Current.FreeToDispose(m_gameArea.Object);
-        State.StateObjectPool.Current.FreeToDispose(m_land.Object);
+        SceneObjectPool.Current.FreeToDispose(m_gameArea.Object);
+        SceneObjectPool.Current.FreeToDispose(m_land.Object);
     }
 
     public override void ShowView(Action? onComplete)

@@ -74,16 +74,19 @@ public sealed class PiggyBankManager
             OnTimeUp();
     }
 
-    /// <summary>Only the stars of orders count, not those that come from elsewhere.</summary>
+    /// <summary>An order was served. Only its stars count, not those that come from elsewhere.</summary>
     public void OnOrderServed(MergeTask.TaskItem order)
     {
         if (!IsActive())
             return;
+        int saved = CurDiamond;
         foreach (MergeReward reward in order.rewards)
         {
             if (reward.type == MergeReward.RewardType.Star)
                 OnGetStar(reward.count);
         }
+        if (CurDiamond > saved)
+            UIMergeTop.Current?.PlaySavings(order);
     }
 
     /// <summary>An order has paid stars.</summary>

@@ -92,7 +92,7 @@ public sealed partial class UIShop : UIWindow
         FitStall();
     }
 
-    /// <summary>At first there is little to buy, and the stall is as small.</summary>
+    /// <summary>Makes the stall as high as its goods need. At first there is little to buy.</summary>
     void FitStall()
     {
         float frame = m_stall.Height - m_scroll.Object.Rect.Height, height = Math.Min(m_tallest, m_scroll.Content!.Height + frame);

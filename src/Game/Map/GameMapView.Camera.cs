@@ -176,7 +176,7 @@ partial class GameMapView
         m_focusZoom = m_glideMapPinch.Target;
     }
 
-    /// <summary>As much of the village as the window can show, around the middle of its houses.</summary>
+    /// <summary>Shows as much of the village as the window can, around the middle of its houses.</summary>
     public void ShowWhole()
     {
         Vector2 min = new(float.MaxValue), max = new(float.MinValue);

@@ -119,11 +119,11 @@ partial class MapItem_Building
     {
         Transform building = m_item.Object!.Transform;
         Transform anchor = (m_item.Object.Find($"effect{m_currentLevel}") ?? m_item.Object.Find("effect"))?.Transform ?? building;
-        SceneObject? effect = State.StateObjectPool.Current.CreateTemplate(name, building.Parent, SceneObjectPool.CacheLevel.NoRelease, logError: true);
+        SceneObject? effect = SceneObjectPool.Current.CreateTemplate(name, building.Parent, SceneObjectPool.CacheLevel.NoRelease, logError: true);
         if (effect?.Find("Ani")?.Get<ClipPlayer>() is not { Default: not null })
         {
             if (effect != null)
-                State.StateObjectPool.Current.BackToPool(effect, SceneObjectPool.BackPoolMode.Hide);
+                SceneObjectPool.Current.BackToPool(effect, SceneObjectPool.BackPoolMode.Hide);
             return null;
         }
         effect.Transform.Position = anchor.Position with { Z = building.Position.Z - .5f };
@@ -141,7 +141,7 @@ partial class MapItem_Building
         PlayClip(effect, static () => { });
     }
 
-    /// <summary>With a small effect the old look goes and the new one comes at the end; a big one has the new look in its middle.</summary>
+    /// <summary>Shows the new look. With a small effect the old look goes and the new one comes at the end; a big one has the new look in its middle.</summary>
     void Grow(SceneObject effect, Action onComplete)
     {
         bool isBig = m_config.upgradeEffect == BigEffect;
@@ -173,7 +173,7 @@ partial class MapItem_Building
 
     static void PlayClip(SceneObject effect, Action onComplete)
     {
-        SceneObjectPool pool = State.StateObjectPool.Current;
+        SceneObjectPool pool = SceneObjectPool.Current;
         ClipPlayer clips = effect.Find("Ani")!.Get<ClipPlayer>()!;
         clips.CustomPlay(clips.Default!.Name).OnComplete(() =>
         {
@@ -199,7 +199,7 @@ partial class MapItem_Building
         Windows.Get<UIResPanel>().PlayUseStar(building, FlyingStars);
     }
 
-    /// <summary>They are the player's already; this is only their way.</summary>
+    /// <summary>Flies rewards home. They are the player's already; this is only their way.</summary>
     static void PlaySendRewards(List<MergeReward> rewards)
     {
         foreach (MergeReward reward in rewards)

@@ -81,7 +81,7 @@ public sealed partial class LocalRankingManager
 
     public string GetSkinImage(string name) => $"{name}_{(ForcedSkin ?? SkinId).ToLowerInvariant()}";
 
-    /// <summary>For each second in which a map is open.</summary>
+    /// <summary>Looks at the time, for each second in which a map is open.</summary>
     public void Update()
     {
         if (IsActive)

@@ -3,7 +3,7 @@ using static Pebblewick.CountDownManager;
 namespace Pebblewick;
 
 /// <summary>
-/// The ad service, reached as <see cref="GameApp.Ads"/>. A feature tells that it offers an ad, asks whether there is one, and gives the reward
+/// The ad service, reached as <c>GameApp.Ads</c>. A feature tells that it offers an ad, asks whether there is one, and gives the reward
 /// when it was watched.
 /// </summary>
 public abstract class AdsAdapter : GameSDKManager.GameSDK
@@ -139,7 +139,7 @@ public abstract class AdsAdapter : GameSDKManager.GameSDK
         return false;
     }
 
-    /// <summary>For a tap, which is told when there is no ad after all.</summary>
+    /// <summary>Shows an ad after a tap. The player is told when there is none after all.</summary>
     public static void Watch(string logicPoint, Action onComplete)
     {
         if (GameApp.Ads?.ShowAds(logicPoint, onComplete) != true)

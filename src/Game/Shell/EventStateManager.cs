@@ -52,7 +52,7 @@ public static class EventStateManager
         s_needRefreshState = true;
     }
 
-    /// <summary>As if all had ended; the listeners hear of it as ever.</summary>
+    /// <summary>Ends all that runs. The listeners hear of it as ever.</summary>
     public static void ClearAllEvents()
     {
         Array.Clear(s_events);

@@ -7,7 +7,7 @@ public sealed class PeriodFlags(string key)
 
     SerializableDictionary<string, int> Items => m_items ??= ArchiveLoader.Load<SerializableDictionary<string, int>>(key);
 
-    /// <summary>Also true when the clock has gone back since.</summary>
+    /// <summary>Whether it was done in this period, or in a later one, from which the clock has gone back since.</summary>
     public bool IsExecuted(string flag, int period) => Items.TryGetValue(flag, out int last) && last >= period;
 
     /// <summary>How many periods, with this one, until it counts as not done; 0: it does.</summary>

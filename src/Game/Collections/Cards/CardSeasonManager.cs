@@ -146,7 +146,7 @@ public sealed partial class CardSeasonManager
 
     public bool NeedRestartSeason => IsActive && m_archive.claimed;
 
-    /// <summary>Who has all cards may collect them once more, and keeps the stars.</summary>
+    /// <summary>Begins the season anew. Who has all cards may collect them once more, and keeps the stars.</summary>
     public void RestartSeason()
     {
         if (!IsActive)

@@ -5,7 +5,7 @@ public sealed class UICardSeasonEnd : UIWindow
 {
     [Child("Stars")] SceneObject m_stars = null!;
 
-    /// <summary>Who has stars left reads what becomes of them.</summary>
+    /// <summary>Tells who has stars left what becomes of them.</summary>
     protected override void OnPreShow() => m_stars.SetActive(CardSeasonManager.Instance!.GetStarCount() > 0);
 
     [Click("m_buttonMask"), Click("m_buttonClose")]

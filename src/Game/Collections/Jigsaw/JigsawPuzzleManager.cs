@@ -120,7 +120,7 @@ public sealed partial class JigsawPuzzleManager
         return true;
     }
 
-    /// <summary>On each day the player is invited once as long as there is something to do.</summary>
+    /// <summary>Lets the player be invited once on each day, as long as there is something to do.</summary>
     public void PerDayLogic()
     {
         (m_archive.helpTimes, m_archive.freeHelpTimes) = (0, 0);

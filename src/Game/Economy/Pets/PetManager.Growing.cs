@@ -58,7 +58,7 @@ partial class PetManager
     public string GetPetProgressText() => GetPetProgressText(m_archive.currentPetId);
     public string GetPetProgressText(int petId) => m_archive.GetPetArchive(petId) is not { } pet ? "" : IsGrownUp(pet) ? MaxText : $"{pet.exp}/{NextStep(pet).exp}";
 
-    /// <summary>In short: "Lv.3".</summary>
+    /// <summary>A level in short: "Lv.3".</summary>
     public static string GetLevelText(int level) => string.Format(LocalizationManager.GetLocalizationStr("UIPet_Level"), level);
 
     /// <summary>What its next level brings; null when there is none.</summary>

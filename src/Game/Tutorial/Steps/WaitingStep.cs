@@ -9,7 +9,7 @@ public abstract class WaitingStep : FtueStep
 
     public override void OnTimeOut() => End();
 
-    /// <summary>Only the first call counts.</summary>
+    /// <summary>Ends the step. Only the first call counts.</summary>
     protected void End() => SafeCall.Call(ref m_goOn);
 
     /// <summary>Whether there is an item in a cell. Without it nobody can do there what the step waits for.</summary>

@@ -13,7 +13,7 @@ public sealed class WaittingGenerate : WaitingStep, IBoardLesson
     bool IBoardLesson.LetsUse(Position cell) => CanClick(cell);
     void IBoardLesson.OnProduced() => DoClick();
 
-    /// <summary>Nobody can do it without energy or room, while the producer rests, or away from the board.</summary>
+    /// <summary>Ends the step when it can't be done: without energy or room, while the producer rests, or away from the board.</summary>
     public override void Update()
     {
         if (MergeLogic.Instance is not { } board || board.GetMergeItem(pos) is not { containerCd: <= 0 } || !board.HasEmptyPos()

@@ -161,7 +161,7 @@ partial class AgileManager
             return this;
         }
 
-        /// <summary>It may take the place of what still plays on the object.</summary>
+        /// <summary>Lets the play take the place of what still plays on the object.</summary>
         public BaseMode EnableRepeat()
         {
             m_repeat = true;
@@ -197,7 +197,7 @@ partial class AgileManager
             return this;
         }
 
-        /// <summary>Another preset for what was kept, with settings of its own.</summary>
+        /// <summary>Plays another preset on what was kept, with settings of its own.</summary>
         public BaseMode GoOn(string agile)
         {
             if (!m_hangOn)

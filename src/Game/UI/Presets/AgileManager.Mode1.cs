@@ -149,7 +149,7 @@ partial class AgileManager
             {
                 m_obj.Transform.SetParent(null, keepWorld: false);
                 m_obj.SetLayerDeep(m_layer);
-                State.StateObjectPool.Current.BackToPool(m_obj, SceneObjectPool.BackPoolMode.HideReset);
+                SceneObjectPool.Current.BackToPool(m_obj, SceneObjectPool.BackPoolMode.HideReset);
             }
             if (m_carrier == null)
                 return;
@@ -157,7 +157,7 @@ partial class AgileManager
             m_carrier.Destroy();
         }
 
-        /// <summary>From the world of any screen to the place on the layer of the flights that is seen at the same point.</summary>
+        /// <summary>Takes a place in the world of any screen to the one on the layer of the flights that is seen at the same point.</summary>
         static Vector3 ToLayer(Vector3 world) =>
             agileCamera == null || WorkingCamera(world) is not { } camera ? world : agileCamera.ScreenToWorld(camera.WorldToScreen(world));
 

@@ -43,7 +43,7 @@ partial class DataSetting
         }
     }
 
-    /// <summary>Until at least one of many tables was begun, and all of them have ended.</summary>
+    /// <summary>Waits until at least one of many tables was begun, and all of them have ended.</summary>
     public static Task WaitThreadLoadComplete() => Wait.Until(static () => s_started > 0 && s_finished == s_started);
 
     static async Task<bool> Load(DataSetting empty, string endings, bool onWorker)
