@@ -9,8 +9,10 @@ public partial class LayerTests
     static readonly string s_game = Path.GetFullPath(Path.Combine(Folder(), "../../src/Game"));
 
     [Theory]
+    [InlineData("Framework")]
     [InlineData("Assets", "Framework")]
     [InlineData("UI", "Framework", "Assets")]
+    [InlineData("Core", "Framework", "Assets", "UI")]
     public void A_lower_layer_names_nothing_of_the_others(string layer, params string[] below) => Assert.Equal([], NamedBy(layer,
         Directory.GetDirectories(s_game).Select(static folder => Path.GetFileName(folder)).Where(name => name != layer && !below.Contains(name) && name is not ("bin" or "obj"))));
 
@@ -21,7 +23,7 @@ public partial class LayerTests
     /// <summary>The files of other folders whose types are named in that layer.</summary>
     static IEnumerable<string> NamedBy(string layer, params IEnumerable<string> others)
     {
-        string[] code = [.. Files(Path.Combine(s_game, layer)).Select(static file => Comments().Replace(File.ReadAllText(file), ""))];
+        string[] code = [.. Files(Path.Combine(s_game, layer)).Select(static file => Silent().Replace(File.ReadAllText(file), static match => string.Concat(Holes().Matches(match.Value))))];
         HashSet<string> words = [.. code.SelectMany(static text => Words().Matches(text)).Select(static word => word.Value)];
         // A member hides the type whose name it has.
         words.ExceptWith(code.SelectMany(static text => Members().Matches(text)).Select(static member => member.Groups[1].Value));
@@ -33,12 +35,18 @@ public partial class LayerTests
 
     static string Folder([CallerFilePath] string file = "") => Path.GetDirectoryName(file)!;
 
-    [GeneratedRegex("""//.*|"(?:\\.|[^"\\\n])*?" """, RegexOptions.IgnorePatternWhitespace)]
-    private static partial Regex Comments();
+    /// <summary>Comments and texts.</summary>
+    [GeneratedRegex("""//.*|\$?"(?:\\.|[^"\\\n])*?" """, RegexOptions.IgnorePatternWhitespace)]
+    private static partial Regex Silent();
+
+    /// <summary>What a text takes from the code.</summary>
+    [GeneratedRegex("""(?<=^\$.*)\{[^}]*""")]
+    private static partial Regex Holes();
 
     [GeneratedRegex(@"(?<![\w.])[A-Z]\w+")]
     private static partial Regex Words();
 
-    [GeneratedRegex(@"[\w>\])?] ([A-Z]\w+) ?(?:[={;(]|\r?\n)")]
+    /// <summary>A name behind its type.</summary>
+    [GeneratedRegex(@"[\w>\])?](?<!\b(?:new|is|as|or|and|not|in|return|throw|await|case|when)) ([A-Z]\w+) ?(?:[={;(,)]|\r?\n)")]
     private static partial Regex Members();
 }

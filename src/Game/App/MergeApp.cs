@@ -1,7 +1,7 @@
 namespace Pebblewick;
 
 /// <summary>The application object of this game.</summary>
-public sealed partial class MergeApp() : GameApp(MainUpdate.Update)
+public sealed partial class MergeApp() : ConnectedApp(MainUpdate.Update)
 {
     /// <summary>
     /// What runs in each frame before the state. Windows, audio, presets and effects also tick after it, with <see cref="GameApp"/>: what they

@@ -6,7 +6,7 @@ partial class GameBundleManager
     sealed class BundleAsset(AssetBundle bundle, BundleStructure.Bundle? listed)
     {
         /// <summary>Whether the small atlases are opened. Decided once, so that a switch in between brings no sprite twice.</summary>
-        readonly bool m_small = GameApp.Instance is { OpenHighQuality: false };
+        readonly bool m_small = UsesSmallAtlases;
 
         public AssetBundle Bundle => bundle;
 

@@ -40,7 +40,7 @@ partial class GameBundleManager
         try
         {
             var config = EngineJson.Read<BundleUpgradeConfig>(await FetchText("upgrade_config.json")) ?? throw new InvalidDataException("The configuration is blank.");
-            if (GameApp.BuildVersionNum < config.minVersion || GameApp.BuildVersionNum > config.maxVersion || LocalBundleVersionNum >= config.upgradeVersion)
+            if (BundleReleaseManifest.Current.cdnVersion < config.minVersion || BundleReleaseManifest.Current.cdnVersion > config.maxVersion || LocalBundleVersionNum >= config.upgradeVersion)
             {
                 TellResult(UpgradeResult.VersionNoMatch);
                 StartHotUpgrade();   // an earlier one may have broken off

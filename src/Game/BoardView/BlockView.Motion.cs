@@ -199,7 +199,7 @@ partial class BlockView
         if (template.Length == 0)
             ReturnSpecialIcon();
         else
-            m_specialIcon ??= State.StateObjectPool.Current.CreateTemplate(template, m_icon.Transform, SceneObjectPool.CacheLevel.NoRelease, logError: true);
+            m_specialIcon ??= SceneObjectPool.Current.CreateTemplate(template, m_icon.Transform, SceneObjectPool.CacheLevel.NoRelease, logError: true);
         m_specialIcon?.SetActive(false);
     }
 
@@ -209,6 +209,6 @@ partial class BlockView
             return;
         SceneObject icon = m_specialIcon;
         m_specialIcon = null;
-        State.StateObjectPool.Current.BackToPool(icon, SceneObjectPool.BackPoolMode.Hide);
+        SceneObjectPool.Current.BackToPool(icon, SceneObjectPool.BackPoolMode.Hide);
     }
 }

@@ -46,7 +46,7 @@ public abstract partial class MergeAreaView : MergeView
     protected override void OnInitGame() => ScreenAdaption.Instance.AddListener(OnScreenChange);
 
     protected static SceneObject Take(string template, Transform parent) =>
-        State.StateObjectPool.Current.CreateTemplate(template, parent, SceneObjectPool.CacheLevel.NoRelease, logError: true)
+        SceneObjectPool.Current.CreateTemplate(template, parent, SceneObjectPool.CacheLevel.NoRelease, logError: true)
             ?? throw new InvalidOperationException($"There is no template \"{template}\".");
 
     /// <summary>Puts down the ground of a cell and what lies there.</summary>

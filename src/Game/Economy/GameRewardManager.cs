@@ -171,7 +171,7 @@ public sealed class GameRewardManager
             return;
         }
         (m_shown, Flow) = (reveal, RewardFlow.PlayAnimation);
-        SceneObjectPool pool = State.StateObjectPool.Current;
+        SceneObjectPool pool = SceneObjectPool.Current;
         SceneObject copy = pool.CreateObject(template, SceneObjectPool.CacheLevel.NoRelease);
         AgileManager.Mode2("RewardIdleAnim", copy).OnAllComplete(() =>
         {

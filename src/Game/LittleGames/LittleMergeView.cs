@@ -57,8 +57,8 @@ public sealed class LittleMergeView : MergeAreaView
     protected override void OnClearView()
     {
         ClearCells();
-        State.StateObjectPool.Current.FreeToDispose(m_gameArea.Object);
-        State.StateObjectPool.Current.FreeToDispose(m_land.Object);
+        SceneObjectPool.Current.FreeToDispose(m_gameArea.Object);
+        SceneObjectPool.Current.FreeToDispose(m_land.Object);
     }
 
     public override void ShowView(Action? onComplete)

@@ -214,7 +214,7 @@ public sealed class UICollectItemMenu : LittleGameLevelsMenu
     /// <summary>Flies a picture with a trail.</summary>
     static void Fly(string preset, string template, string icon, Vector3 from, Vector3 to, Action onComplete)
     {
-        if (Pebblewick.State.StateObjectPool.Current.CreateTemplate(template, null, SceneObjectPool.CacheLevel.NoRelease, logError: true) is not { } flying)
+        if (SceneObjectPool.Current.CreateTemplate(template, null, SceneObjectPool.CacheLevel.NoRelease, logError: true) is not { } flying)
         {
             onComplete();
             return;

@@ -169,7 +169,7 @@ public sealed class UIMergeItemBarLittleGame : UIWindow
         if (price < 1 || GameApp.Ads?.IsActive(place) != true)
             return [];
         if (m_offeredAd != place)
-            GameApp.Ads.TrackLogicPoint(m_offeredAd = place);
+            GameApp.Ads!.TrackLogicPoint(m_offeredAd = place);
         return [new("ButtonWatchAD", UIMergeBottom.AdText(end), () => AdsAdapter.Watch(place, () =>
         {
             m_offeredAd = "";   // the next ad is a new offer

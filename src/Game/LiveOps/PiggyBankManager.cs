@@ -79,11 +79,14 @@ public sealed class PiggyBankManager
     {
         if (!IsActive())
             return;
+        int saved = CurDiamond;
         foreach (MergeReward reward in order.rewards)
         {
             if (reward.type == MergeReward.RewardType.Star)
                 OnGetStar(reward.count);
         }
+        if (CurDiamond > saved)
+            UIMergeTop.Current?.PlaySavings(order);
     }
 
     /// <summary>An order has paid stars.</summary>

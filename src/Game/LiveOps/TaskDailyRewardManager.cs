@@ -75,6 +75,14 @@ public sealed class TaskDailyRewardManager
 
     public void SaveUserData() => ArchiveLoader.Save(KEY_ARCHIVE, m_archive);
 
+    /// <summary>The gift as it stands on an order's card, in its box and with the time that is left.</summary>
+    public OrderBonus? GetBonus(MergeTask.TaskItem order) => GetReward(order) is not { } reward ? null : new(reward, () => TrySendReward(order.id))
+    {
+        Icon = GetRewardIcon(order),
+        Text = GetCountdownStr,
+        Choices = GetPoolRewards(order),
+    };
+
     /// <summary>What an order brings besides; null for those that bring nothing. The first question decides it.</summary>
     public MergeReward? GetReward(MergeTask.TaskItem order) => GetIndex(order) is { } index ? GetRewardByIndex(index) : null;
 

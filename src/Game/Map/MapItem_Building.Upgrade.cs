@@ -119,11 +119,11 @@ partial class MapItem_Building
     {
         Transform building = m_item.Object!.Transform;
         Transform anchor = (m_item.Object.Find($"effect{m_currentLevel}") ?? m_item.Object.Find("effect"))?.Transform ?? building;
-        SceneObject? effect = State.StateObjectPool.Current.CreateTemplate(name, building.Parent, SceneObjectPool.CacheLevel.NoRelease, logError: true);
+        SceneObject? effect = SceneObjectPool.Current.CreateTemplate(name, building.Parent, SceneObjectPool.CacheLevel.NoRelease, logError: true);
         if (effect?.Find("Ani")?.Get<ClipPlayer>() is not { Default: not null })
         {
             if (effect != null)
-                State.StateObjectPool.Current.BackToPool(effect, SceneObjectPool.BackPoolMode.Hide);
+                SceneObjectPool.Current.BackToPool(effect, SceneObjectPool.BackPoolMode.Hide);
             return null;
         }
         effect.Transform.Position = anchor.Position with { Z = building.Position.Z - .5f };
@@ -173,7 +173,7 @@ partial class MapItem_Building
 
     static void PlayClip(SceneObject effect, Action onComplete)
     {
-        SceneObjectPool pool = State.StateObjectPool.Current;
+        SceneObjectPool pool = SceneObjectPool.Current;
         ClipPlayer clips = effect.Find("Ani")!.Get<ClipPlayer>()!;
         clips.CustomPlay(clips.Default!.Name).OnComplete(() =>
         {

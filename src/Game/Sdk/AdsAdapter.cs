@@ -3,7 +3,7 @@ using static Pebblewick.CountDownManager;
 namespace Pebblewick;
 
 /// <summary>
-/// The ad service, reached as <see cref="GameApp.Ads"/>. A feature tells that it offers an ad, asks whether there is one, and gives the reward
+/// The ad service, reached as <c>GameApp.Ads</c>. A feature tells that it offers an ad, asks whether there is one, and gives the reward
 /// when it was watched.
 /// </summary>
 public abstract class AdsAdapter : GameSDKManager.GameSDK

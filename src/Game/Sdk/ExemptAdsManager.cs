@@ -32,7 +32,7 @@ public static class ExemptAdsManager
         if (!CanShowInsert(point) || GetLogicPoint(point) is not { } place)
             return;
         GameApp.Ads!.TrackLogicPoint(place);
-        GameApp.Ads.ShowAds(place, static () =>
+        GameApp.Ads!.ShowAds(place, static () =>
         {
             PopInsertToday = true;
             MapPopManager.Add(nameof(UIExemptAdsCard)).SetPlace(MapPopManager.PopPlace.AnyWhere).SetCondition(static () => loseTick == 0).SetPop(static () => Windows.Pop<UIExemptAdsCard>());

@@ -32,7 +32,7 @@ public sealed class StartState : State, State.IEnterState
     }
 
     /// <summary>The postcards that cover a map while it loads: one of them at a time.</summary>
-    protected internal override bool SeldomShows(string bundle) => bundle == "ui/ui_loading";
+    public override bool SeldomShows(string bundle) => bundle == "ui/ui_loading";
 
     static void FindWorlds()
     {

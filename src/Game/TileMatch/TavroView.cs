@@ -33,10 +33,10 @@ public sealed partial class TavroView
     RunningStage Part => m_logic.RunningData.CurrentData;
 
     internal static SceneObject Create(string template, Transform parent) =>
-        State.StateObjectPool.Current.CreateTemplate(template, parent, SceneObjectPool.CacheLevel.NoRelease, logError: true)
+        SceneObjectPool.Current.CreateTemplate(template, parent, SceneObjectPool.CacheLevel.NoRelease, logError: true)
             ?? throw new InvalidOperationException($"There is no template \"{template}\".");
 
-    internal static void Return(SceneObject item) => State.StateObjectPool.Current.BackToPool(item, SceneObjectPool.BackPoolMode.HideReset);
+    internal static void Return(SceneObject item) => SceneObjectPool.Current.BackToPool(item, SceneObjectPool.BackPoolMode.HideReset);
 
     /// <summary>Takes a place on the board to the one in the world of the windows that is seen there.</summary>
     internal static Vector3 ToWindow(Vector3 board) => GlobalVars.cameraUI!.ScreenToWorld(GlobalVars.cameraMatch!.WorldToScreen(board));
@@ -73,7 +73,7 @@ public sealed partial class TavroView
         Clear();
         Tray.Refresh();
         Aside.ReleasePassBlocks();
-        State.StateObjectPool.Current.FreeToDispose(m_area);
+        SceneObjectPool.Current.FreeToDispose(m_area);
     }
 
     /// <summary>Where a tile lies, in the world.</summary>

@@ -149,7 +149,7 @@ partial class AgileManager
             {
                 m_obj.Transform.SetParent(null, keepWorld: false);
                 m_obj.SetLayerDeep(m_layer);
-                State.StateObjectPool.Current.BackToPool(m_obj, SceneObjectPool.BackPoolMode.HideReset);
+                SceneObjectPool.Current.BackToPool(m_obj, SceneObjectPool.BackPoolMode.HideReset);
             }
             if (m_carrier == null)
                 return;

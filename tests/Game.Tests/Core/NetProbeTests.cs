@@ -2,7 +2,7 @@ using System.Text;
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
 
-namespace Pebblewick.Tests.Framework;
+namespace Pebblewick.Tests.Core;
 
 public class NetProbeTests
 {

@@ -1,7 +1,7 @@
 namespace Pebblewick;
 
 /// <summary>A phase of the application, with the bundles it needs, its windows and its object pool.</summary>
-public abstract partial class State
+public abstract partial class State : GameBundleManager.IBundleOwner
 {
     public enum StateFlow { None, Loading, Completing, Complete, ReLoad, ReLoading }
 
@@ -72,6 +72,13 @@ public abstract partial class State
         BeginLoad(StateFlow.ReLoading);
         OnSecondLoadStart();
         isFirstLoad = false;
+    }
+
+    /// <summary>It becomes the current one, to which all belongs that is made from now on.</summary>
+    internal void Enter()
+    {
+        Pool.Use();
+        GameBundleManager.CurrentOwner = this;
     }
 
     void BeginLoad(StateFlow flow)

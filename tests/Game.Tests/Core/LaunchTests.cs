@@ -1,6 +1,6 @@
 using Pebblewick.TestHost;
 
-namespace Pebblewick.Tests.Framework;
+namespace Pebblewick.Tests.Core;
 
 public class LaunchTests
 {

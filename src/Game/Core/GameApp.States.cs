@@ -79,6 +79,7 @@ partial class GameApp
                 break;
             case AppFlow.StateChanging when m_targetState!.IsBlockLoadingComplete && m_targetState.GetFlow == State.StateFlow.Loading:
                 (PreState, CurentState, m_targetState) = (CurentState, m_targetState, null);
+                CurentState.Enter();
                 Flow = AppFlow.Normal;
                 break;
             case AppFlow.StateReload:

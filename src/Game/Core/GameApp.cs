@@ -18,7 +18,8 @@ public abstract partial class GameApp
     bool m_findNewVersion;
 
     /// <param name="update">In which tick a loading state looks whether it has all it needs.</param>
-    protected GameApp(MainUpdate update)
+    /// <param name="services">What else ticks in each frame, after the loading screens and before the saving.</param>
+    protected GameApp(MainUpdate update, params ReadOnlySpan<(string Name, Action Run)> services)
     {
         mainUpdate = update;
         m_steps =
@@ -41,11 +42,7 @@ public abstract partial class GameApp
             ("Flows", () => GlobalFlowManager.Update()),
             ("Remote flags", CloudFlag.Update),
             ("Loading screens", GameLoading.Update),
-            ("Cloud", static () => GameCloud.Instance?.Update()),
-            ("Countdowns", static () => CountDownManager.Instance?.Update()),
-            ("Tutorial", static () => FtueManager.Instance?.Update()),
-            ("Services", GameSDKManager.Update),
-            ("Reports", AnalyticsManager.Update),
+            .. services,
 
             ("Saving", SaveWhenDue),
             ("New version", TellNewVersion),
@@ -57,9 +54,6 @@ public abstract partial class GameApp
 
     /// <summary>What the game is called; blank until it knows its <see cref="Project"/>.</summary>
     public static string Name => Instance?.Project?.name ?? "";
-
-    /// <summary>The ad service, set by itself; null while the game shows no ads.</summary>
-    public static AdsAdapter? Ads { get; set; }
 
     public static MainUpdate mainUpdate { get; private set; }
 

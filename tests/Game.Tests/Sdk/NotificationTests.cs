@@ -1,7 +1,7 @@
 using System.Globalization;
 using Pebblewick.TestHost;
 
-namespace Pebblewick.Tests.Settings;
+namespace Pebblewick.Tests.Sdk;
 
 public class NotificationTests
 {

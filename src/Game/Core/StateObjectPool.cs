@@ -7,8 +7,8 @@ partial class State
     {
         readonly SceneObjectPool m_pool = new();
 
-        /// <summary>The pool of the current state; before the first one has loaded, that of the whole run.</summary>
-        internal static SceneObjectPool Current => GameApp.Instance?.CurentState?.Pool.m_pool ?? SceneObjectPool.Instance;
+        /// <summary>From now on it is the <see cref="SceneObjectPool.Current"/> one.</summary>
+        internal void Use() => SceneObjectPool.Current = m_pool;
 
         public SceneObject? CreateTemplate(string templateName, Transform? parent, SceneObjectPool.CacheLevel cacheLevel) =>
             m_pool.CreateTemplate(templateName, parent, cacheLevel, logError: true);

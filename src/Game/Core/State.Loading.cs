@@ -95,8 +95,8 @@ partial class State
     /// <summary>Whether the state can't be played without a bundle. The player is told then that the game has to be installed again.</summary>
     protected internal virtual bool NeedsBundle(string bundle) => false;
 
-    /// <summary>Whether the pictures of a bundle are seen now and then only, and may leave the memory meanwhile.</summary>
-    protected internal virtual bool SeldomShows(string bundle) => false;
+    /// <inheritdoc/>
+    public virtual bool SeldomShows(string bundle) => false;
 
     /// <summary>One of its bundles can't be had, and waiting longer won't bring it.</summary>
     internal void GoOnWithoutBundle() => m_missingCount++;

@@ -11,7 +11,7 @@ public sealed class MapEffectLoadModule : Component
     {
         if (m_obj != null || effect == null || DevicePerformanceManager.IsHideMapEffect())
             return;
-        m_obj = State.StateObjectPool.Current.CreateTemplate(effect.Name, Transform, SceneObjectPool.CacheLevel.NoRelease, logError: true);
+        m_obj = SceneObjectPool.Current.CreateTemplate(effect.Name, Transform, SceneObjectPool.CacheLevel.NoRelease, logError: true);
         if (SceneObject.FindActive("WaterEffectRoot") is { } root)
             m_obj?.Transform.SetParent(root.Transform);
     }

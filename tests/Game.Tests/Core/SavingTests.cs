@@ -1,7 +1,7 @@
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
 
-namespace Pebblewick.Tests.Framework;
+namespace Pebblewick.Tests.Core;
 
 public class SavingTests
 {

@@ -1,7 +1,7 @@
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
 
-namespace Pebblewick.Tests.UI;
+namespace Pebblewick.Tests.Shell;
 
 public class MergeAudioControllerTests
 {

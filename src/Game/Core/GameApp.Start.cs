@@ -34,25 +34,16 @@ partial class GameApp
 
         IpDetector.Address = Project.ipLookupUrl;
         IpDetector.GetIpData().Forget(nameof(IpDetector));
-        ConnectCloud(Project);
+        GameProject.LogicServer server = GetOwnServer() ?? Project.GetServer() ?? throw new InvalidOperationException("Server is null!");
+        Backend = server.url;
+        ConnectCloud(server);
         GetServerTime().Forget(nameof(GetServerTime));
         await OnAppRun(loader);
 
-        _ = GoOnWithout("GameSDKManager", GameSDKManager.Load);
+        _ = GoOnWithout("GameSDKManager", LoadServices);
         if (OpenAppCount > 1)
-            _ = GoOnWithout("FindNewVersion", async () => m_findNewVersion = await GameCloud.Instance!.FindNewVersion());
+            _ = GoOnWithout("FindNewVersion", async () => m_findNewVersion = await FindNewVersion());
         GameDebug.DebugTrace(GetType().Name, $"End Init: LT = {LT} OpenCount = {OpenAppCount} LowDevice = {isLowDevice}");
-    }
-
-    void ConnectCloud(GameProject project)
-    {
-        GameProject.LogicServer server = GetOwnServer() ?? project.GetServer() ?? throw new InvalidOperationException("Server is null!");
-        GameCloud.ICloudSyncAdapter syncRule = GetCloudSyncAdpater() ?? throw new InvalidOperationException("SyncAdpater is null!");
-        _ = new CloudSetting(BundleServerType == RemoteServerType.Release ? server.appid : server.appid + "_Test", server.url) { SignUpPassword = server.signUpPassword };
-        var cloud = new GameCloud();
-        cloud.SetSyncRule(syncRule);
-        cloud.OnAccountRuntimeStateChange += OnAccountRuntimeStateChange;
-        _ = GoOnWithout("GameCloud", () => cloud.AutoLogin(GetAccount));
     }
 
     /// <summary>
@@ -67,7 +58,7 @@ partial class GameApp
     }
 
     /// <summary>Does a step that the game can do without. It never fails.</summary>
-    async Task GoOnWithout(string name, Func<Task> work)
+    protected async Task GoOnWithout(string name, Func<Task> work)
     {
         try
         {
@@ -89,7 +80,7 @@ partial class GameApp
         GameDebug.Log("GameApp", "<color=green>try enter game</color>");
         m_coreBundels = coreBundles;
         GameProject.CDNResult cdn = Project!.GetBestCDN(IpDetector.GetCountryCode());
-        await GameBundleManager.Init(BundleServerType, cdn.bestCdnUrl, cdn.backupCdnUrls);
+        await GameBundleManager.Init(BundleServerType, cdn.bestCdnUrl, cdn.backupCdnUrls, installState == InstallState.Upgrade);
         OnBundleComplete += OnCoreBundleLoadComplete;
         OnBundleErrorHappen += OnBundleMissing;
         OnErrorHappen += OnBundlesMissing;
@@ -145,7 +136,7 @@ partial class GameApp
             await OnAppCoreBundleLoaded();
             await GoOnWithout("AgileManager", AgileManager.Init);
             _ = new EffectManager();
-            _ = new FtueManager();
+            PrepareTutorial();
             CountDownManager.Instance!.Load();
             m_coreLoaded = true;
         }

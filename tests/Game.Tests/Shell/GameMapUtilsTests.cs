@@ -2,7 +2,7 @@ using Pebblewick.Engine;
 using Pebblewick.TestHost;
 using Pebblewick.Tests.UI;
 
-namespace Pebblewick.Tests.Framework;
+namespace Pebblewick.Tests.Shell;
 
 public class GameMapUtilsTests
 {

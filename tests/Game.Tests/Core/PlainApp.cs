@@ -1,10 +1,10 @@
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
 
-namespace Pebblewick.Tests.Framework;
+namespace Pebblewick.Tests.Core;
 
 /// <summary>An application that does nothing by itself, started without a scene.</summary>
-public sealed class PlainApp() : GameApp(MainUpdate.Update)
+public sealed class PlainApp() : ConnectedApp(MainUpdate.Update)
 {
     sealed class Loader : AppLoader
     {

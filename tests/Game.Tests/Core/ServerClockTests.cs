@@ -1,6 +1,6 @@
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
-using Pebblewick.Tests.Framework;
+using Pebblewick.Tests.Core;
 
 namespace Pebblewick.Tests;
 
@@ -14,7 +14,7 @@ public class ServerClockTests
         Assert.Empty(game.Platform.Http.Calls);   // no backend is set
         Assert.Equal(device, GameApp.ProtectUTCTime);
 
-        _ = new CloudSetting("app", "https://backend");
+        GameApp.Backend = "https://backend";
         DateTime told = new(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc);
         Answer($" {new DateTimeOffset(told).ToUnixTimeSeconds()}\n");
         Ask();

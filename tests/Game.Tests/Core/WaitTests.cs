@@ -2,7 +2,7 @@ using Pebblewick.Engine;
 using Pebblewick.TestHost;
 using static Pebblewick.CountDownManager.CountDownType;
 
-namespace Pebblewick.Tests.Framework;
+namespace Pebblewick.Tests.Core;
 
 public class WaitTests
 {

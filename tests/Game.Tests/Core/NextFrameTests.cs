@@ -1,7 +1,7 @@
 using System.Collections;
 using Pebblewick.TestHost;
 
-namespace Pebblewick.Tests.Framework;
+namespace Pebblewick.Tests.Core;
 
 public class NextFrameTests
 {

@@ -11,6 +11,9 @@ partial class GameApp
     /// <summary>Seconds that the machine's clock may lose or win against the time that passes, before somebody must have set it.</summary>
     const double ClockSlack = 60;
 
+    /// <summary>The address of the backend, which tells the time. Blank when there is none.</summary>
+    public static string Backend { get; set; } = "";
+
     /// <summary>What the backend said, and what the machine's clocks showed then.</summary>
     static (DateTime Utc, DateTime Device, double Real)? s_told;
 
@@ -36,12 +39,12 @@ partial class GameApp
     /// <summary>Asks the backend for its time. Never fails; without an answer the machine's clock goes on from the last one.</summary>
     public static async Task GetServerTime()
     {
-        if (CloudSetting.Instance is not { Url.Length: > 0 } backend)
+        if (Backend.Length == 0)
             return;
         s_isRequestServerTime = true;
         try
         {
-            using var request = WebRequest.Get($"{backend.Url}/api/time");
+            using var request = WebRequest.Get($"{Backend}/api/time");
             double asked = Time.Real;
             await request.Send();
             if (request.Outcome == WebOutcome.Success && ReadTime(request.Text) is { } told)

@@ -7,9 +7,8 @@ partial class GameApp
 {
     const string DevelopModeKey = "DevelopMode", BundleServerKey = "BundleServerType", SoundKey = "SoundOpen", MusicKey = "MusicOpen", HighQualityKey = "OpenHighQuality";
 
-    static bool s_useSFX, s_useMusic, s_developMode;
+    static bool s_developMode;
     static RemoteServerType s_bundleServerType;
-    bool m_openHighQuality;
 
     public static string Version => s_loader.Version;
     public static int BuildVersionNum => s_loader.BuildVersionNum;
@@ -17,14 +16,14 @@ partial class GameApp
 
     public static bool OpenSFX
     {
-        get => s_useSFX;
-        set => DB.SetBool(SoundKey, s_useSFX = value);
+        get => GameAudioManager.UsesSound;
+        set => DB.SetBool(SoundKey, GameAudioManager.UsesSound = value);
     }
 
     public static bool OpenMusic
     {
-        get => s_useMusic;
-        set => DB.SetBool(MusicKey, s_useMusic = value);
+        get => GameAudioManager.UsesMusic;
+        set => DB.SetBool(MusicKey, GameAudioManager.UsesMusic = value);
     }
 
     /// <summary>Shows the tools of the team. Always on in a package for developers.</summary>
@@ -49,13 +48,13 @@ partial class GameApp
 
     public bool OpenHighQuality
     {
-        get => m_openHighQuality;
-        set => DB.SetBool(HighQualityKey, m_openHighQuality = value);
+        get => !UsesSmallAtlases;
+        set => DB.SetBool(HighQualityKey, !(UsesSmallAtlases = !value));
     }
 
-    static void LoadDevelopSettings()
+    void LoadDevelopSettings()
     {
-        s_developMode = IsDevelopPackage || DeveloperCode.IsSet && Preferences.GetInt(DevelopModeKey) == 1;
+        s_developMode = IsDevelopPackage || HasDeveloperCode && Preferences.GetInt(DevelopModeKey) == 1;
         s_bundleServerType = s_loader.BundleServerType;
         if (s_developMode)
             s_bundleServerType = (RemoteServerType)DB.GetInt(BundleServerKey, (int)s_bundleServerType);
@@ -65,6 +64,6 @@ partial class GameApp
     {
         OpenSFX = DB.GetBool(SoundKey, true);
         OpenMusic = DB.GetBool(MusicKey, true);
-        m_openHighQuality = DB.GetInt(HighQualityKey, isLowDevice ? 0 : 1) == 1;
+        UsesSmallAtlases = DB.GetInt(HighQualityKey, isLowDevice ? 0 : 1) != 1;
     }
 }

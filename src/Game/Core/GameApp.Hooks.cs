@@ -6,11 +6,20 @@ partial class GameApp
     /// <summary>The first thing, when the save is open: sets the game up and says which project this is.</summary>
     protected abstract Task<GameProject> OnAppInit(AppLoader loader);
 
-    /// <summary>Decides between the save here and the one in the cloud.</summary>
-    protected abstract GameCloud.ICloudSyncAdapter GetCloudSyncAdpater();
+    /// <summary>Logs in at the backend, without waiting for it.</summary>
+    protected abstract void ConnectCloud(GameProject.LogicServer server);
 
     /// <summary>Gets the game's services ready and calls <see cref="EnterGame"/>.</summary>
     protected abstract Task OnAppRun(AppLoader loader);
+
+    /// <summary>Starts the services of others, once the game is on its way.</summary>
+    protected abstract Task LoadServices();
+
+    /// <summary>Whether the store has a newer version.</summary>
+    protected abstract Task<bool> FindNewVersion();
+
+    /// <summary>Whether somebody may open the tools of the team in a build for players.</summary>
+    protected abstract bool HasDeveloperCode { get; }
 
     /// <summary>Whether the game has something in place of a core bundle that can't be opened.</summary>
     protected virtual bool CanReplace(string coreBundle) => false;
@@ -20,6 +29,9 @@ partial class GameApp
 
     /// <summary>The window manager is there; the presets, effects and tutorials come right after.</summary>
     protected abstract Task OnAppCoreBundleLoaded();
+
+    /// <summary>Windows, presets and effects are there, which lessons need.</summary>
+    protected abstract void PrepareTutorial();
 
     /// <summary>Whether the player may be interrupted now.</summary>
     public abstract bool CanControl();
@@ -31,13 +43,15 @@ partial class GameApp
     /// <returns>False when something is missing without which the rest is worth nothing. Then the last save stays.</returns>
     protected abstract bool OnSaveGame();
 
+    /// <summary>Brings the save that was written to the cloud.</summary>
+    protected abstract Task UploadSaves();
+
     protected abstract void OnSaveIOError(IOException error);
     protected abstract void OnSaveSecurityError(UnauthorizedAccessException error);
 
     /// <summary>The window stays open, since the last save failed. Somebody who doesn't tell the player closes it.</summary>
     protected virtual void OnCloseUnsaved(Action close) => close();
 
-    protected abstract void OnAccountRuntimeStateChange(GameCloud.AccountRuntimeLoginState state);
     protected abstract void OnPause(int pauseCount);
     protected abstract void OnResume(int resumeCount);
 

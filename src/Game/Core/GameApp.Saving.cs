@@ -37,7 +37,7 @@ partial class GameApp
             if (!Write())
                 return;
             if (syncToCloud || m_runtimeSaveCount > 0 && m_runtimeSaveCount % SavesPerUpload == 0)
-                GameCloud.Instance!.UploadSaves().Forget(nameof(GameCloud.UploadSaves));
+                UploadSaves().Forget(nameof(UploadSaves));
             (m_saveRequestCount, m_retryTime) = (0, 0);
             m_runtimeSaveCount++;
             GameDebug.Log("GameApp", "<color=orange>call local Saved Game!</color>");
@@ -84,7 +84,7 @@ partial class GameApp
             if (s_isUnsaved)
                 (m_saveRequestCount, m_retryTime) = (m_saveRequestCount + 1, Time.Now + RetryPause);
             if (m_soonToCloud)
-                GameCloud.Instance?.UploadSaves().Forget(nameof(GameCloud.UploadSaves));
+                UploadSaves().Forget(nameof(UploadSaves));
             m_soonToCloud = false;
         }
         bool due = m_saveRequestCount > 0 ? Time.Now >= m_retryTime : Time.Now - m_saveTime > SaveInterval;
