@@ -9,6 +9,9 @@ namespace Pebblewick.Window.Tests;
 /// <summary>The program, run as a player does.</summary>
 static class GameProcess
 {
+    /// <summary>Frames for each drawing, as in tests without a window. Drawing without a graphics card takes more time than all else.</summary>
+    public const string Unseen = "8";
+
     public static readonly string Program = Path.Combine(AppContext.BaseDirectory, "Pebblewick.dll");
 
     /// <summary>For a game that hangs. Scripts wait for each line by themselves, in the game's own time, which passes slowly on a busy machine.</summary>

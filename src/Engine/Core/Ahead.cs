@@ -1,5 +1,6 @@
 using System.Reflection;
 using System.Security.Cryptography;
+using SkiaSharp;
 
 namespace Pebblewick.Engine;
 
@@ -13,6 +14,7 @@ public static class Ahead
     /// <param name="components">Has the component classes that the scenes name.</param>
     public static void Prepare(IFiles package, Assembly components, params ReadOnlySpan<string> scenes)
     {
+        Task fonts = Task.Run(static () => SKFontManager.Default);   // before it opens ours, the library looks at all fonts of the system
         Parallel.Invoke(
             () => ComponentKinds.Register(components),
             () => Assets.OpenResources(package),
@@ -29,6 +31,6 @@ public static class Ahead
             {
             }
         }
-        letters.Wait();
+        Task.WaitAll(fonts, letters);
     }
 }
