@@ -1,7 +1,8 @@
 using System.Diagnostics;
+using Xunit.v3;
 
 // Each game takes half a gigabyte, and the tests of the other projects run at the same time.
-[assembly: CollectionBehavior(MaxParallelThreads = 3)]
+[assembly: Parallelization(MaxThreads = 3)]
 
 namespace Pebblewick.Window.Tests;
 
