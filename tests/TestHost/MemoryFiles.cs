@@ -50,7 +50,16 @@ public sealed class MemoryFiles(IFiles? below = null) : IFiles
         return below?.Read(name) ?? throw new FileNotFoundException($"There is no file \"{name}\".", name);
     }
 
-    public Stream Open(string name) => new MemoryStream(Read(name), writable: false);
+    /// <summary>What was never written here is not copied into memory: a game opens all bundles, and reads little of them.</summary>
+    public Stream Open(string name)
+    {
+        lock (m_files)
+        {
+            if (below != null && ReadFault == null && !m_files.ContainsKey(name))
+                return below.Open(name);
+        }
+        return new MemoryStream(Read(name), writable: false);
+    }
 
     public void Write(string name, ReadOnlySpan<byte> bytes)
     {

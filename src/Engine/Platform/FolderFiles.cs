@@ -71,7 +71,10 @@ public sealed class FolderFiles(string folder) : IFiles
         return files;
     }
 
-    /// <summary>On Windows, virus scanners and backups keep others from a file for a moment, mostly just after it was written.</summary>
+    /// <summary>
+    /// Tries a step again when a file is held. On Windows, virus scanners and backups keep others from it for a moment, mostly just after it was
+    /// written.
+    /// </summary>
     static T Patiently<T>(Func<T> work)
     {
         for (int attempt = 1; ; attempt++)

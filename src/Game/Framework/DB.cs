@@ -29,7 +29,7 @@ public static class DB
     /// <inheritdoc cref="SaveFileDB.LoadRawBytes"/>
     public static byte[] LoadRawBytes() => s_save.LoadRawBytes();
 
-    /// <summary>The same as a text, which is how the cloud keeps it.</summary>
+    /// <summary>The whole save as a text, which is how the cloud keeps it.</summary>
     public static string LoadStringData() => Convert.ToBase64String(LoadRawBytes());
 
     /// <inheritdoc cref="SaveFileDB.AppendRaw"/>
@@ -65,7 +65,7 @@ public static class DB
     public static bool SetVector3(string key, Vector3 vector) => s_save.Set(key, vector);
     public static int[] GetIntArray(string key) => [.. s_save.Get<int[]>(key, [])];
 
-    /// <summary>At least so many numbers. Those that nobody has stored are <paramref name="defaultValue"/>.</summary>
+    /// <summary>Reads a list of at least so many numbers. Those that nobody has stored are <paramref name="defaultValue"/>.</summary>
     public static int[] GetIntArray(string key, int defaultValue, int minSize)
     {
         int[] stored = GetIntArray(key);

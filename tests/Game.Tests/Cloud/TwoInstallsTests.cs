@@ -1,6 +1,6 @@
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
-using Pebblewick.Tests.Framework;
+using Pebblewick.Tests.Core;
 
 namespace Pebblewick.Tests.Cloud;
 

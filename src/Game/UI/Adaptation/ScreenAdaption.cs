@@ -19,7 +19,7 @@ public sealed class ScreenAdaption
 
     public float Aspect { get; private set; }
 
-    /// <summary>Until then nothing adapts.</summary>
+    /// <summary>Whether the sizes are known. Until then nothing adapts.</summary>
     public bool HasInit { get; private set; }
 
     /// <summary>Pixels that a cutout takes from the upper edge, or from the side of a screen that lies.</summary>
