@@ -137,15 +137,6 @@ public sealed partial class UINewItem : UIWindow
         CardSeasonManager.TryPopPackageWindow(isPop ? WindowMode.PopSub : WindowMode.Normal, onComplete);
     }
 
-    /// <summary>The window goes with its map, and nobody will take what is left.</summary>
-    protected override void OnDestroy()
-    {
-        if (m_reveal != null)
-            GameRewardManager.Instance!.Forget(m_reveal);
-        foreach ((RewardReveal reveal, _) in m_waiting)
-            GameRewardManager.Instance!.Forget(reveal);
-    }
-
     protected override void OnPreHide()
     {
         idleEffect.SetActive(false);
@@ -158,12 +149,15 @@ public sealed partial class UINewItem : UIWindow
         m_effectCardSeason.SetActive(false);
     }
 
+    /// <summary>Another window took its place, or its map goes, before the player has taken what is open.</summary>
     protected override void OnGone()
     {
         if (m_reveal is not { } lost)
             return;
-        m_reveal = null;   // another window took its place, and whoever waits for the end must go on
+        m_reveal = null;
         GameRewardManager.Instance!.Skip(lost);
+        while (!Windows.CanOpen && m_waiting.TryDequeue(out (RewardReveal Reveal, WindowMode) unseen))
+            GameRewardManager.Instance.Skip(unseen.Reveal);
         OpenNext();
     }
 }

@@ -30,14 +30,7 @@ public sealed class UIBattlePassEnd : UIWindow
     {
         if (m_gift is not { } unseen)
             return;
-        m_gift = null;   // another window took its place
+        m_gift = null;
         GameRewardManager.Instance!.Skip(unseen);
-    }
-
-    /// <summary>The window goes with its map.</summary>
-    protected override void OnDestroy()
-    {
-        if (m_gift != null)
-            GameRewardManager.Instance!.Forget(m_gift);
     }
 }

@@ -26,6 +26,9 @@ partial class UIWindowManager
         /// <summary>Counts the shows, so that one that had to wait sees whether another has overtaken it.</summary>
         int m_showNumber;
 
+        /// <summary>It was opened, and <see cref="OnGone"/> has not run since.</summary>
+        bool m_isAwaited;
+
         public Transform transform = null!;
 
         public UIWindowState State { get; private set; }
@@ -102,8 +105,9 @@ partial class UIWindowManager
         protected virtual void OnHideOver() { }
 
         /// <summary>
-        /// It is gone and will not come back: the player has closed it, or another window took its place. Here belongs what others wait for,
-        /// and never only in <see cref="OnBackKey"/>. A window that goes with its map tells nobody.
+        /// It begins to leave and will not come back, once for each time that it was opened: the player has closed it, another window took its
+        /// place, or its map goes, and then no other window opens. Here belongs what others wait for, and never only in <see cref="OnBackKey"/>
+        /// or behind a button.
         /// </summary>
         protected virtual void OnGone() { }
 
