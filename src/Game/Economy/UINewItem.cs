@@ -109,7 +109,6 @@ public sealed partial class UINewItem : UIWindow
     void Take(RewardReveal reveal)
     {
         m_reveal = null;
-        GameRewardManager.Instance!.Forget(reveal);
         tapToContinue.SetActive(false);
         Close(reveal);   // first, since what needs no flight arrives at once, and whoever waits for that may open a window
         if (reveal.needFlyEffect)
