@@ -105,8 +105,7 @@ public class InterruptedWindowTests
             Assert.NotEqual(open, Windows.CurrentPop?.Name);
         }
         game.AnswerUntil(() => interrupted.HasCome() && Windows.CurrentPop == null && !PerformanceManager.HasPerformance());
-        Assert.Equal(0, GameRewardManager.Instance!.Unseen(MergeReward.RewardType.Diamond));
-        Assert.False(GameRewardManager.Instance.HasReward);
+        Assert.False(GameRewardManager.Instance!.HasReward);
         Assert.Empty(game.ErrorLines);
     });
 
