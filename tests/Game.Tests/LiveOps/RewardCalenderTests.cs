@@ -28,8 +28,7 @@ public class RewardCalenderTests
         game.Back();   // nobody can leave in the middle
         game.RunUntil(static () => Aim.At("UIRewardCalender/TextClaimTip").Count > 0, seconds: 15);
         Assert.Equal(["gift", "stamp", "bar", "gift"], seen);
-        int fromChest = RewardCalenderSettingData.Instance.monthSignRewards[1].mergeRewards[0].count;
-        Assert.Equal(($"{diamonds}", $"{rich - fromChest}"), (counted[0], counted[^1]));   // the chest has only just come
+        Assert.Equal(($"{diamonds}", $"{rich}"), (counted[0], counted[^1]));
         game.Seconds(3);
         Assert.Equal((rich, true), (LocalUser.Current.Diamond, Windows.CurrentPop is UIRewardCalender));   // one may look at it
         game.Back();
