@@ -59,6 +59,8 @@ public sealed class FolderFiles(string folder) : IFiles
             File.Delete(full);
     }
 
+    public Task<T> Beside<T>(Func<T> work) => Wait.Worker(work);
+
     public IReadOnlyList<string> List(string folder)
     {
         string full = folder.Length == 0 ? m_root : Full(folder);

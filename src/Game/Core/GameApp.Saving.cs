@@ -23,27 +23,30 @@ partial class GameApp
     /// <summary>Everything is written, and the window on its way out.</summary>
     bool m_isClosed;
 
-    /// <summary>Saves now, or as soon as the game allows it and the disk takes it.</summary>
+    /// <summary>Saves now, or as soon as the game allows it and the disk takes it. The game goes on meanwhile.</summary>
     /// <param name="syncToCloud">The change must reach the cloud at once.</param>
-    public void SaveGame(bool syncToCloud)
+    public async void SaveGame(bool syncToCloud)
     {
         m_saveRequestCount++;
         if (!CanSaveGame())
             return;
         m_saveTime = Time.Now;
-        m_retryTime = Time.Now + RetryPause;
+        m_saveRequestCount = 0;
         try
         {
-            if (!Write())
+            if (!await Write())
+            {
+                TryAgain();
                 return;
+            }
             if (syncToCloud || m_runtimeSaveCount > 0 && m_runtimeSaveCount % SavesPerUpload == 0)
                 UploadSaves().Forget(nameof(UploadSaves));
-            (m_saveRequestCount, m_retryTime) = (0, 0);
             m_runtimeSaveCount++;
             GameDebug.Log("GameApp", "<color=orange>call local Saved Game!</color>");
         }
         catch (Exception error)
         {
+            TryAgain();
             GameDebug.LogError("GameApp", $"SaveGame Error:{error.Message}{error.StackTrace}");
         }
     }
@@ -68,23 +71,26 @@ partial class GameApp
             m_soonTime = Time.Now + pause;
     }
 
-    /// <summary>Writes the file now, whatever the game's own condition says.</summary>
-    public void ForceSave()
+    /// <summary>Saves now, whatever the game's own condition says.</summary>
+    public void ForceSave() => SaveAtOnce(syncToCloud: false).Forget(nameof(ForceSave));
+
+    async Task SaveAtOnce(bool syncToCloud)
     {
         m_soonTime = 0;
-        Write();
+        if (!await Write())
+            TryAgain();
+        if (syncToCloud)
+            UploadSaves().Forget(nameof(UploadSaves));
         GameDebug.Log("GameApp", "<color=orange>force call local Saved Game!</color>");
     }
+
+    void TryAgain() => (m_saveRequestCount, m_retryTime) = (m_saveRequestCount + 1, Time.Now + RetryPause);
 
     void SaveWhenDue()
     {
         if (m_soonTime > 0 && Time.Now >= m_soonTime && CanSaveGame())
         {
-            ForceSave();
-            if (s_isUnsaved)
-                (m_saveRequestCount, m_retryTime) = (m_saveRequestCount + 1, Time.Now + RetryPause);
-            if (m_soonToCloud)
-                UploadSaves().Forget(nameof(UploadSaves));
+            SaveAtOnce(m_soonToCloud).Forget(nameof(SaveAtOnce));
             m_soonToCloud = false;
         }
         bool due = m_saveRequestCount > 0 ? Time.Now >= m_retryTime : Time.Now - m_saveTime > SaveInterval;
@@ -92,11 +98,11 @@ partial class GameApp
             SaveGame(false);
     }
 
-    bool Write()
+    Task<bool> Write()
     {
         KeepWaits();
         s_isUnsaved = DB.IsHalf = !OnSaveGame();
-        return DB.Save();   // whoever listens to faults knows that it is unsaved
+        return DB.SaveBeside();   // whoever listens to faults knows that it is unsaved
     }
 
     void OnDiskFault(IOException error)

@@ -122,6 +122,7 @@ public abstract partial class GameApp
         finally
         {
             SaveGame(false);
+            DB.Flush();   // nothing is written any more when the program has ended
         }
     }
 }

@@ -109,7 +109,6 @@ public sealed partial class UINewItem : UIWindow
     void Take(RewardReveal reveal)
     {
         m_reveal = null;
-        GameRewardManager.Instance!.Forget(reveal);
         tapToContinue.SetActive(false);
         Close(reveal);   // first, since what needs no flight arrives at once, and whoever waits for that may open a window
         if (reveal.needFlyEffect)
@@ -135,15 +134,6 @@ public sealed partial class UINewItem : UIWindow
         Action? onComplete = reveal.onComplete;
         reveal.onComplete = null;   // it isn't over before the packages are open
         CardSeasonManager.TryPopPackageWindow(isPop ? WindowMode.PopSub : WindowMode.Normal, onComplete);
-    }
-
-    /// <summary>The window goes with its map, and nobody will take what is left.</summary>
-    protected override void OnDestroy()
-    {
-        if (m_reveal != null)
-            GameRewardManager.Instance!.Forget(m_reveal);
-        foreach ((RewardReveal reveal, _) in m_waiting)
-            GameRewardManager.Instance!.Forget(reveal);
     }
 
     protected override void OnPreHide()

@@ -20,6 +20,12 @@ public static class DB
     /// <summary>Writes everything to the file; false when that failed, it isn't whole or writing is locked.</summary>
     public static bool Save() => s_save.Save();
 
+    /// <inheritdoc cref="SaveFileDB.SaveBeside"/>
+    public static Task<bool> SaveBeside() => s_save.SaveBeside();
+
+    /// <inheritdoc cref="SaveFileDB.Flush"/>
+    public static bool Flush() => s_save.Flush();
+
     /// <summary>From now on nothing is set and nothing saved, as after taking over another player's save.</summary>
     public static void LockWrite() => s_save.LockWrite();
 
@@ -29,8 +35,8 @@ public static class DB
     /// <inheritdoc cref="SaveFileDB.LoadRawBytes"/>
     public static byte[] LoadRawBytes() => s_save.LoadRawBytes();
 
-    /// <summary>The whole save as a text, which is how the cloud keeps it.</summary>
-    public static string LoadStringData() => Convert.ToBase64String(LoadRawBytes());
+    /// <summary>The whole save as a text, which is how the cloud keeps it. See <see cref="SaveFileDB.LoadSavedBytes"/>.</summary>
+    public static string LoadStringData() => Convert.ToBase64String(s_save.LoadSavedBytes());
 
     /// <inheritdoc cref="SaveFileDB.AppendRaw"/>
     public static void AppendRaw(byte[] data) => s_save.AppendRaw(data);

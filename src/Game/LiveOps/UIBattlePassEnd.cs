@@ -33,11 +33,4 @@ public sealed class UIBattlePassEnd : UIWindow
         m_gift = null;   // another window took its place
         GameRewardManager.Instance!.Skip(unseen);
     }
-
-    /// <summary>The window goes with its map.</summary>
-    protected override void OnDestroy()
-    {
-        if (m_gift != null)
-            GameRewardManager.Instance!.Forget(m_gift);
-    }
 }

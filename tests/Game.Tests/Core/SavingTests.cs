@@ -81,6 +81,41 @@ public class SavingTests
     }
 
     [Fact]
+    public void The_game_goes_on_while_the_disk_takes_its_time_and_the_newest_state_wins() => Fresh.Game(static game =>
+    {
+        using var disk = new ManualResetEventSlim();
+        game.EnterBoard();
+        game.Seconds(30);
+        int before = LocalUser.Current.Diamond;
+        game.Platform.Data.Writing = () => disk.Wait(TimeSpan.FromSeconds(5));
+        for (int spent = 1; spent <= 3; spent++)
+        {
+            LocalUser.Current.UseDiamond(1, "Test");
+            GameApp.Instance!.SaveGame(false);
+            game.Host.RunUntil(static () => false, seconds: 5);   // a test would wait for the disk between two frames
+            Assert.Equal(before, Saved());
+        }
+        disk.Set();
+        game.Frame(2);
+        Assert.Equal(before - 3, Saved());
+
+        int Saved() => DB.ReadFromRaw(game.Platform.Data.Read("save"), "UserDiamond", -1);
+    });
+
+    [Fact]
+    public void Closing_waits_for_a_slow_disk() => Fresh.Game(static game =>
+    {
+        game.EnterBoard();
+        game.Seconds(30);
+        game.Platform.Data.Writing = static () => Thread.Sleep(200);
+        LocalUser.Current.UseDiamond(1, "Test");
+        GameApp.Instance!.SaveGame(false);
+        LocalUser.Current.UseDiamond(1, "Test");
+        game.Host.Quit();
+        Assert.Equal(LocalUser.Current.Diamond, DB.ReadFromRaw(game.Platform.Data.Read("save"), "UserDiamond", -1));
+    });
+
+    [Fact]
     public void A_full_disk_is_told_above_all_when_the_game_is_closed() => Fresh.Game(static game =>
     {
         game.EnterBoard();

@@ -24,7 +24,7 @@ static class SavingProgram
     /// <summary>Tells the number of the save that it finds, then that of each that it has written.</summary>
     static void Save(string folder)
     {
-        _ = new Host(new TestPlatform { Disk = new FolderFiles(folder) });
+        var host = new Host(new TestPlatform { Disk = new FolderFiles(folder) });
         int number = DB.GetInt("number");
         if (DB.GetString("text") != (number == 0 ? "" : TextOf(number)))
             throw new InvalidDataException($"Save {number} is not what was written.");
@@ -33,7 +33,9 @@ static class SavingProgram
             Console.WriteLine(number);
             DB.SetInt("number", number + 1);
             DB.SetString("text", TextOf(number + 1));
-            if (!DB.Save())
+            Task<bool> saved = DB.SaveBeside();
+            host.RunUntil(() => saved.IsCompleted, seconds: float.MaxValue);
+            if (!saved.Result)
                 throw new IOException($"Save {number + 1} can't be written.");
         }
     }

@@ -28,8 +28,7 @@ public class RewardCalenderTests
         game.Back();   // nobody can leave in the middle
         TakeGifts(game, static () => Aim.At("UIRewardCalender/TextClaimTip").Count > 0);
         Assert.Equal(["gift", "stamp", "bar", "chest", "gift"], seen);
-        int fromChest = RewardCalenderSettingData.Instance.monthSignRewards[1].mergeRewards[0].count;
-        Assert.Equal(($"{diamonds}", $"{rich - fromChest}"), (counted[0], counted[^1]));   // the chest has only just come
+        Assert.Equal(($"{diamonds}", $"{rich}"), (counted[0], counted[^1]));
         game.Seconds(3);
         Assert.Equal((rich, true), (LocalUser.Current.Diamond, Windows.CurrentPop is UIRewardCalender));   // one may look at it
         Assert.Empty(Aim.At("UIRewardCalender/Image_1"));
