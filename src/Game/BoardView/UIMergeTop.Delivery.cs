@@ -25,10 +25,7 @@ partial class UIMergeTop
         }
         UITaskItem? card = GetTaskItem(task);
         m_delivering++;
-        if (card != null)
-            card.ExpectThings();
-        else if (IsOnCar(task))
-            Windows.Get<UIResPanel>().Expect(task.rewards[0]);
+        card?.ExpectThings();
         flight.OnAllComplete(() =>
         {
             if (transform.Alive())

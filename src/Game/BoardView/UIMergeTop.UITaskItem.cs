@@ -321,14 +321,12 @@ partial class UIMergeTop
             }
         }
 
-        /// <summary>The things are on their way. What they bring is about to be credited, and rises later.</summary>
+        /// <summary>The things are on their way.</summary>
         public void ExpectThings()
         {
             AwaitsThings = true;
             for (int i = 0; i < taskItem.collects.Count && i < Slots; i++)
                 collectItems[i].Expect();
-            foreach (UIRewardItem item in rewardItems)
-                item.Expect();
         }
 
         /// <summary>The villager is happy, and lets the rewards rise, the last one first.</summary>

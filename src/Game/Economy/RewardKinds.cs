@@ -60,7 +60,7 @@ public static class RewardKinds
         {
             Icon = static _ => "c_heart_1_fudao",
             Credit = static (reward, source) => LittleGameManager.Instance?.GameCtrl?.Heart.AddHeart(reward.count, source, refresh: false),
-            LandsAt = new("ImageHeartIcon", "Effect_Fly_Heart", MessageName.ON_LITTLE_GAME_HEART_CHANGE, "sound_energyhit"),
+            LandsAt = new("ImageHeartIcon", "Effect_Fly_Heart", MessageName.ON_LITTLE_GAME_HEART_CHANGE, ""),
         },
         [RewardType.LittleGameItem] = new()
         {

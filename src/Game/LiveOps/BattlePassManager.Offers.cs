@@ -44,7 +44,8 @@ partial class BattlePassManager
         GameRewardManager rewards = GameRewardManager.Instance!;
         if (!rewards.HasReward)
         {
-            Windows.ClosePop();
+            if (Windows.CurrentPop is UIBattlePassTicket or UIBattlePassSuperTicket or UIBattlePassUpgrade)   // a payment may last longer
+                Windows.ClosePop();
             return;
         }
         if (!UIWindowManager.Instance!.IsWaiting(Windows.Get<UIBattlePass>()))
