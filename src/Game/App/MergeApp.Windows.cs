@@ -25,7 +25,7 @@ partial class MergeApp
         windows.SetDefaultRenderCamera(SceneObject.FindActive("UICamera")!.Get<Camera>()!);
         windows.OnWindowButtonBeforeClick += static (_, _) => GameAudioManager.PlaySound(MergeAudioController.DefaultClickSound);
         windows.OnClickValidate += static window => !EventStateManager.HasState(EventStateManager.EventState.LockUIEvent) && (FtueManager.Instance is not { HasCharge: true } || window is UIFtue);
-        windows.OnValidateWindowBackKey += window => StateIsReady && (window is UIMessageBox || !windows.IsActive<UIMessageBox>()) && !windows.IsActive<UIFtue>()
+        windows.OnValidateWindowBackKey += window => StateIsReady && !windows.IsActive<UIFtue>()
             && (!window.IsHud || FtueManager.Instance is not { IsRunning: true } && windows.OnClickValidate?.Invoke(window) != false);
         windows.OnWindowStateValidate += _ => CurentState is { IsComplete: true };
         windows.OnWindowStateChange += OnWindowStateChange;
@@ -65,7 +65,7 @@ partial class MergeApp
         if (!Browser.IsPage(Project!.rateUs_Url))
             return;
         MapPopManager.Add(nameof(UINewVersion)).SetPriority(MapPopManager.PopPriority.High).SetOrder(1000)
-            .SetCondition(static () => Instance is { CurentState: MapState { IsComplete: true } }).SetPop(static () => Windows.Pop<UINewVersion>());
+            .SetCondition(static () => Instance is { CurentState: MapState { IsComplete: true } }).SetPop<UINewVersion>();
         MapPopManager.CheckPopWindow();
     }
 

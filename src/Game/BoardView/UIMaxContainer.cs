@@ -18,7 +18,7 @@ public sealed class UIMaxContainer : UIWindow
             .SetPriority(MapPopManager.PopPriority.High)
             .SetAtOnce()
             .SetCondition(static () => MergeLogic.Instance != null)
-            .SetPop(() => Windows.Pop<UIMaxContainer>(window => window.SetData(groupId, Catalogue.GetGroupMaxLevel(groupId))));
+            .SetPop<UIMaxContainer>(window => window.SetData(groupId, Catalogue.GetGroupMaxLevel(groupId)));
         MapPopManager.CheckPopWindow();
     }
 

@@ -91,7 +91,7 @@ public abstract class LittleGameCtrl_Levels(LittleGameConfig_Levels config) : Li
             .SetAtOnce()
             .SetPlace(MapPopManager.PopPlace.AnyWhere)
             .SetCondition(() => LittleGameManager.Instance?.GameCtrl == this)
-            .SetPop(static () => Windows.Pop<UILittleGameFinish>());
+            .SetPop<UILittleGameFinish>();
         MapPopManager.CheckPopWindow();
     }
 

@@ -16,12 +16,13 @@ public sealed class UIBattlePassTicket : UIWindow
     [Child("TimeText")] Label m_TextTime = null!;
     [Child("Stub")] SceneObject m_stub = null!;
 
+    readonly List<RewardItem> m_items = [];
+
     static BattlePassSettingData Config => BattlePassSettingData.Instance;
 
     protected override void OnCreate()
     {
-        foreach (MergeReward reward in Config.paidRewards[0].mergeRewards)
-            MakePart<RewardItem>(m_rewardItem.Copy()).Show(reward);
+        m_items.AddRange(Config.paidRewards[0].mergeRewards.ConvertAll(_ => MakePart<RewardItem>(m_rewardItem.Copy())));
         foreach (MergeReward sum in SumUp(Config.paidRewards.Skip(1).SelectMany(static rewards => rewards.mergeRewards)))
             m_rewardObj.Copy().Get<UIRewardItemModule>()!.Refresh(sum);
     }
@@ -35,6 +36,8 @@ public sealed class UIBattlePassTicket : UIWindow
 
     protected override void OnPreShow()
     {
+        for (int i = 0; i < m_items.Count; i++)
+            m_items[i].Show(Config.paidRewards[0].mergeRewards[i]);   // each time, since the language may be another one
         m_stub.SetActive(true);
         m_more.Text = string.Format(LocalizationManager.GetLocalizationStr("UIBattlePassTicket_More"), BattlePassSettingData.Levels);
         btnBuy.Refresh(Config.vipBuyCode);
