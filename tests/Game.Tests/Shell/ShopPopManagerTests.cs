@@ -18,10 +18,9 @@ public class ShopPopManagerTests
         Assert.Equal(["WeeklyGift True", "EndLessGift False"], opened);
 
         opened.Clear();
-        PopOfferOrShop();
-        PopOfferOrShop();
-        PopOfferOrShop();
-        Assert.Equal(["WeeklyGift False", "EndLessGift False", "WeeklyGift False"], opened);
+        Assert.False(PopWindow(popSub: false, skipShop: false));   // all had their turn
+        Assert.True(PopWindow(popSub: false, skipShop: false));
+        Assert.Equal(["Shop False", "WeeklyGift False"], opened);
 
         opened.Clear();
         SetOffer(PopPriority.WeeklyGift, static _ => false);

@@ -395,15 +395,18 @@ public class TileGameTests
     });
 
     [Fact]
-    public void Nothing_opens_by_itself_during_a_stage() => Fresh.Game(static game =>
+    public void A_window_may_open_by_itself_during_a_stage_but_no_new_pet() => Fresh.Game(static game =>
     {
         Enter(game);
         bool opened = false;
-        MapPopManager.Add("Test").SetPlace(MapPopManager.PopPlace.AnyWhere).SetPriority(MapPopManager.PopPriority.High).SetCondition(static () => true).SetPop(() => opened = true);
-        game.Seconds(5);
-        Assert.False(opened);
+        MapPopManager.Add("Test").SetPlace(MapPopManager.PopPlace.AnyWhere).SetCondition(static () => true).SetPop(() => opened = true);
+        LocalUser.Current.MergeLevel = 40;
+        Pets.AddPetExp(10_000);   // this one is grown up, and the next one comes
+        game.RunUntil(() => opened, 2);
+        game.Seconds(1);
+        Assert.Null(Windows.CurrentPop);
         Leave(game);
-        game.RunUntil(() => opened);
+        game.RunUntil(static () => Windows.CurrentPop is UINewPet);
     });
 
     /// <summary>A stage with more pictures than the tray has places.</summary>
