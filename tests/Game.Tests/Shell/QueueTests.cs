@@ -186,10 +186,11 @@ public class QueueTests
         Assert.Equal(["a"], popped);
         foreach (string next in (string[])["b", "c"])
         {
-            game.Back();
+            Windows.ClosePop();
             game.RunUntil(() => popped[^1] == next, 2);
+            game.Seconds(.5f);
         }
-        game.Back();
+        Windows.ClosePop();
         game.Seconds(2);
         Assert.Equal(["a", "b", "c"], popped);
         game.OpenBoard();

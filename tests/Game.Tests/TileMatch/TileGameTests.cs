@@ -84,7 +84,7 @@ public class TileGameTests
     }
 
     [Fact]
-    public void Who_closes_the_game_before_the_next_pet_was_announced_meets_it_at_the_next_start()
+    public void Who_closes_the_game_before_the_next_pet_was_announced_has_it_among_the_others()
     {
         List<byte[]> saves = [];
         Fresh.Game(saves, static (game, saves) =>
@@ -99,14 +99,10 @@ public class TileGameTests
         Fresh.Game(saves, static (game, saves) =>
         {
             game.Platform.Data.Write("save", saves[0]);
-            game.Login(hasOffers: true);
+            game.Login();
             game.EnterVillage();
-            for (int i = 0; i < 300 && Pets.GetPetSelected() == 1; i++)
-            {
-                game.Seconds(1);
-                game.AnswerPop();
-            }
-            Assert.Equal(2, Pets.GetPetSelected());
+            game.Seconds(5);
+            Assert.Equal((2, false), (Pets.GetMaxPetCount(), Windows.IsActive<UINewPet>()));
         });
     }
 
