@@ -164,7 +164,8 @@ partial class UIMergeTop
     /// <summary>The picture of somebody on the map.</summary>
     public string? GetBallTaskGiver() => BallCard?.Giver;
 
-    UITaskItem? BallCard => HotAirBalloonManager.Instance?.TaskItem is { } task ? GetTaskItem(task) : null;
+    /// <summary>The next order may have the same number as the one that the balloon serves.</summary>
+    UITaskItem? BallCard => taskItems.Find(static card => card.taskItem == HotAirBalloonManager.Instance?.TaskItem);
 
     public UITaskItem? GetTaskItem(MergeTask.TaskItem task) => taskItems.Find(item => item.taskItem.id == task.id);
 

@@ -94,11 +94,11 @@ partial class UIMergeTop
         bool ShowSourcesOnBoard(WaitingClickTask? lesson)
         {
             MergeLogic board = MergeLogic.Instance!;
-            if (lesson == null)
-                return board.ShowSources(m_mergeId);
             List<Position> cells = board.GetTipPosition(m_mergeId);
             foreach (Position cell in cells)
-                board.PlayContainerHelp(cell, loop: true);
+                board.PlayContainerHelp(cell, loop: lesson != null);
+            if (lesson == null)
+                return cells.Count > 0;
             lesson.pos = cells;
             lesson.KeepData();
             AnalyticsManager.LogEvent<AnalyticsGA>("ClickTip");

@@ -145,10 +145,17 @@ public sealed partial class UINewItem : UIWindow
     {
         DisposeItems();
         m_effectCardSeason.SetActive(false);
-        if (State != UIWindowState.Hide || m_reveal is not { } lost || UIWindowManager.Instance!.IsWaiting(this))
+    }
+
+    /// <summary>Another window took its place, or its map goes, before the player has taken what is open.</summary>
+    protected override void OnGone()
+    {
+        if (m_reveal is not { } lost)
             return;
-        m_reveal = null;   // another window took its place, and whoever waits for the end must go on
+        m_reveal = null;
         GameRewardManager.Instance!.Skip(lost);
+        while (!Windows.CanOpen && m_waiting.TryDequeue(out (RewardReveal Reveal, WindowMode) unseen))
+            GameRewardManager.Instance.Skip(unseen.Reveal);
         OpenNext();
     }
 }

@@ -48,6 +48,13 @@ public sealed class UIPiggyBankUpgrade : UIWindow
         }
     }
 
+    /// <summary>Without their flight nobody tells the counter of the diamonds.</summary>
+    protected override void OnGone()
+    {
+        if (clickCount < 2)
+            LocalUser.Current.RefreshAddDiamond(0);
+    }
+
     void Break()
     {
         LockEvent();
