@@ -9,6 +9,9 @@ public abstract partial class MergeAreaView : MergeView
     /// <summary>More than the board has cells, for what flies.</summary>
     const int ReadyBlocks = BoardGrid.BlockCountX * BoardGrid.BlockCountY + 10;
 
+    /// <summary>Of the shade in a wide window.</summary>
+    const float MaskWidth = 950;
+
     protected readonly BlockView?[,] m_blocks = new BlockView?[BoardGrid.BlockCountX, BoardGrid.BlockCountY];
     protected readonly GridView?[,] m_grids = new GridView?[BoardGrid.BlockCountX, BoardGrid.BlockCountY];
     readonly Queue<BlockView> m_blockPool = [];
@@ -76,6 +79,10 @@ public abstract partial class MergeAreaView : MergeView
 
     protected void PlaceArea()
     {
+        if (ScreenAdaption.Instance.IsWide && WideBoard.IsOpen)
+            m_areaLocator.LocalPosition = new(0, WideBoard.Middle, 0);
+        else
+            m_areaLocator.LocalPosition = new(0, -94, 0);
         if (m_gameArea.Alive())
             m_gameArea.LocalPosition = m_gameArea.Parent!.ToLocal(m_areaLocator.Position);
     }
@@ -172,9 +179,14 @@ public abstract partial class MergeAreaView : MergeView
     public override void FitMergeMask(float low, float high)
     {
         SpriteRenderer shade = m_mergeMask.Get<SpriteRenderer>()!;
-        float width = 2 * GlobalVars.cameraGame!.OrthographicSize * ScreenAdaption.Instance.Aspect;
+        Camera camera = GlobalVars.cameraGame!;
+        float width = 2 * camera.OrthographicSize * ScreenAdaption.Instance.Aspect;
+        if (ScreenAdaption.Instance.IsWide)
+            width = ColumnAt(MaskWidth / 2) - ColumnAt(-MaskWidth / 2);   // what stands beside the board is darkened with the rest
         shade.Size = new Vector2(width, high - low) / SpriteRenderer.PixelsPerUnit;
         m_mergeMask.Transform.Position = m_mergeMask.Transform.Position with { Y = (low + high) / 2 };
+
+        float ColumnAt(float x) => camera.ScreenToWorld(new(MathF.Round(camera.WorldToScreen(m_gameArea.Position + new Vector3(x, 0, 0)).X), 0, 0)).X;
     }
 
     public override void SetMergeMaskActive(bool active)

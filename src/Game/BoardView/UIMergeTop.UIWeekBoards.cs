@@ -19,6 +19,9 @@ partial class UIMergeTop
         /// <summary>Between the entry and the boards.</summary>
         const float Gap = 6;
 
+        /// <summary>How much higher the orders stand in a wide window.</summary>
+        const float OrdersRise = 236;
+
         [Child("FinishTaskBoard")] readonly RectTransform m_task = null!;
         [Child("FinishTaskBoard")] readonly CanvasGroup m_taskGroup = null!;
         [Child("FinishTaskBoard/Done")] readonly Image m_done = null!;
@@ -67,7 +70,7 @@ partial class UIMergeTop
             m_open = step.Week == null ? 1 : 2;
             Window.ShowOrders(false, OrdersAt);
             float x = Object.Transform.ToLocal(entry.Transform.Position).X + entry.Rect.Width / 2 + Gap + m_task.Width / 2;
-            m_task.AnchoredPosition = new(x, m_taskHeight);
+            m_task.AnchoredPosition = new(x, m_taskHeight + (ScreenAdaption.Instance.IsWide ? OrdersRise : 0));
             m_week.AnchoredPosition = m_week.AnchoredPosition with { X = x };
             ShowTask(entry);
             if (step.Week is { } week)

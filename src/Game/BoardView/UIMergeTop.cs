@@ -33,6 +33,7 @@ public partial class UIMergeTop : UIWindow
         // Orders bear signs of both.
         MessageCenter.AddListener(MessageName.ON_LOCALRANKING_CHANGE, TrySortItem);
         MessageCenter.AddListener(MessageName.ON_FLASHSALE_REFRESH, TrySortItem);
+        ScreenAdaption.Instance.AddListener(OnScreenChange);
     }
 
     [Click("ButtonEnergyBooster")]
@@ -50,6 +51,7 @@ public partial class UIMergeTop : UIWindow
         RefreshNewItem();
         RefreshMissionItem();
         RefreshCar();
+        m_placedUntil = Time.Real + 1;
         MoveScroll(0, withAnim: false);
     }
 
@@ -86,6 +88,7 @@ public partial class UIMergeTop : UIWindow
     {
         MessageCenter.RemoveListener(MessageName.ON_LOCALRANKING_CHANGE, TrySortItem);
         MessageCenter.RemoveListener(MessageName.ON_FLASHSALE_REFRESH, TrySortItem);
+        ScreenAdaption.Instance.RemoveListener(OnScreenChange);
         if (Current == this)
             Current = null;
         for (; m_vanishing > 0; m_vanishing--)

@@ -4,7 +4,7 @@ namespace Pebblewick;
 partial class UIFtue
 {
     /// <summary>The cells of the board, in its world.</summary>
-    const float AreaHeight = 1220;
+    const float AreaHeight = 1220, AreaWidth = 950;
 
     /// <summary>Seconds until everything stands where it belongs.</summary>
     const float FitDelay = .05f;
@@ -20,14 +20,14 @@ partial class UIFtue
         HideAreaMask();
     }
 
-    /// <param name="size">Of the gap. It is as wide as the screen.</param>
+    /// <param name="size">Of the gap. It is as wide as the screen, unless something stands beside the board.</param>
     /// <param name="offset">From the middle of the screen.</param>
     public void ShowFtueMask(Vector2 size, Vector2 offset)
     {
         MergeLogic.Instance!.SetFtueMaskActive(true);
         PlayMask(m_maskArea, ref m_maskAreaShown, isShown: true);
         PlayMask(m_maskAll, ref m_maskAllShown, isShown: false);
-        m_areaGap.Height = size.Y;
+        m_areaGap.Size = size;
         m_areaGap.LocalPosition = new(0, offset.Y, 0);
     }
 
@@ -54,11 +54,18 @@ partial class UIFtue
             return;
         float middle = board.GameAreaOffset.Y;
         float low = RowOf(middle - AreaHeight / 2), high = RowOf(middle + AreaHeight / 2);
-        board.FitFtueMask(WorldOf(low), WorldOf(high));
         RectTransform root = m_maskArea.Rect;
+        float width = root.Width;
+        if (ScreenAdaption.Instance.IsWide)
+        {
+            (float left, float right) = (ColumnOf(-AreaWidth / 2), ColumnOf(AreaWidth / 2));
+            width = root.FromScreen(new(right, 0)).X - root.FromScreen(new(left, 0)).X;
+        }
+        board.FitFtueMask(WorldOf(low), WorldOf(high));
         (float from, float to) = (root.FromScreen(new(0, low)).Y, root.FromScreen(new(0, high)).Y);
-        ShowFtueMask(new(root.Width, to - from), new(0, (from + to) / 2));
+        ShowFtueMask(new(width, to - from), new(0, (from + to) / 2));
 
+        float ColumnOf(float x) => MathF.Round(camera.WorldToScreen(new(board.GameAreaOffset.X + x, 0, 0)).X);
         float RowOf(float y) => MathF.Round(camera.WorldToScreen(new(0, y, 0)).Y);
         float WorldOf(float row) => camera.ScreenToWorld(new(0, row, 0)).Y;
     }
