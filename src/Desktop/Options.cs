@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Pebblewick.Desktop;
 
 /// <summary>The command line, for developers.</summary>
-sealed record Options((int Width, int Height)? Size, string? Data, string[]? Script, StandIns.Answer? Services, string Link = "")
+sealed record Options((int Width, int Height)? Size, string? Data, string[]? Script, StandIns.Answer? Services, int FramesPerDrawing = 1, string Link = "")
 {
     public const string Help = """
         Pebblewick
@@ -12,6 +12,7 @@ sealed record Options((int Width, int Height)? Size, string? Data, string[]? Scr
           --data FOLDER         keeps saves there instead of in your own folder
           --services ANSWER     puts stand-ins behind ads and reports, from now on: plays, fails, empty or silent is how ads answer,
                                 and off takes them away. Reports go to "events.log" beside the save
+          --draw FRAMES         draws only each so many frames, since that takes most of the time where there is no graphics card
           --shot FILE           writes a picture of the window as PNG and ends,
           --after SECONDS       so long after the start (2)
           --play FILE           plays by itself, line by line, and ends:
@@ -47,6 +48,9 @@ sealed record Options((int Width, int Height)? Size, string? Data, string[]? Scr
                     break;
                 case "--services":
                     options = options with { Services = Enum.TryParse(value, ignoreCase: true, out StandIns.Answer answer) && Enum.IsDefined(answer) ? answer : throw new UsageException($"Services can't answer \"{value}\".") };
+                    break;
+                case "--draw":
+                    options = options with { FramesPerDrawing = int.TryParse(value, CultureInfo.InvariantCulture, out int frames) && frames > 0 ? frames : throw new UsageException($"\"{value}\" is no number of frames.") };
                     break;
                 case "--shot":
                     shot = value;

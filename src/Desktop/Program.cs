@@ -20,7 +20,7 @@ try
     AppDomain.CurrentDomain.UnhandledException += (_, e) => TellCrash((Exception)e.ExceptionObject);
     if (byPlayer)
         window.RegisterLinks(GameSupportConcierge.Scheme());
-    var host = new Host(window) { LaunchAddress = options.Link };
+    var host = new Host(window) { LaunchAddress = options.Link, FramesPerDrawing = options.FramesPerDrawing };
     if (options.Services is { } answer)
         StandIns.Mode = answer;
     host.Scene.Load("Opening");

@@ -164,7 +164,7 @@ public sealed class GameWindow : IPlatform, IDisposable
         while (!m_quit)
         {
             Step(host, Wait(host.Paused));
-            if (!host.Paused)
+            if (!host.Paused && host.IsDrawn)
                 Present();
             LookForLink(host);
             if (m_ended || until is { IsCompleted: true })
@@ -210,13 +210,13 @@ public sealed class GameWindow : IPlatform, IDisposable
         host.Frame(seconds);
         m_clock.SetPaused(host.Paused);
         m_audio.Update(seconds);
-        if (m_picture is not { } picture)
+        if (!host.IsDrawn || m_picture is not { } picture)
             return;
         m_picture = null;
         picture.SetResult(m_gpu.Read(0));
     }
 
-    /// <summary>Writes the next frame into a PNG file.</summary>
+    /// <summary>Writes the next frame that is drawn into a PNG file.</summary>
     public async Task SavePicture(string file)
     {
         m_picture ??= new();

@@ -59,6 +59,8 @@ sealed unsafe partial class RaylibAudio : IAudioOut, IDisposable
         }
     }
 
+    public bool NeedsSounds => true;
+
     public int Load(ReadOnlyMemory<byte> wav)
     {
         m_recordings.Add(++m_last, new(wav));

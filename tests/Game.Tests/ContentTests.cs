@@ -88,6 +88,18 @@ public class ContentTests
     });
 
     [Fact]
+    public void Every_sound_can_be_read() => Fresh.Game(static game =>
+    {
+        game.Platform.Audio.NeedsSounds = true;
+        string[] sounds = [.. game.Platform.Package.List("bundles").SelectMany(file =>
+        {
+            var bundle = AssetBundle.Open(file, new(file, game.Platform.Package.Open(file)));
+            return bundle.Paths.Where(path => bundle.Load<SoundAsset>(path) != null);
+        })];
+        Assert.NotEmpty(sounds);
+    });
+
+    [Fact]
     public void Every_language_has_its_first_texts_before_bundles_are_open() => Fresh.Game(static game =>
     {
         for (GameLanguage language = 0; language < GameLanguage.MaxCount; language++)

@@ -54,6 +54,7 @@ public static class Fresh
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
             RedirectStandardError = true,
+            Environment = { ["DOTNET_EnableWriteXorExecute"] = "0" },   // it guards against attacks, and makes each start slower
         })!;
         Task<string> errors = game.StandardError.ReadToEndAsync();
         game.StandardInput.WriteLine(value);

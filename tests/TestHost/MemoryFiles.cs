@@ -11,6 +11,9 @@ public sealed class MemoryFiles(IFiles? below = null) : IFiles
     /// <summary>Told after each step in which a file changes. A write has two: at first only half of it is there.</summary>
     public Action? Changed { get; set; }
 
+    /// <summary>Runs before each write, and takes as long as a slow disk does. Without one nothing has to be waited for.</summary>
+    public Action? Writing { get; set; }
+
     /// <summary>Thrown by each write from now on, as by a full disk.</summary>
     public IOException? Fault { get; set; }
 
@@ -50,10 +53,20 @@ public sealed class MemoryFiles(IFiles? below = null) : IFiles
         return below?.Read(name) ?? throw new FileNotFoundException($"There is no file \"{name}\".", name);
     }
 
-    public Stream Open(string name) => new MemoryStream(Read(name), writable: false);
+    /// <summary>What was never written here is not copied into memory: a game opens all bundles, and reads little of them.</summary>
+    public Stream Open(string name)
+    {
+        lock (m_files)
+        {
+            if (below != null && ReadFault == null && !m_files.ContainsKey(name))
+                return below.Open(name);
+        }
+        return new MemoryStream(Read(name), writable: false);
+    }
 
     public void Write(string name, ReadOnlySpan<byte> bytes)
     {
+        Writing?.Invoke();
         lock (m_files)
         {
             if (Fault != null)
@@ -96,6 +109,8 @@ public sealed class MemoryFiles(IFiles? below = null) : IFiles
                 Changed?.Invoke();
         }
     }
+
+    public Task<T> Beside<T>(Func<T> work) => Writing == null ? Task.FromResult(work()) : Wait.Worker(work);
 
     public IReadOnlyList<string> List(string folder)
     {

@@ -56,9 +56,9 @@ public sealed class Newcomer
                 if (FtueManager.Instance?.IsFinishedFTUE(lesson) != true || !known.Add(lesson))
                     continue;
                 met.Add($"{lesson} at {minutes:0}");
-                if (known.Count == s_lessons.Length - 1 && !known.Contains(NoEnergy))
-                    HeartManager.UseHeart(nameof(Newcomer), HeartManager.heartCount, refresh: true);
             }
+            if (known.Count == s_lessons.Length - 1 && !known.Contains(NoEnergy) && HeartManager.heartCount > 0 && !FtueManager.Instance!.IsRunning)
+                HeartManager.UseHeart(nameof(Newcomer), HeartManager.heartCount, refresh: true);   // each time that he finds some
             if (game.ErrorLines is [var error, ..])
                 throw new InvalidOperationException(error);
             if (minutes > Limit * 60)

@@ -197,6 +197,8 @@ public sealed class TestAudio : IAudioOut
     /// <summary>What plays now, in the order in which it began.</summary>
     public IReadOnlyList<Voice> Playing => [.. m_playing.OrderBy(pair => pair.Key).Select(pair => pair.Value)];
 
+    public bool NeedsSounds { get; set; }
+
     /// <summary>Sounds that take memory.</summary>
     public int Loaded { get; private set; }
 

@@ -11,6 +11,26 @@ public abstract class Journey : IDisposable
 {
     static readonly string s_pictures = Directory.CreateDirectory(Path.Combine(Checkout(), "artifacts", "journey")).FullName;
 
+    /// <summary>What the first start leaves behind: the game looks at the village, and is closed. Played once for all tests that begin later.</summary>
+    static readonly Lazy<(string Name, byte[] Bytes)[]> s_begun = new(static () =>
+    {
+        string folder = Directory.CreateTempSubdirectory("pebblewick-").FullName;
+        Play(folder, """
+            tap SkipBtn
+            tap UILogin/BtnLogin
+            until UIDialog/TextButtonBegin
+            tap UIDialog/TextButtonBegin
+            until UIDialog/m_textNameLeft Nell
+            tap UIDialog/m_buttonSkip
+            until no UIDialog
+            wait 1
+            """);
+        var files = new FolderFiles(folder);
+        (string, byte[])[] left = [.. files.List("").Select(name => (name, files.Read(name)))];
+        Directory.Delete(folder, recursive: true);
+        return left;
+    });
+
     /// <summary>The save store is one for all tests of the process.</summary>
     static readonly Lock s_store = new();
 
@@ -26,19 +46,11 @@ public abstract class Journey : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>Starts the game for the first time, looks at the village, and closes it. All tutorials are over at the next start.</summary>
+    /// <summary>Goes on after the first start, with all tutorials over.</summary>
     protected void Begin(int level)
     {
-        Play("""
-            tap SkipBtn
-            tap UILogin/BtnLogin
-            until UIDialog/TextButtonBegin
-            tap UIDialog/TextButtonBegin
-            until UIDialog/m_textNameLeft Nell
-            tap UIDialog/m_buttonSkip
-            until no UIDialog
-            wait 1
-            """);
+        foreach ((string name, byte[] bytes) in s_begun.Value)
+            m_files.Write(name, bytes);
         SkipAhead();
         Change(() => DB.SetInt("MergeLevel", level));
     }
@@ -77,11 +89,13 @@ public abstract class Journey : IDisposable
         }
     }
 
-    protected void Play(string script)
+    protected void Play(string script) => Play(m_folder, script);
+
+    static void Play(string folder, string script)
     {
-        string file = Path.Combine(m_folder, "script.txt");
+        string file = Path.Combine(folder, "script.txt");
         File.WriteAllText(file, script.Replace("shot ", $"shot {s_pictures}/"));
-        GameProcess.Play("--size", "540x1200", "--data", m_folder, "--play", file);
+        GameProcess.Play("--size", "540x1200", "--data", folder, "--draw", GameProcess.Unseen, "--play", file);
     }
 
     protected int Stored(string key) => (int)Stored<object>(key, 0);

@@ -36,7 +36,7 @@ public sealed class ProgramTests : IDisposable
         const int width = 450, height = 1000;
         string script = Path.Combine(m_folder, "script.txt");
         File.WriteAllLines(script, ["tap SkipBtn", "until UILogin", "until no UILogin"]);
-        Task<string> game = Task.Run(() => GameProcess.Play("--size", $"{width}x{height}", "--data", m_folder, "--play", script));
+        Task<string> game = Task.Run(() => GameProcess.Play("--size", $"{width}x{height}", "--data", m_folder, "--draw", GameProcess.Unseen, "--play", script));
         using var hands = new RealHands();
         while (!game.Wait(500))
             hands.Click(width, height);
@@ -52,7 +52,7 @@ public sealed class ProgramTests : IDisposable
     {
         if (!OperatingSystem.IsLinux())
             return;
-        const string script = """dotnet "$0" --data "$1" > "$1/told" & until grep -q StartState "$1/told"; do sleep .1; done; mkdir "$1/$3"; kill -$2 $!; wait $!""";
+        const string script = """dotnet "$0" --size 270x600 --data "$1" > "$1/told" & until grep -q StartState "$1/told"; do sleep .1; done; mkdir "$1/$3"; kill -$2 $!; wait $!""";
         // Where the tests were started to outlive their terminal, they and all their programs ignore HUP.
         GameProcess.Run("env", $"--default-signal={signal}", "sh", "-c", script, GameProcess.Program, m_folder, signal, blocked);
         Assert.True(File.Exists(Path.Combine(m_folder, "save")));

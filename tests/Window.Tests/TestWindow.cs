@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Pebblewick.Engine;
 using Pebblewick.Engine.Desktop;
@@ -11,7 +12,7 @@ public sealed class WindowFactAttribute : FactAttribute
 {
     public const string NoDisplay = "There is no display to open a window on. Xvfb provides one: apt-get install xvfb";
 
-    public WindowFactAttribute()
+    public WindowFactAttribute([CallerFilePath] string? file = null, [CallerLineNumber] int line = -1) : base(file, line)
     {
         if (!TestWindow.IsPossible)
             Skip = NoDisplay;
@@ -21,7 +22,7 @@ public sealed class WindowFactAttribute : FactAttribute
 /// <summary>The same for a table of cases.</summary>
 public sealed class WindowTheoryAttribute : TheoryAttribute
 {
-    public WindowTheoryAttribute()
+    public WindowTheoryAttribute([CallerFilePath] string? file = null, [CallerLineNumber] int line = -1) : base(file, line)
     {
         if (!TestWindow.IsPossible)
             Skip = WindowFactAttribute.NoDisplay;

@@ -78,7 +78,7 @@ public sealed class AssetBundle
 
     Asset? Kept(string path) => m_assets.GetValueOrDefault(path);
 
-    Asset Read(string path) => AssetKinds.Read(new(Name, path, m_archive.Read(path)!.Value, m_archive.ReadData));
+    Asset Read(string path) => AssetKinds.Read(new(Name, path, () => m_archive.Read(path)!.Value, m_archive.ReadData) { OpenHead = m_archive.ReadHead });
 
     /// <summary>Keeps what was read, unless the same was read meanwhile or the bundle was closed.</summary>
     Asset? Keep(string path, Asset asset)

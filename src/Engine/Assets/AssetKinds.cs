@@ -27,5 +27,5 @@ public static class AssetKinds
     /// <summary>The class that a file is read as, or null for an unknown ending.</summary>
     public static Type? Of(string path) => s_readers.TryGetValue(Path.GetExtension(path), out var reader) ? reader.Kind : null;
 
-    static TextAsset Text(AssetSource source) => new() { Name = source.Name, Bytes = source.Bytes.ToArray() };
+    static TextAsset Text(AssetSource source) => new() { Name = source.Name, Bytes = source.Read().ToArray() };
 }

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.IO.Compression;
 using System.Security.Cryptography;
 using System.Text;
@@ -14,6 +15,10 @@ public sealed class BundleArchive
 {
     const int HashLength = 16;
     const int HashedFrom = 4 + HashLength;
+    const int HeadLength = 1 << 12;
+
+    /// <summary>What is read at once for the hash. By itself .NET asks the system for each 4 KB, which takes as long as hashing them.</summary>
+    const int PieceLength = 1 << 17;
 
     readonly string m_name;
 
@@ -92,22 +97,28 @@ public sealed class BundleArchive
     }
 
     /// <summary>Reads a file for the library of pictures and fonts. It is large and soon let go, so it leaves no garbage.</summary>
-    public SKData? ReadData(string path)
+    public SKData? ReadData(string path) => ReadData(path, int.MaxValue);
+
+    /// <summary>The same for the beginning of a file. One that is packed comes whole.</summary>
+    public SKData? ReadHead(string path) => ReadData(path, HeadLength);
+
+    SKData? ReadData(string path, int most)
     {
         if (!m_files.TryGetValue(path, out var file))
             return null;
-        var data = SKData.Create(file.Length);
+        int length = file.Packed == file.Length ? Math.Min(file.Length, most) : file.Length;
+        var data = SKData.Create(length);
         unsafe
         {
-            Read(path, new((void*)data.Data, file.Length));
+            Read(path, new((void*)data.Data, length));
         }
         return data;
     }
 
     void Read(string path, Span<byte> bytes)
     {
-        (int start, int packed, _) = m_files[path];
-        if (packed == bytes.Length)
+        (int start, int packed, int length) = m_files[path];
+        if (packed == length)
         {
             Read(start, bytes);
             return;
@@ -141,9 +152,19 @@ public sealed class BundleArchive
         if (m_file.ReadAtLeast(head, HashedFrom, throwOnEndOfStream: false) < HashedFrom || !head.AsSpan().StartsWith(Mark))
             throw new InvalidDataException($"Bundle \"{m_name}\" is not an archive.");
         byte[] hash = head[Mark.Length..];
-        return hash.AsSpan().SequenceEqual(SHA256.HashData(m_file).AsSpan(0, HashLength))
+        return hash.AsSpan().SequenceEqual(HashOfRest())
             ? hash
             : throw new InvalidDataException($"Bundle \"{m_name}\" is damaged: its content doesn't fit its hash.");
+    }
+
+    ReadOnlySpan<byte> HashOfRest()
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        byte[] piece = ArrayPool<byte>.Shared.Rent(PieceLength);
+        for (int length; (length = m_file.Read(piece)) > 0;)
+            hash.AppendData(piece, 0, length);
+        ArrayPool<byte>.Shared.Return(piece);
+        return hash.GetHashAndReset().AsSpan(0, HashLength);
     }
 
     void ReadIndex()

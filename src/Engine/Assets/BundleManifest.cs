@@ -30,7 +30,7 @@ public sealed class BundleManifest : Asset
     {
         try
         {
-            return new() { Name = source.Name, Bundles = EngineJson.Read<List<Entry>>(source.Bytes.Span) ?? [] };
+            return new() { Name = source.Name, Bundles = EngineJson.Read<List<Entry>>(source.Read().Span) ?? [] };
         }
         catch (InvalidDataException error)
         {

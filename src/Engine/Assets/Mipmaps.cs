@@ -13,7 +13,7 @@ public static class Mipmaps
     /// <summary>Every other byte of a pixel, and what rounds the sum of four.</summary>
     const uint Half = 0x00FF00FF, Rounding = 0x00020002;
 
-    /// <summary>The picture itself is the first.</summary>
+    /// <summary>How many sizes of a picture there are, with its own.</summary>
     public static int Levels(int width, int height) => BitOperations.Log2((uint)Math.Max(width, height)) + 1;
 
     /// <summary>The width or height of the next copy.</summary>

@@ -28,8 +28,8 @@ public sealed class SpriteAtlas : Asset
     {
         try
         {
-            AtlasFile file = AtlasFile.Read(System.Text.Encoding.UTF8.GetString(source.Bytes.Span));
-            return new(file, [.. file.Pages.Select(page => Texture.Decode($"{source.Bundle}/{page.Path}", () => source.Open(page.Path)))]) { Name = source.Name };
+            AtlasFile file = AtlasFile.Read(System.Text.Encoding.UTF8.GetString(source.Read().Span));
+            return new(file, [.. file.Pages.Select(page => Texture.Decode($"{source.Bundle}/{page.Path}", () => source.Open(page.Path), () => source.OpenHead?.Invoke(page.Path)))]) { Name = source.Name };
         }
         catch (FormatException error)
         {

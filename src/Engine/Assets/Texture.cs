@@ -61,7 +61,10 @@ public sealed class Texture : Asset
     public static Texture Target(int width, int height) =>
         new() { Name = "target", Width = width, Height = height, Gpu = Host.Current.Platform.Gpu.CreateTarget(width, height) };
 
-    /// <summary>For what is also drawn much smaller than it is, as pictures are and painted letters are not.</summary>
+    /// <summary>
+    /// Makes a texture with smaller copies of itself, for what is also drawn much smaller than it is, as pictures are and painted letters are
+    /// not.
+    /// </summary>
     public static Texture Shrinking(string name, int width, int height, byte[] pixels)
     {
         Array.Resize(ref pixels, Mipmaps.Length(width, height));
@@ -73,16 +76,20 @@ public sealed class Texture : Asset
     public static Texture Decode(string name, ReadOnlyMemory<byte> file) => Decode(name, () => SKData.CreateCopy(file.Span));
 
     /// <param name="file">Opens it, each time that its pixels are wanted; null when there is none.</param>
-    internal static Texture Decode(string name, Func<SKData?> file)
+    /// <param name="head">Opens only its beginning, which tells the size of most pictures.</param>
+    internal static Texture Decode(string name, Func<SKData?> file, Func<SKData?>? head = null)
     {
-        using SKData? data = file();
-        using SKCodec codec = Open(name, data);
+        SKImageInfo info = Look(head) ?? Look(file) ?? throw new InvalidDataException($"\"{name}\" is not a picture.");
         bool needsPixels = !Host.IsRunning || Host.Current.Platform.Gpu.NeedsPixels;
-        return new() { Name = name, Width = codec.Info.Width, Height = codec.Info.Height, m_file = needsPixels ? file : null, Pixels = needsPixels ? null : [], Shrinks = true };
+        return new() { Name = name, Width = info.Width, Height = info.Height, m_file = needsPixels ? file : null, Pixels = needsPixels ? null : [], Shrinks = true };
     }
 
-    static SKCodec Open(string name, SKData? file) =>
-        (file == null ? null : SKCodec.Create(file)) ?? throw new InvalidDataException($"\"{name}\" is not a picture.");
+    static SKImageInfo? Look(Func<SKData?>? file)
+    {
+        using SKData? data = file?.Invoke();
+        using SKCodec? codec = data == null ? null : SKCodec.Create(data);
+        return codec?.Info;
+    }
 
     Lazy<PixelMemory?> StartReading()
     {
@@ -101,7 +108,7 @@ public sealed class Texture : Asset
         try
         {
             using SKData? data = file();
-            using SKCodec codec = Open(name, data);
+            using SKCodec codec = (data == null ? null : SKCodec.Create(data)) ?? throw new InvalidDataException("It is not a picture any more.");
             var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
             pixels = new(Mipmaps.Length(info.Width, info.Height));
             unsafe
@@ -147,10 +154,10 @@ public sealed class Texture : Asset
         }
     }
 
-    /// <summary>It is there already, or nobody has to read it any more.</summary>
+    /// <summary>Whether it can reach the GPU now: it is there already, or nobody has to read it any more.</summary>
     bool IsReadyForGpu => Gpu != 0 || m_file == null || m_read is { IsValueCreated: true };
 
-    /// <summary>At the end of each frame.</summary>
+    /// <summary>Brings textures that wait for it to the GPU, at the end of each frame.</summary>
     internal static void UploadWaiting()
     {
         while (s_uploaded < PixelsInFrame && s_waiting.TryPeek(out Texture? next) && next.IsReadyForGpu)
@@ -188,7 +195,7 @@ public sealed class Texture : Asset
         m_read = null;
     }
 
-    /// <summary>Nobody sees it for a while. It is read again when somebody draws it.</summary>
+    /// <summary>Takes the texture from the GPU, since nobody sees it for a while. It is read again when somebody draws it.</summary>
     internal void Rest()
     {
         if (m_file != null)
@@ -237,7 +244,7 @@ public sealed class Texture : Asset
 
     protected internal override void Unload() => Free();
 
-    /// <summary>For textures that were made while running; those of bundles go with their bundle.</summary>
+    /// <summary>Lets a texture go that was made while running; those of bundles go with their bundle.</summary>
     public void Free()
     {
         LeaveGpu();

@@ -6,14 +6,14 @@ namespace Pebblewick.Engine;
 /// </summary>
 public static class Wait
 {
-    /// <summary>Until the next frame.</summary>
+    /// <summary>Waits until the next frame.</summary>
     public static Task Frame(SceneObject? owner = null) => Host.Current.Waits.Add(owner, null, 0);
 
-    /// <summary>Until the condition holds; it is asked now, then once a frame.</summary>
+    /// <summary>Waits until the condition holds; it is asked now, then once a frame.</summary>
     public static Task Until(Func<bool> condition, SceneObject? owner = null) =>
         owner is not { Destroyed: true } && condition() ? Task.CompletedTask : Host.Current.Waits.Add(owner, condition, 0);
 
-    /// <summary>Scaled game time.</summary>
+    /// <summary>Waits so many seconds of scaled game time.</summary>
     public static Task Seconds(float seconds, SceneObject? owner = null) =>
         owner is not { Destroyed: true } && seconds <= 0 ? Task.CompletedTask : Host.Current.Waits.Add(owner, null, Time.Now + seconds);
 

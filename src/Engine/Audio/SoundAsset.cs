@@ -13,9 +13,12 @@ public sealed class SoundAsset : Asset
 
     internal static SoundAsset Read(AssetSource source)
     {
-        ReadOnlySpan<byte> wav = source.Bytes.Span;
+        if (!Host.Current.Platform.Audio.NeedsSounds)
+            return new(default) { Name = source.Name };
+        ReadOnlyMemory<byte> file = source.Read();
+        ReadOnlySpan<byte> wav = file.Span;
         bool whole = wav.Length > 12 && wav.StartsWith("RIFF"u8) && wav[8..].StartsWith("WAVE"u8) && BitConverter.ToUInt32(wav[4..]) + 8 <= wav.Length;
-        return whole ? new(source.Bytes) { Name = source.Name } : throw new InvalidDataException($"{source.Bundle}/{source.Path} is not a whole WAV file.");
+        return whole ? new(file) { Name = source.Name } : throw new InvalidDataException($"{source.Bundle}/{source.Path} is not a whole WAV file.");
     }
 
     internal int Play(IAudioOut to, float volume, bool loop)

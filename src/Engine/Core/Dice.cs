@@ -7,9 +7,9 @@ public static class Dice
 
     public static void Seed(int seed) => s_random = new Random(seed);
 
-    /// <summary>From <paramref name="min"/> up to, not with, <paramref name="max"/>; <paramref name="min"/> when both are equal.</summary>
+    /// <summary>A whole number from <paramref name="min"/> up to, not with, <paramref name="max"/>; <paramref name="min"/> when both are equal.</summary>
     public static int Range(int min, int max) => max <= min ? min : s_random.Next(min, max);
 
-    /// <summary>From <paramref name="min"/> to <paramref name="max"/>.</summary>
+    /// <summary>A number from <paramref name="min"/> to <paramref name="max"/>.</summary>
     public static float Range(float min, float max) => min + (max - min) * s_random.NextSingle();
 }

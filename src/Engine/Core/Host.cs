@@ -37,7 +37,7 @@ public sealed class Host
             ("Layout", Layout.Update),
             ("Renderer", Draw),
             ("Textures", Texture.UploadWaiting),
-            ("After drawing", Hooks.Rendered),
+            ("After drawing", Rendered),
             ("Sounds", Sounds.Update),
             ("Destruction", Hooks.RunDestruction),
         ];
@@ -58,6 +58,9 @@ public sealed class Host
 
     /// <summary>Only each so many frames is drawn. One where somebody looks; tests play on in between.</summary>
     public int FramesPerDrawing { get; set; } = 1;
+
+    /// <summary>Whether this frame is drawn.</summary>
+    public bool IsDrawn => Time.Frame % FramesPerDrawing == 0;
 
     /// <summary>True between minimising and restoring the window; frames stop meanwhile.</summary>
     public bool Paused { get; private set; }
@@ -100,8 +103,14 @@ public sealed class Host
 
     void Draw()
     {
-        if (Time.Frame % FramesPerDrawing == 0)
+        if (IsDrawn)
             Renderer.Draw();
+    }
+
+    void Rendered()
+    {
+        if (IsDrawn)
+            Hooks.Rendered();
     }
 
     void FixedSteps()

@@ -22,7 +22,7 @@ public static class Log
 
     public static void Error(string where, Exception error) => Error($"{where}: {error}");
 
-    /// <summary>For what would otherwise be told every frame: a missing sprite, sound or clip.</summary>
+    /// <summary>Warns once of what would otherwise be told every frame: a missing sprite, sound or clip.</summary>
     public static void WarnOnce(string line)
     {
         if (IsNew(line))

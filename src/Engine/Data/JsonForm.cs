@@ -41,7 +41,7 @@ abstract class JsonForm
     /// <param name="old">Filled when it is a record, so that what the text lacks stays as it was.</param>
     public abstract object? Read(ref Utf8JsonReader reader, object? old);
 
-    /// <summary>JSON knows no number that isn't finite; writing one must not cost the whole save.</summary>
+    /// <summary>The number, or 0 when it isn't finite. JSON knows no such number, and writing one must not cost the whole save.</summary>
     protected static float Finite(float value) => float.IsFinite(value) ? value : 0;
 
     static JsonForm Make(Type type)
@@ -59,7 +59,7 @@ abstract class JsonForm
         return new RecordForm(type);
     }
 
-    /// <summary>A field that once held fractions may have become a whole number since it was written.</summary>
+    /// <summary>Reads a whole number. A field that once held fractions may have become one since it was written.</summary>
     static long Whole(ref Utf8JsonReader reader) => reader.TryGetInt64(out long value) ? value : checked((long)reader.GetDouble());
 
     static KeyValuePair<Type, JsonForm> Plain<T>(T empty, Action<Utf8JsonWriter, T> write, PlainForm<T>.Reading read) where T : notnull =>

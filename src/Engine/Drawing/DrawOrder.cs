@@ -9,7 +9,7 @@ namespace Pebblewick.Engine;
 /// <param name="Blocks">Whether a finger may meet it.</param>
 readonly record struct Seen(Drawable Drawable, Camera? Camera, Canvas? Canvas, float Alpha, int Clip, int Stencil, bool Blocks)
 {
-    /// <summary>A canvas is shown by one camera, the open world by each that draws the layer.</summary>
+    /// <summary>Whether a camera shows it. A canvas is shown by one camera, the open world by each that draws the layer.</summary>
     public bool By(Camera camera) => Canvas == null ? (camera.Mask >> Drawable.Object.Layer & 1) != 0 : Camera == camera;
 }
 

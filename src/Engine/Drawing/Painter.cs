@@ -119,7 +119,7 @@ public sealed class Painter
 
     Vertex Place(in Corner corner, Ink ink) => new(Vector2.Transform(corner.Position, m_place), corner.Uv, ink);
 
-    /// <summary>Most quads have one colour, which is worked out once.</summary>
+    /// <summary>The ink of a corner. Most quads have one colour, which is worked out once.</summary>
     Ink InkOf(in Corner corner, in Corner first, Ink known) => corner.Color == first.Color ? known : Ink.Of(m_material, corner.Color, m_alpha);
 
     void Upright(Texture texture, Rect rect, Rect uv, Ink ink)

@@ -31,7 +31,7 @@ readonly struct SpriteArea(Sprite sprite, Rect area)
         float Pixel(float at) => First + (Last - First) * (at - From) / (To - From);
     }
 
-    /// <summary>Shadows may reach over the area.</summary>
+    /// <summary>Cuts nothing off, since shadows may reach over the area.</summary>
     public static readonly Rect Everywhere = new(-1e6f, -1e6f, 2e6f, 2e6f);
 
     /// <summary>The area with the shadows that reach over it, rather too large than too small.</summary>

@@ -88,7 +88,7 @@ public sealed class ZoomCamera : Component
         reached();
     }
 
-    /// <summary>What lay under the fingers stays there.</summary>
+    /// <summary>Sets what the camera sees. What lay under the fingers stays there.</summary>
     void Zoom(Camera camera, float size)
     {
         Vector3 before = m_about is { } about ? camera.ScreenToWorld(new(about, 0)) : default;

@@ -124,7 +124,7 @@ public sealed class ClipPlayer : Component
             ShowEnd(hidden);
     }
 
-    /// <summary>What nobody can watch is over at once.</summary>
+    /// <summary>Shows the end of a clip. What nobody can watch is over at once.</summary>
     void ShowEnd(Clip clip)
     {
         if (!clip.Loop)

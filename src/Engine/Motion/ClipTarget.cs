@@ -96,7 +96,7 @@ sealed class ClipTarget(SceneObject item)
         Place = place with { Y = m_y.Show(m_y.Own(place.Y) + by) };
     }
 
-    /// <summary>Something that was shrunk to nothing has its full size without the clips.</summary>
+    /// <summary>The size with the clip's factor. Something that was shrunk to nothing has its full size without the clips.</summary>
     static float Stretch(ref Rest rest, float now, float by)
     {
         float own = rest.Own(now);

@@ -159,7 +159,7 @@ public sealed partial class Tween
             m_time -= m_seconds * (before - before % 2);   // small numbers stay exact
     }
 
-    /// <summary>False when a hook has ended it.</summary>
+    /// <summary>Reads the start values, once. False when a hook has ended the tween.</summary>
     bool Begin()
     {
         if (m_begun)
@@ -178,7 +178,7 @@ public sealed partial class Tween
             Cut();
     }
 
-    /// <summary>One that fails does so once and still ends in time.</summary>
+    /// <summary>Shows the change after a share of its time. One that fails does so once and still ends in time.</summary>
     void Show(float share)
     {
         if (m_broken)

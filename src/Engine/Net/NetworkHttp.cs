@@ -42,7 +42,7 @@ public sealed class NetworkHttp : IHttp
 
     static string Refuse(string address) => $"\"{address}\" is not a web address that may be asked.";
 
-    /// <summary>A server may send the game on to another one.</summary>
+    /// <summary>Connects to an address that is allowed. It is checked here too, since a server may send the game on to another one.</summary>
     static async ValueTask<Stream> Connect(SocketsHttpConnectionContext context, CancellationToken cancel)
     {
         Uri address = context.InitialRequestMessage.RequestUri!;

@@ -3,7 +3,7 @@ namespace Pebblewick.Engine;
 /// <summary>The one way from the game to pages in the player's browser.</summary>
 public static class Browser
 {
-    /// <summary>The system would also run programs and open files, so it gets nothing but absolute http and https addresses.</summary>
+    /// <summary>Opens a page. The system would also run programs and open files, so it gets nothing but absolute http and https addresses.</summary>
     /// <returns>Whether it was one.</returns>
     public static bool Open(string address)
     {

@@ -59,6 +59,8 @@ public sealed class FolderFiles(string folder) : IFiles
             File.Delete(full);
     }
 
+    public Task<T> Beside<T>(Func<T> work) => Wait.Worker(work);
+
     public IReadOnlyList<string> List(string folder)
     {
         string full = folder.Length == 0 ? m_root : Full(folder);
@@ -71,7 +73,10 @@ public sealed class FolderFiles(string folder) : IFiles
         return files;
     }
 
-    /// <summary>On Windows, virus scanners and backups keep others from a file for a moment, mostly just after it was written.</summary>
+    /// <summary>
+    /// Tries a step again when a file is held. On Windows, virus scanners and backups keep others from it for a moment, mostly just after it was
+    /// written.
+    /// </summary>
     static T Patiently<T>(Func<T> work)
     {
         for (int attempt = 1; ; attempt++)

@@ -3,6 +3,9 @@ namespace Pebblewick.Engine;
 /// <summary>Plays sounds. Where there is no device, every call succeeds and nothing is heard; voices still end in time.</summary>
 public interface IAudioOut
 {
+    /// <summary>False where nobody listens, so that sounds need not be read. Music is the largest of all files.</summary>
+    bool NeedsSounds { get; }
+
     /// <summary>Takes a WAV file, which must not change afterwards, and answers a number for it, never 0.</summary>
     int Load(ReadOnlyMemory<byte> wav);
 

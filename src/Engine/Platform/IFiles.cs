@@ -26,6 +26,9 @@ public interface IFiles
     /// <summary>Does nothing when there is no such file.</summary>
     void Delete(string name);
 
+    /// <summary>Does what takes as long as the disk does. The game goes on meanwhile, and the task ends in the main loop.</summary>
+    Task<T> Beside<T>(Func<T> work);
+
     /// <summary>The names of all files below a folder ("" for all), in ordinal order.</summary>
     IReadOnlyList<string> List(string folder);
 }

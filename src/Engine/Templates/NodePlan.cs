@@ -144,7 +144,7 @@ sealed class ComponentPlan(Type type)
     public Type Type => type;
     public readonly List<(Member Member, object? Value)> Values = [];
 
-    /// <summary>A later value takes the place of an earlier one.</summary>
+    /// <summary>Sets the value of a member. A later one takes the place of an earlier one.</summary>
     public void Set(Member member, object? value)
     {
         Values.RemoveAll(other => other.Member == member);

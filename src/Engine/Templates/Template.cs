@@ -26,7 +26,7 @@ public sealed class Template : Asset
         var settings = new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit, IgnoreWhitespace = true };
         try
         {
-            using var reader = XmlReader.Create(new MemoryStream(source.Bytes.ToArray()), settings);
+            using var reader = XmlReader.Create(new MemoryStream(source.Read().ToArray()), settings);
             return new(file, XDocument.Load(reader, LoadOptions.SetLineInfo).Root!) { Name = source.Name };
         }
         catch (XmlException error)

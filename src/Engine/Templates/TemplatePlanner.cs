@@ -286,7 +286,7 @@ sealed partial class TemplatePlanner(
     static Type? ItemOf(Type type) =>
         type.IsArray ? type.GetElementType() : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0] : null;
 
-    /// <summary>A blank name, as a parameter may leave it, means none.</summary>
+    /// <summary>The asset that a value names. A blank name, as a parameter may leave it, means none.</summary>
     object? Asset(Type type, AssetReference reference, Func<string, Asset?>? find)
     {
         if (reference.Name.Length > 0)

@@ -95,7 +95,7 @@ static class Bidi
         }
     }
 
-    /// <summary>Both brackets of a pair go with what stands between them, or else with what stands before them.</summary>
+    /// <summary>Gives brackets their direction. Both of a pair go with what stands between them, or else with what stands before them.</summary>
     static void ResolveBrackets(ReadOnlySpan<char> text, Span<Kind> kinds, Kind around)
     {
         for (int open = 0; open < text.Length; open++)

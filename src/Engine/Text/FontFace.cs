@@ -119,7 +119,7 @@ sealed class FontFace
         return m_shapes != null;
     }
 
-    /// <summary>The libraries draw a cut file with holes instead of refusing it.</summary>
+    /// <summary>Refuses a cut file, which the libraries would draw with holes.</summary>
     static void Check(ReadOnlySpan<byte> bytes)
     {
         int found = 0;

@@ -51,7 +51,10 @@ static class LineBreaks
         return LineBreak.InWord;
     }
 
-    /// <summary>Phrases end with particles and endings in hiragana, or with a mark. Those two at their beginning are polite.</summary>
+    /// <summary>
+    /// Whether a new phrase begins between two letters. Phrases end with particles and endings in hiragana, or with a mark. Those two at their
+    /// beginning are polite.
+    /// </summary>
     static bool BeginsPhrase(Rune a, Rune b) =>
         !Rune.IsLetterOrDigit(a) || !Rune.IsLetterOrDigit(b) || a.Value == 'を' || IsHiragana(a) && !IsHiragana(b) && a.Value is not ('お' or 'ご');
 

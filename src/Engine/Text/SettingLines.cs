@@ -6,7 +6,7 @@ static class SettingLines
     /// <summary>Hands each line to <paramref name="take"/> as its words. What is wrong with one is told as "file(line): what".</summary>
     public static void Read(AssetSource source, Action<string[]> take)
     {
-        string[] lines = System.Text.Encoding.UTF8.GetString(source.Bytes.Span).Split('\n');
+        string[] lines = System.Text.Encoding.UTF8.GetString(source.Read().Span).Split('\n');
         for (int i = 0; i < lines.Length; i++)
         {
             string[] words = lines[i].Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);

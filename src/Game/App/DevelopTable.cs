@@ -9,7 +9,7 @@ public static class DevelopTable
 
     static LocalUser Player => LocalUser.Current;
 
-    /// <summary>The one that is open, else that of the map.</summary>
+    /// <summary>The merge board on which the player is, else that of the map.</summary>
     static MergeBoard? Board => GameUtils.Playing ?? MergeLogic.Instance;
 
     static DebugSwitch Switches => DebugSwitch.Instance;
@@ -200,7 +200,7 @@ public static class DevelopTable
         .. AllWindows(),
     ];
 
-    /// <summary>Each with a name of its own, so that one finds it by typing.</summary>
+    /// <summary>Commands for all windows, each with a name of its own, so that one finds it by typing.</summary>
     static IEnumerable<DevelopCommand> AllWindows() =>
         from type in typeof(DevelopTable).Assembly.GetTypes()
         where type.IsSubclassOf(typeof(UIWindow)) && !type.IsAbstract && type != typeof(UIDevelop) && type != typeof(UILogin) && type.GetConstructor(Type.EmptyTypes) != null
@@ -221,7 +221,7 @@ public static class DevelopTable
         Timer.AddDelayFunc(() => Array.TrueForAll(bundles, GameBundleManager.HasLoaded), open);
     }
 
-    /// <summary>In the way in which it closes itself: as a pop, or beside all others.</summary>
+    /// <summary>Opens a window in the way in which it closes itself: as a pop, or beside all others.</summary>
     public static void Open<T>() where T : UIWindow, new()
     {
         T window = Windows.Get<T>();

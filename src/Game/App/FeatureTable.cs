@@ -59,6 +59,7 @@ static class FeatureTable
             Make = static () => _ = new HotAirBalloonManager(),
             Update = static () => HotAirBalloonManager.Instance?.OnUpdate(),
             NewDay = HotAirBalloonManager.PerDayLogic,
+            OrderMark = static order => HotAirBalloonManager.Instance?.GetMark(order),
             Bundles = ["ui/ui_balloon"],
             NeedsBundles = static () => IsNear(HotAirBloonSettingData.Instance.openLevel),
         },
@@ -167,6 +168,7 @@ static class FeatureTable
             Make = static () => _ = new TaskDailyRewardManager(),
             Update = static () => TaskDailyRewardManager.Instance?.OnUpdate(),
             Save = static () => TaskDailyRewardManager.Instance?.SaveUserData(),
+            OrderBonus = static order => TaskDailyRewardManager.Instance?.GetBonus(order),
             Bundles = ["ui/ui_taskdailyreward"],
             NeedsBundles = static () => IsNear(TaskDailyRewardSettingData.Instance.openLevel),
             Entries =
@@ -451,6 +453,7 @@ static class FeatureTable
             Save = static () => AllLocalRankingManager.Instance?.SaveUserData(),
             LevelUp = static () => AllLocalRankingManager.Instance?.DetectActive(),
             OrderServed = static order => AllLocalRankingManager.Instance?.GetRankingScoreFinishTask()?.OnTaskFinish(order),
+            OrderMark = static order => AllLocalRankingManager.Instance?.GetRankingScoreFinishTask()?.GetMark(order),
             Entries = [.. Enum.GetValues<AllLocalRankingManager.EActivityType>().SelectMany(static type => new[] { RankingEntry(Entry.Place.Board, type), RankingEntry(Entry.Place.MapLeft, type) })],
         },
         new(nameof(HudManager), Span.Map)

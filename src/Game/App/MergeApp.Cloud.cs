@@ -6,7 +6,7 @@ partial class MergeApp
     /// <summary>Seconds for which the start waits for the save of the cloud.</summary>
     const float SyncPatience = 3;
 
-    /// <summary>Before anything reads the save, it must be known which one is played.</summary>
+    /// <summary>Finds out whether the save of this machine is played or that of the cloud. Nothing may read it before.</summary>
     async Task ChooseSave()
     {
         GameCloud cloud = GameCloud.Instance!;
@@ -15,7 +15,7 @@ partial class MergeApp
         await Wait.Until(() => cloud.WaitSyncResult(SyncPatience));
     }
 
-    /// <summary>The player has gone further elsewhere, and would wonder where that is.</summary>
+    /// <summary>Tells that there is a further save from elsewhere. Who has played it would wonder where it is.</summary>
     static void TellKeptSave()
     {
         if (!WendlowSyncAdapter.HasNews || Instance is not { CurentState.IsComplete: true } app || !app.CanControl() || MessageBox is not { Activite: false } message)

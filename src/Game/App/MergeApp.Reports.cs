@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>What the team hears of the network and of accounts.</summary>
 partial class MergeApp
 {
-    /// <summary>In the order in which they start. Most wait until it is known where the player comes from.</summary>
+    /// <summary>Puts the services on their list, in the order in which they start. Most wait until it is known where the player comes from.</summary>
     static void PrepareServices()
     {
         if (OutsideServices.Current == null)

@@ -29,7 +29,7 @@ partial class MergeApp
             map.TellNewDay();
     }
 
-    /// <summary>Waiting won't help: the game itself or the folder is at fault.</summary>
+    /// <summary>Tells that the game can't be saved. Waiting won't help: the game itself or the folder is at fault.</summary>
     void TellSaveStopped()
     {
         if (TellUnsaved("UI_SaveStopped") is { } message)
@@ -81,7 +81,7 @@ partial class MergeApp
         AnalyticsTenjin.TenjinConnect();
     }
 
-    /// <summary>The save follows. There is no later one, so nothing may be in its way.</summary>
+    /// <summary>Ends what still goes on. The last save follows, so nothing may be in its way.</summary>
     protected override void OnQuit()
     {
         if (CurentState is { IsComplete: true } && !Host.Current.Paused)

@@ -14,7 +14,7 @@ partial class MergeApp
     /// <summary>When a window last came or was gone.</summary>
     float m_lastWindowTime = -RowSeconds;
 
-    /// <summary>Once a run is enough.</summary>
+    /// <summary>The player was told of damaged content, for which once a run is enough.</summary>
     bool m_toldOfDamage;
 
     void ConnectWindows(UIWindowManager windows)
@@ -52,14 +52,14 @@ partial class MergeApp
 
     public static void AddUnExpectFlow(Action action) => m_unExceptFlow.Push(action);
 
-    /// <summary>Runs one of them, the last that came.</summary>
+    /// <summary>Runs what came last of all that waits until the map can be touched again.</summary>
     public static void ExecUpExceptFlow()
     {
         if (m_unExceptFlow.TryPop(out Action? action))
             action();
     }
 
-    /// <summary>Who can't be led to it hears nothing of it.</summary>
+    /// <summary>Tells of a newer version. Who can't be led to it hears nothing of it.</summary>
     protected override void OnFindNewVersion()
     {
         if (!Browser.IsPage(Project!.rateUs_Url))
@@ -69,7 +69,7 @@ partial class MergeApp
         MapPopManager.CheckPopWindow();
     }
 
-    /// <summary>What can't be opened would only be missing, or a button without an answer.</summary>
+    /// <summary>Tells that content is damaged. Without a word it would only be missing, or a button without an answer.</summary>
     protected override void OnPartDamaged()
     {
         if (m_toldOfDamage)
@@ -105,6 +105,9 @@ partial class MergeApp
             UIMask.Hide();
     }
 
-    /// <summary>What tells something in passing leaves the player alone. Rewards and tutorials have a darkness of their own.</summary>
+    /// <summary>
+    /// Whether the screen behind a window gets dark. What tells something in passing leaves the player alone. Rewards and tutorials have a
+    /// darkness of their own.
+    /// </summary>
     static bool IsDimmed(UIWindow window) => window is not (UIGameTips or UINotice or UINewItem or UIFtue) && window.GetTemplateRenderNodePath() == "UI/PopUp";
 }

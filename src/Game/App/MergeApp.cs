@@ -1,11 +1,11 @@
 namespace Pebblewick;
 
 /// <summary>The application object of this game.</summary>
-public sealed partial class MergeApp() : GameApp(MainUpdate.Update)
+public sealed partial class MergeApp() : ConnectedApp(MainUpdate.Update)
 {
     /// <summary>
-    /// Each frame before the state. Windows, audio, presets and effects also tick after it, with <see cref="GameApp"/>: what they do must go by a
-    /// clock, and never by how often they are called.
+    /// What runs in each frame before the state. Windows, audio, presets and effects also tick after it, with <see cref="GameApp"/>: what they
+    /// do must go by a clock, and never by how often they are called.
     /// </summary>
     static readonly (string Name, Action Run)[] s_steps =
     [
@@ -72,7 +72,7 @@ public sealed partial class MergeApp() : GameApp(MainUpdate.Update)
             DB.SetFloat("LT", LT);
     }
 
-    /// <summary>English is always there, and better than nothing.</summary>
+    /// <summary>Lets English stand in for a language whose bundle is damaged. It is always there, and better than nothing.</summary>
     protected override bool CanReplace(string coreBundle)
     {
         if (coreBundle != StartState.LanguageBundle || coreBundle == LocalizationManager.GetLanguageBundle(GameLanguage.English))

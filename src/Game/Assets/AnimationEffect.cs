@@ -5,7 +5,7 @@ public sealed class AnimationEffect : EffectBase
 {
     ClipPlayer? m_animation;
 
-    /// <summary>It goes on until somebody stops it.</summary>
+    /// <summary>Whether the motion goes on until somebody stops it.</summary>
     public bool Loops => m_animation?.Default?.Loop == true;
 
     protected override void InitData(SceneObject effect) => m_animation = effect.Get<ClipPlayer>();

@@ -5,8 +5,8 @@ partial class GameBundleManager
     /// <summary>An open bundle with the sprite atlases that the bundle list names for it.</summary>
     sealed class BundleAsset(AssetBundle bundle, BundleStructure.Bundle? listed)
     {
-        /// <summary>Decided once, so that a switch in between brings no sprite twice.</summary>
-        readonly bool m_small = GameApp.Instance is { OpenHighQuality: false };
+        /// <summary>Whether the small atlases are opened. Decided once, so that a switch in between brings no sprite twice.</summary>
+        readonly bool m_small = UsesSmallAtlases;
 
         public AssetBundle Bundle => bundle;
 

@@ -20,6 +20,9 @@ public sealed class BundleReleaseManifest
     public bool developPackage;
     public string packagePrefix = "";
 
+    /// <summary>Of the package that runs. Until it is read, it is the first release.</summary>
+    public static BundleReleaseManifest Current { get; private set; } = new() { cdnVersion = 1 };
+
     /// <summary>Throws when there is none that can be used.</summary>
     public static async Task<BundleReleaseManifest> LoadPackagedAsync()
     {
@@ -27,7 +30,7 @@ public sealed class BundleReleaseManifest
         await request.Send();
         if (request.Outcome != WebOutcome.Success)
             throw new InvalidOperationException($"Packaged build identity could not be loaded: {request.Error} ({request.Address})");
-        return Validate(EngineJson.Read<BundleReleaseManifest>(request.Text));
+        return Current = Validate(EngineJson.Read<BundleReleaseManifest>(request.Text));
     }
 
     public static BundleReleaseManifest Validate(BundleReleaseManifest? manifest)

@@ -60,7 +60,7 @@ partial class GameBundleManager
             }
         }
 
-        /// <summary>Stays in its queue until one of them lets it go on. One that fails never will, so it counts as a yes.</summary>
+        /// <summary>Keeps the request in its queue until a listener lets it go on. One that fails never will, so it counts as a yes.</summary>
         void WaitForListeners()
         {
             if (!IsServer(m_url))
@@ -82,7 +82,10 @@ partial class GameBundleManager
             void GoOn() => IsHeld = false;
         }
 
-        /// <summary>A version that was downloaded once may since be gone from the cache and from the servers. Then the build's own has to do.</summary>
+        /// <summary>
+        /// Ends the request, unless the build's own version can do: one that was downloaded once may since be gone from the cache and from the
+        /// servers.
+        /// </summary>
         void GiveUp(string why)
         {
             bool hasOwn = m_bundleConfig is { } listed && (listed.local || m_outcome == Outcome.NotFound);

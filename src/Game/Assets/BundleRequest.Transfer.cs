@@ -140,7 +140,7 @@ partial class GameBundleManager
         /// <summary>Makes its assets known. Whoever asked may have unloaded it again in the meantime; then it stays closed.</summary>
         async Task Open(AssetBundle bundle)
         {
-            bundle.IsRare = (m_tag as Pebblewick.State ?? GameApp.Instance?.CurentState)?.SeldomShows(m_bundleName) == true;
+            bundle.IsRare = (m_tag as IBundleOwner ?? CurrentOwner)?.SeldomShows(m_bundleName) == true;
             var asset = new BundleAsset(bundle, m_bundleConfig);
             try
             {

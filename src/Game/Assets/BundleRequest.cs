@@ -38,7 +38,7 @@ partial class GameBundleManager
         BundleStructure.Bundle? m_bundleConfig;
         bool m_hasStarted;
 
-        /// <summary>One that never runs.</summary>
+        /// <summary>A request that never runs.</summary>
         internal BundleRequest() => m_bundleName = "";
 
         /// <summary>Joins its queue at once.</summary>

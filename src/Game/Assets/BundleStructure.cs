@@ -90,7 +90,7 @@ public sealed class BundleStructure
         Read(Engine.Assets.Find<TextAsset>(nameof(BundleStructure))?.Text)
         ?? throw new InvalidOperationException("Resources目录中找不到BundleStructure.json文件,请勿随意挪动该文件到其它地方!");
 
-    /// <summary>Names become parts of paths and addresses, and the list may come from elsewhere.</summary>
+    /// <summary>Reads a list and checks its names: they become parts of paths and addresses, and the list may come from elsewhere.</summary>
     static BundleStructure? Read(string? text)
     {
         BundleStructure? list = EngineJson.Read<BundleStructure>(text);

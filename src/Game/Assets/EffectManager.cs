@@ -25,7 +25,7 @@ public sealed class EffectManager
 
     public static EffectManager? Instance { get; private set; }
 
-    static SceneObjectPool Pool => State.StateObjectPool.Current;
+    static SceneObjectPool Pool => SceneObjectPool.Current;
 
     /// <summary>An effect that is ready to be placed and played.</summary>
     /// <param name="name">The name of its template.</param>

@@ -23,12 +23,18 @@ public static class GameAudioManager
 
     static IAudioController? s_audio;
 
-    static IAudioController? Sound => GameApp.OpenSFX ? s_audio : null;
-    static IAudioController? Music => GameApp.OpenMusic ? s_audio : null;
+    /// <summary>What the player has on. The application keeps it in the save.</summary>
+    internal static bool UsesSound { get; set; }
+
+    /// <inheritdoc cref="UsesSound"/>
+    internal static bool UsesMusic { get; set; }
+
+    static IAudioController? Sound => UsesSound ? s_audio : null;
+    static IAudioController? Music => UsesMusic ? s_audio : null;
 
     public static bool IsSoundOpen
     {
-        get => GameApp.OpenSFX;
+        get => UsesSound;
         set
         {
             if (value)
@@ -41,7 +47,7 @@ public static class GameAudioManager
     /// <summary>Setting it also ends or begins the music.</summary>
     public static bool IsMusicOpen
     {
-        get => GameApp.OpenMusic;
+        get => UsesMusic;
         set
         {
             if (value)
@@ -73,7 +79,7 @@ public static class GameAudioManager
 
     public static void OpenSound()
     {
-        if (!GameApp.OpenSFX)
+        if (!UsesSound)
             s_audio?.OpenSound();
     }
 
@@ -81,7 +87,7 @@ public static class GameAudioManager
 
     public static void OpenMusic()
     {
-        if (!GameApp.OpenMusic)
+        if (!UsesMusic)
             s_audio?.OpenMusic();
     }
 

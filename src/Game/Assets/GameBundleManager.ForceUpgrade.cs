@@ -14,10 +14,10 @@ partial class GameBundleManager
     public static bool DetectForceUpgrade() => Host.Current.Platform.Device.Reachability != Reachability.None && !s_forcedVersions.IsEmpty;
 
     /// <summary>Whether a newer version of a bundle is required and not yet open. Without the network nothing is.</summary>
-    public static bool IsForceUpgradeBundle(string bundle) => GameApp.Instance is { Net: not GameApp.NetState.None }
+    public static bool IsForceUpgradeBundle(string bundle) => Host.Current.Platform.Device.Reachability != Reachability.None
         && s_forcedVersions.Find(bundle) is { } version && !(s_loaded.TryGetValue(bundle, out BundleAsset? loaded) && loaded.Bundle.Hash == version.hash128);
 
-    /// <summary>Fetches it and then runs one of the two, once.</summary>
+    /// <summary>Fetches all newer content that is required, and then runs one of the two actions, once.</summary>
     public static void StartForceUpgrade(Action onComplete, Action<List<BundleRequest>> onError)
     {
         (s_forceComplete, s_forceError) = (onComplete, onError);

@@ -40,7 +40,7 @@ partial class GameBundleManager
         try
         {
             var config = EngineJson.Read<BundleUpgradeConfig>(await FetchText("upgrade_config.json")) ?? throw new InvalidDataException("The configuration is blank.");
-            if (GameApp.BuildVersionNum < config.minVersion || GameApp.BuildVersionNum > config.maxVersion || LocalBundleVersionNum >= config.upgradeVersion)
+            if (BundleReleaseManifest.Current.cdnVersion < config.minVersion || BundleReleaseManifest.Current.cdnVersion > config.maxVersion || LocalBundleVersionNum >= config.upgradeVersion)
             {
                 TellResult(UpgradeResult.VersionNoMatch);
                 StartHotUpgrade();   // an earlier one may have broken off
@@ -60,7 +60,7 @@ partial class GameBundleManager
     /// <summary>Whether something newer is still to be fetched.</summary>
     public static bool IsHaveNeedDownloadingBundle() => !s_upgradeVersions.IsEmpty;
 
-    /// <summary>Whether there is, and the network to do so.</summary>
+    /// <summary>Whether something newer is still to be fetched, and there is a network to do so.</summary>
     public static bool DetectHotUpgradeBundle() => Host.Current.Platform.Device.Reachability != Reachability.None && IsHaveNeedDownloadingBundle();
 
     public static void StartHotUpgrade()

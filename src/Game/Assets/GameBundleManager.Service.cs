@@ -36,7 +36,7 @@ partial class GameBundleManager
     /// <inheritdoc cref="IsDownloading"/>
     public static bool IsRemoteLoading() => s_loading.IsRemote();
 
-    /// <summary>Whether this one is on its way for later.</summary>
+    /// <summary>Whether a bundle is on its way for later.</summary>
     public static bool IsDownloadingBundle(string bundle) => s_downloading.Requests.Any(request => request.GetBundleName() == bundle && !request.IsComplete());
 
     /// <summary>Logs what comes from servers at the moment and what went wrong in this run.</summary>

@@ -15,19 +15,23 @@ partial class GameBundleManager
     static string s_serverUrl = "";
     static RemoteServerType s_serverType;
 
+    /// <summary>Weak devices take the small pictures, where there are some.</summary>
+    internal static bool UsesSmallAtlases { get; set; }
+
     /// <summary>The number of the content that was taken over since the game was installed; 0 while it is the build's own.</summary>
     public static int LocalBundleVersionNum => Preferences.GetInt(LastVersion);
 
     /// <summary>Must have ended before any bundle is asked for.</summary>
     /// <param name="cdnurl">The content server that is best for the player. Blank: the package has to do.</param>
-    public static async Task Init(RemoteServerType serverType, string cdnurl, List<string>? backupUrls)
+    /// <param name="isUpgrade">The save was last played with another build, which counts where this machine has not noted its own.</param>
+    public static async Task Init(RemoteServerType serverType, string cdnurl, List<string>? backupUrls, bool isUpgrade = false)
     {
         (s_serverType, s_serverUrl, s_backupUrls) = (serverType, cdnurl, backupUrls ?? []);
         GameDebug.Log(Tag, $"best url:{cdnurl}");
         foreach (string url in s_backupUrls)
             GameDebug.Log(Tag, $"backup url:{url}");
 
-        bool updated = IsUpdated();
+        bool updated = IsUpdated(isUpgrade);
         if (updated)
         {
             s_localVersions.Clear();
@@ -90,15 +94,15 @@ partial class GameBundleManager
     }
 
     /// <summary>Whether another build ran on this machine the last time. The save may come from another one, where it was updated long ago.</summary>
-    static bool IsUpdated()
+    static bool IsUpdated(bool isUpgrade)
     {
-        int build = GameApp.BuildVersionNum;
-        int last = Preferences.GetInt(LastBuild, GameApp.installState == GameApp.InstallState.Upgrade ? 0 : build);
+        int build = BundleReleaseManifest.Current.cdnVersion;
+        int last = Preferences.GetInt(LastBuild, isUpgrade ? 0 : build);
         Preferences.Set(LastBuild, build);
         return last != build;
     }
 
-    /// <summary>Developers build new content without a new version number.</summary>
+    /// <summary>Whether the stored versions are those of another build. Developers build new content without a new version number.</summary>
     static bool IsOfAnotherBuild() =>
         BundleStructure.Instance.Bunldes.Exists(static bundle => s_localVersions.Find(bundle.name) == null)
         || s_localVersions.Items.Any(static version => BundleStructure.Find(version.bundle) == null);
@@ -172,7 +176,7 @@ partial class GameBundleManager
             RemoteServerType.Test => server + "/test/",
             _ => "",
         };
-        return $"{folder}{Platform}{GameApp.BuildVersionNum}/{BundleStructure.GetBundlePackageName(bundle)}";
+        return $"{folder}{Platform}{BundleReleaseManifest.Current.cdnVersion}/{BundleStructure.GetBundlePackageName(bundle)}";
     }
 
     /// <summary>False where no server is set; then nobody is asked.</summary>

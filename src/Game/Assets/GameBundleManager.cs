@@ -23,6 +23,13 @@ public static partial class GameBundleManager
         void Start();
     }
 
+    /// <summary>Whoever asks for bundles, and knows how they are used.</summary>
+    public interface IBundleOwner
+    {
+        /// <summary>Whether the pictures of a bundle are seen now and then only, and may leave the memory meanwhile.</summary>
+        bool SeldomShows(string bundle);
+    }
+
     public interface IBundleRequestState
     {
         float GetProgress();
@@ -39,6 +46,9 @@ public static partial class GameBundleManager
 
     /// <summary>What builders answer when nothing needs doing. Its callbacks never run.</summary>
     public static IBundleRequestAction EmptyRequest { get; } = new BundleRequest();
+
+    /// <summary>Owns what others ask for; null before the first state.</summary>
+    internal static IBundleOwner? CurrentOwner { get; set; }
 
     /// <summary>A request has succeeded; told just before its own completion.</summary>
     public static event Action<IBundleRequestState>? OnBundleComplete;

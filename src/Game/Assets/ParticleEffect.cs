@@ -6,7 +6,7 @@ public sealed class ParticleEffect : EffectBase
     readonly List<ParticleSystem> m_particles = [];
     readonly List<Trail> m_trails = [];
 
-    /// <summary>Until then a trail may not have got under way.</summary>
+    /// <summary>The time until which a trail may not have got under way.</summary>
     float m_trailTime;
 
     /// <summary>The main system: that of the effect's own object, else the first below it.</summary>

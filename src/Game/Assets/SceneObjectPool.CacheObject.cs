@@ -47,7 +47,7 @@ partial class SceneObjectPool
 
         public Queue<CacheObject> Free { get; } = [];
 
-        /// <summary>Nobody can ask for copies of an object that was destroyed, such as a part of a window.</summary>
+        /// <summary>Whether the source is gone. Nobody can ask for copies of an object that was destroyed, such as a part of a window.</summary>
         public bool IsGone => origin is SceneObject { Destroyed: true };
 
         /// <summary>The tree as it was at first. That of a template stands on an inactive shelf, where nothing wakes.</summary>

@@ -20,6 +20,9 @@ public sealed partial class SceneObjectPool
     /// <summary>The pool that outlives all states.</summary>
     public static readonly SceneObjectPool Instance = new();
 
+    /// <summary>The pool of the current state; before the first one has loaded, that of the whole run.</summary>
+    public static SceneObjectPool Current { get; internal set; } = Instance;
+
     readonly Dictionary<object, Source> m_sources = [];
     readonly Dictionary<SceneObject, CacheObject> m_copies = [];
     readonly HashSet<CacheObject> m_taken = [];

@@ -71,7 +71,10 @@ partial class AutoTaskManager
         return candidates;
     }
 
-    /// <summary>Leaves out single items above <paramref name="maxValue"/>.</summary>
+    /// <summary>
+    /// What the player has of a group beyond what orders need, and the dearest item that they need. Leaves out single items above
+    /// <paramref name="maxValue"/>.
+    /// </summary>
     static (int Spare, int Dearest) GetSpareValue(int group, int maxValue)
     {
         int spare = 0, dearest = -1;
@@ -157,7 +160,7 @@ partial class AutoTaskManager
         return others.Count == 0 ? -1 : others[Dice.Range(0, others.Count)];
     }
 
-    /// <summary>At the highest level that the player has had, else at the lowest that produces.</summary>
+    /// <summary>The producer of a group, at the highest level that the player has had, else at the lowest that produces.</summary>
     static MergeData.ContainerItem? GetProducer(int group) =>
         Catalogue.GetContainerConfig(group, MergeLogic.Instance?.GetMaxInfoLevel(group) ?? 0)
         ?? Enumerable.Range(0, Catalogue.GetGroupMaxLevel(group) + 1)

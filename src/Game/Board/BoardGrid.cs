@@ -55,7 +55,7 @@ public static class BoardGrid
 
     public static float GetXPos(float column) => (column - (BlockCountX - 1) / 2f) * Step;
 
-    /// <summary>Growing downwards.</summary>
+    /// <summary>How far below the middle of the board a row lies.</summary>
     public static float GetYPos(float row) => (row - (BlockCountY - 1) / 2f) * Step;
 
     /// <summary>The middle of a cell.</summary>

@@ -25,7 +25,7 @@ public static class GameUtils
     /// <summary>Whether a rewarded item goes on the board at once, and not into the reward box.</summary>
     public static bool IsForceAddMergeItem(int mergeId) => mergeId is Items.MagicHat or Items.Former.MagicHat;
 
-    /// <summary>The main product of one of the first producers.</summary>
+    /// <summary>Whether a group is the main product of one of the first producers.</summary>
     public static bool IsBaseContainerMainItem(int groupId) => groupId is Items.Former.FirstGoods or Items.Groups.Fruit or Items.Groups.Tool or Items.Groups.Flower;
 
     /// <summary>The way from a cell to another one, however far.</summary>

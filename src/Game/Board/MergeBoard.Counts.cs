@@ -8,7 +8,7 @@ partial class MergeBoard
 {
     bool m_hasChanged;
 
-    /// <summary>How many free ones there are.</summary>
+    /// <summary>How many free items of a kind there are.</summary>
     public virtual int GetAreaItemCount(int mergeId)
     {
         int count = 0;
@@ -20,7 +20,7 @@ partial class MergeBoard
     public int GetAreaItemCount(MergeTask.CollectItem need) => GetAreaItemCount(need.mergeId);
     public bool HasMergeItem(int mergeId) => GetAreaItemCount(mergeId) > 0;
 
-    /// <summary>Whether one lies in a web and a free one could tear it.</summary>
+    /// <summary>Whether an item of a kind lies in a web, and a free one could tear it.</summary>
     public bool CanUnlockGrid(int mergeId)
     {
         bool isInWeb = false, isFree = false;

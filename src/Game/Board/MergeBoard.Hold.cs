@@ -11,7 +11,7 @@ partial class MergeBoard
     /// <summary>Seconds since the producer was held, or since its last product.</summary>
     float m_holdSeconds;
 
-    static bool LetsHold => !InTutorial || FtueManager.GetCurrentBehaviour() is WaitingPressContainer;
+    static bool LetsHold => Lesson is null or { TeachesHold: true };
 
     protected void BeginHold(Position cell)
     {
@@ -25,7 +25,7 @@ partial class MergeBoard
     protected virtual void OnHoldProduced() { }
 
     /// <summary>The held producer has stopped, or the finger is gone.</summary>
-    static void OnHoldEnd() => (FtueManager.GetCurrentBehaviour() as WaitingPressContainer)?.GoOn();
+    static void OnHoldEnd() => Lesson?.OnHeld();
 
     /// <summary>For every frame. On every board it needs energy in the village.</summary>
     protected void UpdateHold()

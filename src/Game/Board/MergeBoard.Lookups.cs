@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>Where items lie.</summary>
 partial class MergeBoard
 {
-    /// <summary>All free ones.</summary>
+    /// <summary>The cells of all free items of a kind.</summary>
     public List<Position> FindAllItemPos(int mergeId) => Find(item => item.Id == mergeId && item.IsFree);
 
     /// <summary>The cells in which the item lies, free or in a web.</summary>

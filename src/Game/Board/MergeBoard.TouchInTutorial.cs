@@ -8,67 +8,41 @@ partial class MergeBoard
 
     float m_lastTouchTime = -1;
 
-    protected static bool InTutorial => FtueManager.Instance is { IsRunning: true };
+    /// <summary>Finds the lesson that runs. A game without a tutorial has none.</summary>
+    public static Func<IBoardLesson?> FindLesson { get; set; } = static () => null;
+
+    public static bool InTutorial => Lesson != null;
+
+    /// <summary>Null while no lesson runs.</summary>
+    protected static IBoardLesson? Lesson => FindLesson();
 
     protected bool TutorialLetsBegin(Position cell)
     {
-        switch (FtueManager.GetCurrentBehaviour())
-        {
-            case WaitingMerge step:
-                return step.CanMove(cell);
-            case DragItemToBag step:
-                return step.CanMove(cell);
-            case WaittingGenerate step:
-                return step.CanClick(cell) && GetMergeItem(cell) != null;
-            case WaitingDoubleClickItem step:
-                return step.CanClick(cell) && GetMergeItem(cell) != null;
-            case WaitingSelectMergeItem step:
-                if (!step.CanClick(cell) || GetMergeItem(cell) is not { } item || !step.CanClick(item.Id))
-                    return false;
-                step.OnSelected();
-                return true;
-            case WaitingClick or WaitingPressContainer:
-                return false;
-            default:
-                return true;
-        }
+        if (Lesson is not { } lesson)
+            return true;
+        if (!lesson.LetsTouch(cell, GetMergeItem(cell)))
+            return false;
+        lesson.OnTouched();
+        return true;
     }
 
-    protected static bool TutorialLetsDrag(Position cell) => FtueManager.GetCurrentBehaviour() switch
-    {
-        WaitingMerge step => step.CanMove(cell),
-        DragItemToBag step => step.CanMove(cell),
-        WaittingGenerate or WaitingDoubleClickItem or WaitingPressContainer => false,
-        _ => true,
-    };
+    protected static bool TutorialLetsDrag(Position cell) => Lesson?.LetsDrag(cell) != false;
 
     /// <summary>Puts a dragged item back when it may not be dropped there.</summary>
     protected bool TutorialLetsEnd(Finger finger, Position begin, Position target)
     {
-        if (InTutorial)
+        if (Lesson is not { } lesson)
+            return true;
+        if (m_lastTouchTime >= 0 && Time.Now - m_lastTouchTime < TutorialPause)
         {
-            if (m_lastTouchTime >= 0 && Time.Now - m_lastTouchTime < TutorialPause)
-            {
-                if (Draged)
-                    mergeView.ResetSelectBlock(begin, refresh: true);
-                return false;
-            }
-            m_lastTouchTime = Time.Now;
+            if (Draged)
+                mergeView.ResetSelectBlock(begin, refresh: true);
+            return false;
         }
-        switch (FtueManager.GetCurrentBehaviour())
-        {
-            case WaitingMerge step when target == begin || !step.CanMerge(target):
-            case DragItemToBag when !mergeView.IsInBagBtnArea(finger.ScreenPosition):
-                PutBack(begin);
-                return false;
-            case WaittingGenerate step:
-                return step.CanClick(target);
-            case WaitingDoubleClickItem step:
-                return step.CanClick(target);
-            case WaitingPressContainer:
-                return false;
-            default:
-                return true;
-        }
+        m_lastTouchTime = Time.Now;
+        if (lesson.LetsDrop(begin, target, mergeView.IsInBagBtnArea(finger.ScreenPosition)))
+            return lesson.LetsUse(target);
+        PutBack(begin);
+        return false;
     }
 }

@@ -48,7 +48,7 @@ public sealed class MergeLevelManager
             : [.. levels[UsualRewards - 1].rewards.Where(static reward => reward.type != MergeReward.RewardType.MergeItem).Select(static reward => reward.Copy())];
     }
 
-    /// <summary>A level that needs nothing would be passed again and again.</summary>
+    /// <summary>Reads the levels, and mends those that need nothing: they would be passed again and again.</summary>
     void LoadData()
     {
         mergeLevel = ConfigLoader.Load<MergeLevel>(nameof(MergeLevel), TAG, "没有找到等级配置数据，请在编辑器配置等级数据！") ?? mergeLevel;

@@ -5,12 +5,12 @@ partial class MergeLogic
 {
     public void DoDoubleClickLogic(Position position, MergeItem item)
     {
-        FtueManager.IFtueBehaviour tutorial = FtueManager.GetCurrentBehaviour();
-        if (tutorial is WaitingPressContainer)
+        IBoardLesson? lesson = Lesson;
+        if (lesson is { TeachesHold: true })
             return;
         if (ContainerProduce(position))
         {
-            (tutorial as WaittingGenerate)?.DoClick();
+            lesson?.OnProduced();
             ShowSelectFrame(position);
             mergeView.ResetHelpPos();
         }
@@ -18,7 +18,7 @@ partial class MergeLogic
             mergeView.ResetHelpPos();
         else if (!IsDoubleTap)
         {
-            (tutorial as WaitingDoubleClickItem)?.CallBack();
+            lesson?.OnUsed();
             SetSelectPos(position, hideFrame: false);
             mergeView.PlayBlockClickAnim(position.x, position.y);
             PlaySelectSound(item);
@@ -35,7 +35,7 @@ partial class MergeLogic
         }
         else
         {
-            (tutorial as WaitingDoubleClickItem)?.CallBack();
+            lesson?.OnUsed();
             mergeView.PlayBlockClickAnim(position.x, position.y);
             PlaySelectSound(item);
         }
@@ -167,7 +167,7 @@ partial class MergeLogic
 
         void FlyToCounter(MergeReward.RewardType type, bool takesPicture = false) => mergeView.PlayCollectResEffect(
             cell, type, count,
-            onComplete: static () => (FtueManager.GetCurrentBehaviour() as WaitingDoubleClickItem)?.CallBack(),
+            onComplete: static () => Lesson?.OnUsed(),
             onStart: takesPicture ? () => mergeView.CollectItem(config, cell) : null);
     }
 }

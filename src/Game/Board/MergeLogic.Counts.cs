@@ -57,7 +57,7 @@ partial class MergeLogic
         return true;
     }
 
-    /// <summary>An order that needs two of a kind names it twice.</summary>
+    /// <summary>How many of an item an order needs. One that needs two names it twice.</summary>
     static int CountNeeds(MergeTask.TaskItem order, int mergeId)
     {
         int count = 0;

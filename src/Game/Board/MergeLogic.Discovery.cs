@@ -6,12 +6,12 @@ partial class MergeLogic
     /// <summary>What the player has done with an item: seen it in a web, had it, and taken its reward in the item book.</summary>
     internal const int Seen = 1, Obtained = 2, Claimed = 3;
 
-    /// <summary>0 before all else.</summary>
+    /// <summary>How far the player has come with an item; 0 before all else.</summary>
     public int GetUserMergedInfo(int itemId) => userMergeData.mergedInfos.GetValueOrDefault(itemId);
 
     public int GetUserMergedInfo(int groupId, int mergeLevel) => GetUserMergedInfo(MergeDataManager.GetMergeId(groupId, mergeLevel));
 
-    /// <summary>Notes it, if it is further than before, and tells all who wait for it.</summary>
+    /// <summary>Notes how far the player has come with an item, if it is further than before, and tells all who wait for it.</summary>
     public void SetUserMergedInfo(int groupId, int mergeLevel, int state)
     {
         int itemId = MergeDataManager.GetMergeId(groupId, mergeLevel);

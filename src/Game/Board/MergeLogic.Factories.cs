@@ -58,7 +58,7 @@ partial class MergeLogic
         if (!HeartManager.CanUseHeart(plant.energy))
         {
             EndSelection();
-            UIGetMoreHeart.Open();
+            mergeView.OfferRefill();
             return false;
         }
         SpendEnergy(position, "GrowItem", plant.energy);

@@ -19,7 +19,7 @@ partial class MergeLogic
         mergeView.OnTaskRemoveRefreshTask();
     }
 
-    /// <summary>Completes it without items and rewards.</summary>
+    /// <summary>Completes an order without items and rewards.</summary>
     public void ForceFinishTask(MergeTask.TaskItem task)
     {
         MergeTaskManager.Instance?.FinishTask(task);
@@ -31,8 +31,7 @@ partial class MergeLogic
         string source = task.type == MergeTask.TaskType.Main ? $"MainTask_{MergeTaskManager.Instance?.GetCurrentChapterId()}" : task.type + "Task";
         foreach (MergeReward reward in task.rewards)
             reward.Accept(source);
-        if (TaskDailyRewardManager.Instance is { } daily && daily.IsActive())
-            daily.TrySendReward(task.id);
+        Features.PayBonuses(task);
         GameRewardManager.Instance?.Finished();
     }
 

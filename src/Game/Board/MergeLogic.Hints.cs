@@ -6,19 +6,17 @@ partial class MergeLogic
     /// <summary>Hints at producers for orders look at so many groups.</summary>
     const int HintedGroups = 3;
 
-    /// <summary>The lesson that gives energy to a player who has none. It comes when he taps a producer.</summary>
-    const int EnergyLesson = 8;
-
     /// <summary>Up to this level the game hints at items that can be merged into a web.</summary>
     const int WebHintLevel = 5;
 
     // Cells to tap.
 
     /// <param name="onlyTask">Only producers of what the first orders lack. Gifts that hold parts of one come before them.</param>
-    public Queue<Position> GetContainerHelpPos(bool onlyTask)
+    /// <param name="withoutEnergy">Also when the player has none.</param>
+    public Queue<Position> GetContainerHelpPos(bool onlyTask, bool withoutEnergy = false)
     {
         Queue<Position> cells = new();
-        if (!HeartManager.CanUseHeart(1) && (onlyTask || !AwaitsEnergyLesson))
+        if (!withoutEnergy && !HeartManager.CanUseHeart(1))
             return cells;
         HashSet<int>? wanted = onlyTask ? GetWantedGroups() : null;
         HashSet<int> hinted = [];
@@ -39,8 +37,6 @@ partial class MergeLogic
         }
         return cells;
     }
-
-    static bool AwaitsEnergyLesson => !Player.CloseFTUE && FtueManager.Instance?.IsFinishedFTUE(EnergyLesson) == false;
 
     public Queue<Position> GetGiftHelpPos() => new(Find(item =>
         item.IsFree && item.giftCd <= 0 && !(item.giftLock && HasUnlockingGift) && Catalogue.GetGiftConfig(item.groupId, item.mergeLevel) != null && HasEmptyPos()));

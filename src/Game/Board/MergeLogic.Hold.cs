@@ -13,6 +13,6 @@ partial class MergeLogic
         if (m_isHoldReported)
             return;
         m_isHoldReported = true;
-        ShuShuSDK.TrackPressContainer(FtueManager.GetCurrentBehaviour() is WaitingPressContainer);
+        ShuShuSDK.TrackPressContainer(Lesson is { TeachesHold: true });
     }
 }

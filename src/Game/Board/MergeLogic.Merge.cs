@@ -55,7 +55,7 @@ partial class MergeLogic
     /// <summary>Plants rise by themselves, for energy, and can't be merged.</summary>
     public static bool IsPlant(int mergeId) => Catalogue.GetGrowConfig(MergeDataManager.GetMergeGroupId(mergeId), MergeDataManager.GetMergeLevel(mergeId)) != null;
 
-    /// <summary>Puts an item back that can't be merged with its like.</summary>
+    /// <summary>Whether an item can be merged with its like. If it can't, it goes back, and the player is told why.</summary>
     bool CanMergeNow(MergeItem item, MergeItem targetItem, Position beginPos, Position targetPos)
     {
         bool isHighest = item.mergeLevel >= Catalogue.GetGroupMaxLevel(item.groupId);
@@ -77,18 +77,13 @@ partial class MergeLogic
     void AskBeforeMerge(MergeItem item, MergeItem targetItem, Position beginPos, Position targetPos)
     {
         mergeView.RefreshItem(beginPos);
-        Windows.Get<UIMessageBox>()
-            .SetTitle("")
-            .SetTips(LocalizationManager.GetLocalizationStr("UI_TaskItemTip"))
-            .SetLeftButton(() => PutBack(beginPos))
-            .SetRightButton(() =>
-            {
-                if (GetMergeItem(beginPos) == item && GetMergeItem(targetPos) == targetItem)   // time has passed
-                    NoExchange(item, targetItem, beginPos, targetPos, checkTask: false);
-                else
-                    PutBack(beginPos);
-            })
-            .ShowMessage();
+        mergeView.AskToMerge(no: () => PutBack(beginPos), yes: () =>
+        {
+            if (GetMergeItem(beginPos) == item && GetMergeItem(targetPos) == targetItem)   // time has passed
+                NoExchange(item, targetItem, beginPos, targetPos, checkTask: false);
+            else
+                PutBack(beginPos);
+        });
     }
 
     void MergeDropped(MergeItem item, MergeItem targetItem, Position beginPos, Position targetPos)
@@ -100,7 +95,7 @@ partial class MergeLogic
         if (targetItem.GetLockType() == UserMergeData.LockType.WeakLock && SetGridLockLevel(targetPos, 0))
             mergeView.PlayUnlockGrid(targetPos);
         MergeItem(beginPos, targetPos);
-        (FtueManager.GetCurrentBehaviour() as WaitingMerge)?.DoMerge();
+        Lesson?.OnMerged();
         GenMergedRewards(targetPos);
         SetSelectPos(targetPos, hideFrame: false);
         mergeView.ResetHelpPos();

@@ -5,7 +5,7 @@ partial class MergeLogic
 {
     const string EnergySource = "MainGame";
 
-    /// <summary>It costs energy.</summary>
+    /// <summary>Makes a producer give one product, which costs energy. False when nothing came of it.</summary>
     public override bool ContainerProduce(Position containerPos)
     {
         if (GetMergeItem(containerPos) is not { IsFree: true, rewardCd: <= 0 } tapped)
@@ -22,7 +22,8 @@ partial class MergeLogic
         int cost = producer.energy * (booster?.GetEnergy() ?? 1);
         if (!HeartManager.CanUseHeart(cost))
         {
-            OfferEnergy();
+            EndSelection();
+            mergeView.OfferEnergy();
             return false;
         }
         if (producer.overType == MergeData.ContainerItem.OverType.Explode && !HasEmptyPos())
@@ -73,7 +74,7 @@ partial class MergeLogic
         return product >= 0;
     }
 
-    /// <summary>An automatic producer recharges after the last one.</summary>
+    /// <summary>Takes a charge of an automatic producer, which recharges after the last one.</summary>
     static void UseCharge(MergeItem item, MergeData.ContainerItem producer)
     {
         if (--item.autoContainerTimes <= 0)
@@ -131,19 +132,9 @@ partial class MergeLogic
             GameAudioManager.PlaySound(sound);
     }
 
-    void OfferEnergy()
-    {
-        EndSelection();
-        bool canPay = Player.Diamond >= HeartConfig.Instance.leastDiamonds || HeartManager.GetBuyPrice() == 0;
-        if (canPay || ExemptAdsManager.IsOpenAble())
-            UIGetMoreHeart.Open(endsWithAd: !canPay);
-        else if (!ShopPopManager.PopWindow(popSub: true, skipShop: false) && Windows.CurrentPop == null)
-            UIGetMoreHeart.Open();   // it tells at least when there is more
-    }
-
     static void EndTutorialTap(Position cell)
     {
-        if (FtueManager.GetCurrentBehaviour() is WaitingDoubleClickItem step && step.CanClick(cell))
-            step.CallBack();
+        if (Lesson is { } lesson && lesson.LetsUse(cell))
+            lesson.OnUsed();
     }
 }

@@ -81,7 +81,7 @@ partial class MergeLogic
             || raised.mergeLevel >= Catalogue.GetGroupMaxLevel(raised.groupId) || MaterialItemManager.Instance?.IsMaterialGroup(raised.groupId) == true)
             return false;
         mergeView.ResetSelectBlock(item, refresh: true);   // it waits in its cell for the answer
-        UIUniversalCard.Open(card.Id, raised.Id, () =>
+        mergeView.AskToRaise(card.Id, raised.Id, yes: () =>
         {
             if (GetMergeItem(item) == card && GetMergeItem(target) == raised)
                 Raise(item, target, raised);

@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>What comes due on the board with time. What came due while it was closed happens when it opens.</summary>
 partial class MergeLogic
 {
-    /// <summary>Items that are locked up wait with everything.</summary>
+    /// <summary>Looks at what all free items wait for. Those that are locked up wait with everything.</summary>
     void SecondUpdate()
     {
         foreach (Position cell in BoardGrid.Cells)

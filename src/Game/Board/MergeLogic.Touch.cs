@@ -74,7 +74,7 @@ partial class MergeLogic
         if (finger.OverUI || !target.IsAvailable())
         {
             mergeView.ResetSelectBlock(begin, refresh: true);
-            if (finger.OverUI && item.IsFree && mergeView.IsInBagBtnArea(finger.ScreenPosition) && FtueManager.GetCurrentBehaviour() is not WaitingMerge)
+            if (finger.OverUI && item.IsFree && mergeView.IsInBagBtnArea(finger.ScreenPosition) && Lesson?.LetsDrop(begin, Position.UnAvailablePos, isAtBag: true) != false)
             {
                 DropOnBag(begin, item);
                 if (GetMergeItem(begin) != item)
@@ -168,7 +168,7 @@ partial class MergeLogic
             mergeView.OnPushToBag(true);
             mergeView.ResetHelpPos();
             SetSelectPos(Position.UnAvailablePos, hideFrame: true);
-            (FtueManager.GetCurrentBehaviour() as DragItemToBag)?.OnDragEnd();
+            Lesson?.OnBagged();
         }
     }
 
@@ -178,7 +178,7 @@ partial class MergeLogic
             return;
         SetSelectPos(Position.UnAvailablePos, hideFrame: true);
         if (!InTutorial && ContainerStoreManager.Instance.GetItem(groupId) is { rewardState: ContainerStoreManager.RewardState.WaitClaim })
-            Windows.Pop<UIContainerStore>();   // where the player is paid for it
+            mergeView.ShowStore();   // where the player is paid for it
     }
 
     static bool HasPlaceInStore(int groupId) =>

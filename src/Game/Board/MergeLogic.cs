@@ -78,7 +78,7 @@ public sealed partial class MergeLogic : MergeBoard
         Instance = null;
     }
 
-    /// <summary>A tutorial that is broken off begins anew, and needs the board as it was.</summary>
+    /// <summary>Saves the board, but not in a tutorial: one that is broken off begins anew, and needs the board as it was.</summary>
     public void SaveUserData()
     {
         if (!InTutorial)

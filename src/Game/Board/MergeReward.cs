@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>Something that the player gets. Those of tables are shared; change a copy.</summary>
 public sealed class MergeReward : PurchaseSetting.IReward
 {
-    /// <summary>Tables hold the numbers.</summary>
+    /// <summary>What the player gets. Tables and saves hold the numbers.</summary>
     public enum RewardType : byte
     {
         Star, Diamond, Heart, Exp, MergeItem, CardPackage, BP, RacePoint, MissionScore, Material, LittleGameHeart, LittleGameItem, Puzzle,

@@ -26,7 +26,7 @@ partial class MergeTask
         /// <summary>An order without needs is how a missing one is stored.</summary>
         public static TaskItem? OrNone(TaskItem? task) => task is { collects.Count: > 0 } ? task : null;
 
-        /// <summary>With lists of its own, which hold the same rewards and needs.</summary>
+        /// <summary>A copy with lists of its own, which hold the same rewards and needs.</summary>
         public TaskItem Clone()
         {
             var copy = (TaskItem)MemberwiseClone();

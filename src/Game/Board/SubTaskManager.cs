@@ -75,7 +75,7 @@ public sealed class SubTaskManager
         subTaskData.taskItem = new() { id = SUB_TASK_ID, type = MergeTask.TaskType.Sub, collects = needs, rewards = [reward] };
         subTaskData.PlayedEnter = false;
         Offer();
-        UIMergeTop.Current?.RefreshCar();
+        MergeLogic.Instance?.mergeView.RefreshCar();
     }
 
     void BeginNext()
@@ -84,7 +84,7 @@ public sealed class SubTaskManager
         Begin();
     }
 
-    /// <summary>First what the table of the chains names, and then the beginnings of all.</summary>
+    /// <summary>The items for which the car may ask: first what the table of the chains names, and then the beginnings of all chains.</summary>
     static IEnumerable<int> ChooseItems()
     {
         ChainSettingData.ChainTree[] trees = [.. ChainSettingData.Instance.GetCurrentTrees().OfType<ChainSettingData.ChainTree>()];
@@ -101,11 +101,11 @@ public sealed class SubTaskManager
         subTaskData.taskItem = null;
     }
 
-    /// <summary>The countdown that ends takes one of its name with it, so the next order comes a frame later.</summary>
+    /// <summary>Starts the countdown to the next order. One that ends takes another of its name with it, so the order comes a frame later.</summary>
     void Wait()
     {
         CountDownManager.Instance!.StartCountDown(Pause, Config.interval * 60, CountDownType.Local);
         CountDownManager.Instance.OnComplete(Pause, CountDownType.Local, () => GameApp.ExecNextFrame(BeginNext));
-        UIMergeTop.Current?.HideCar();
+        MergeLogic.Instance?.mergeView.HideCar();
     }
 }

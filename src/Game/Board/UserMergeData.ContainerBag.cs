@@ -78,7 +78,7 @@ partial class UserMergeData
             if (Catalogue.GetContainerConfig(group, level) is { } producer)
             {
                 Refill(first, second, producer.times);
-                if (FtueManager.Instance is not { IsRunning: true } && board.GetUserMergedInfo(group, level) == 0 && level >= board.GetMaxInfoLevel(group))
+                if (!MergeBoard.InTutorial && board.GetUserMergedInfo(group, level) == 0 && level >= board.GetMaxInfoLevel(group))
                     MergeLogic.ShowNewContainerUI(group, level);
             }
             board.SetUserMergedInfo(group, level, 2);

@@ -56,7 +56,7 @@ public sealed class BlockTipBoard : UIPart
         return among.Object.Find(name)!.Transform;
     }
 
-    /// <summary>Above the cell, or below it in the two top rows.</summary>
+    /// <summary>Puts the board above the cell, or below it in the two top rows.</summary>
     void SetPosition(MergeBoard board, Position cell, bool isLong)
     {
         int edge = cell.x == 0 ? -1 : cell.x == BoardGrid.BlockCountX - 1 ? 1 : 0, up = cell.y > 1 ? 1 : -1;

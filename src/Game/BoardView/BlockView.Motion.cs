@@ -6,7 +6,7 @@ partial class BlockView
     /// <summary>The trails of products that took more energy, and of those out of a magic hat.</summary>
     const string VioletTrail = "Effect_TailViolet", HatTrail = "Effect_TailMagichat";
 
-    /// <summary>Until a product first touches the board.</summary>
+    /// <summary>Seconds until a product first touches the board.</summary>
     const float FlySeconds = .55f;
 
     static readonly Vector3 s_lifted = new(1.12f, 1.12f, 1);
@@ -14,7 +14,7 @@ partial class BlockView
     SceneObject? m_specialIcon;
     Tween? m_move, m_unlock;
 
-    /// <summary>On its way from a producer or a merge. Its floor comes with the landing.</summary>
+    /// <summary>The item is on its way from a producer or a merge. Its floor comes with the landing.</summary>
     bool m_isFlying;
 
     public bool IsFlying => m_isFlying;
@@ -33,7 +33,7 @@ partial class BlockView
         }).Play();
     }
 
-    /// <summary>A view that is used again must not be dragged to its last cell.</summary>
+    /// <summary>Brings the item to the end of its way. A view that is used again must not be dragged to its last cell.</summary>
     void EndMove() => m_move?.Kill(complete: true);
 
     /// <summary>Flies out of a producer.</summary>
@@ -192,14 +192,14 @@ partial class BlockView
         Reset();
     }
 
-    /// <summary>Some items have a picture of their own for a tap.</summary>
+    /// <summary>Gets the picture ready that some items have for a tap.</summary>
     void PrepareSpecialIcon(MergeItem item, bool isBubble)
     {
         string template = isBubble ? "" : GameUtils.GetBlockTemplateString(item.groupId, item.mergeLevel);
         if (template.Length == 0)
             ReturnSpecialIcon();
         else
-            m_specialIcon ??= State.StateObjectPool.Current.CreateTemplate(template, m_icon.Transform, SceneObjectPool.CacheLevel.NoRelease, logError: true);
+            m_specialIcon ??= SceneObjectPool.Current.CreateTemplate(template, m_icon.Transform, SceneObjectPool.CacheLevel.NoRelease, logError: true);
         m_specialIcon?.SetActive(false);
     }
 
@@ -209,6 +209,6 @@ partial class BlockView
             return;
         SceneObject icon = m_specialIcon;
         m_specialIcon = null;
-        State.StateObjectPool.Current.BackToPool(icon, SceneObjectPool.BackPoolMode.Hide);
+        SceneObjectPool.Current.BackToPool(icon, SceneObjectPool.BackPoolMode.Hide);
     }
 }

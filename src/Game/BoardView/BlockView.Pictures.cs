@@ -232,7 +232,7 @@ partial class BlockView
             ShowEnergy("icon_energy_charged");
     }
 
-    /// <summary>It can't be had before its time is over.</summary>
+    /// <summary>Draws something that can't be had before its time is over.</summary>
     void DrawWaitingReward(MergeItem item)
     {
         if (Catalogue.IsAvailableItem(item.rewardFromId))

@@ -10,7 +10,7 @@ public sealed partial class BlockView
         Normal = 10,
         Medium = 50,
 
-        /// <summary>It moves.</summary>
+        /// <summary>An item that moves.</summary>
         High = 100,
 
         /// <summary>The tutorial has lifted it, and only the tutorial puts it back.</summary>
@@ -29,7 +29,7 @@ public sealed partial class BlockView
 
     public BlockView(Transform parent)
     {
-        SceneObject root = State.StateObjectPool.Current.CreateTemplate("MergeBlock", parent, SceneObjectPool.CacheLevel.NoRelease, logError: true)
+        SceneObject root = SceneObjectPool.Current.CreateTemplate("MergeBlock", parent, SceneObjectPool.CacheLevel.NoRelease, logError: true)
             ?? throw new InvalidOperationException("There is no template \"MergeBlock\".");
         transform = root.Transform;
         transform.LocalScale = BoardGrid.BLOCK_SCALE;

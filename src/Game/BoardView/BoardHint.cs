@@ -5,7 +5,7 @@ public enum BoardHint { None, Building, Jigsaw, LittleGame, Pet }
 
 public static class BoardHints
 {
-    /// <summary>With more energy the board itself is enough to do.</summary>
+    /// <summary>So much energy is little. With more of it the board itself is enough to do.</summary>
     const int LittleEnergy = 20;
 
     public static BoardHint Current =>

@@ -7,7 +7,7 @@ public sealed class GridView
 
     public GridView(Transform parent, Vector3 place, Vector3 scale)
     {
-        Object = State.StateObjectPool.Current.CreateTemplate("MergeGrid", parent, SceneObjectPool.CacheLevel.NoRelease, logError: true)
+        Object = SceneObjectPool.Current.CreateTemplate("MergeGrid", parent, SceneObjectPool.CacheLevel.NoRelease, logError: true)
             ?? throw new InvalidOperationException("There is no template \"MergeGrid\".");
         (GetTrans().LocalPosition, GetTrans().LocalScale) = (place, scale);
         m_floor = Object.Find("GridFloor")!.Get<SpriteRenderer>()!;
@@ -25,5 +25,5 @@ public sealed class GridView
     /// <summary>Hides only the picture.</summary>
     public void SetActive(bool on) => m_floor.Object.SetActive(on);
 
-    public void Destroy() => State.StateObjectPool.Current.BackToPool(Object, SceneObjectPool.BackPoolMode.Hide);
+    public void Destroy() => SceneObjectPool.Current.BackToPool(Object, SceneObjectPool.BackPoolMode.Hide);
 }

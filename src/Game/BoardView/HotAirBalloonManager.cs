@@ -26,6 +26,9 @@ public sealed partial class HotAirBalloonManager
     /// <summary>The order that it serves now.</summary>
     public MergeTask.TaskItem? TaskItem { get; private set; }
 
+    /// <summary>The mark of the order that the balloon serves, until it is gone; null for all others.</summary>
+    public OrderMark? GetMark(MergeTask.TaskItem order) => order == TaskItem && IsPlaying() ? new() { HasBalloon = true } : null;
+
     static HotAirBloonSettingData Config => HotAirBloonSettingData.Instance;
 
     public static bool IsOpenAble() => LocalUser.Current.MergeLevel >= Config.openLevel && ModuleSwitch.Instance.HotAirBalloon.IsActive();

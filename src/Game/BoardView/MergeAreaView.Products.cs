@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>Producers, and what comes onto the board.</summary>
 partial class MergeAreaView
 {
-    /// <summary>Until a producer that wakes up has its colours back: the length of "Effect_ContainerCdEnd".</summary>
+    /// <summary>Seconds until a producer that wakes up has its colours back: the length of "Effect_ContainerCdEnd".</summary>
     const float WakeSeconds = .25f;
 
     /// <summary>Producers that wait until one of their kind has landed.</summary>

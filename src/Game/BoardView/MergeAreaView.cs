@@ -49,7 +49,7 @@ public abstract partial class MergeAreaView : MergeView
     protected override void OnInitGame() => ScreenAdaption.Instance.AddListener(OnScreenChange);
 
     protected static SceneObject Take(string template, Transform parent) =>
-        State.StateObjectPool.Current.CreateTemplate(template, parent, SceneObjectPool.CacheLevel.NoRelease, logError: true)
+        SceneObjectPool.Current.CreateTemplate(template, parent, SceneObjectPool.CacheLevel.NoRelease, logError: true)
             ?? throw new InvalidOperationException($"There is no template \"{template}\".");
 
     /// <summary>Puts down the ground of a cell and what lies there.</summary>
@@ -74,7 +74,7 @@ public abstract partial class MergeAreaView : MergeView
         EndLandings();
     }
 
-    /// <summary>The locator may take its new place after this.</summary>
+    /// <summary>Places the board anew after a moment, in which its locator takes its new place.</summary>
     void OnScreenChange() => Timer.AddDelayFunc(.01f, PlaceArea);
 
     protected void PlaceArea()

@@ -68,6 +68,12 @@ public abstract class MergeView
     /// <summary>Serves the first order in sight that is ready and needs such an item, as a tap on its button does.</summary>
     public virtual bool FinishTaskByClick(int mergeId) => false;
 
+    /// <summary>Shows the order that comes by car.</summary>
+    public virtual void RefreshCar() { }
+
+    /// <summary>Lets the car leave.</summary>
+    public virtual void HideCar() { }
+
     /// <summary>What can be done with the selected item has changed.</summary>
     public virtual void RefreshSelected(Position cell) { }
 
@@ -78,7 +84,7 @@ public abstract class MergeView
 
     public virtual void MoveSelectBlock(Position from, Position to) { }
 
-    /// <summary>It goes back to its cell.</summary>
+    /// <summary>The item goes back to its cell.</summary>
     public virtual void ResetSelectBlock(Position cell, bool refresh) { }
 
     public virtual void ExchangeBlock(Position cell1, Position cell2) { }
@@ -141,6 +147,23 @@ public abstract class MergeView
 
     public virtual void OnAreaFull() { }
     public virtual void OnAreaNotFull() { }
+
+    // Questions and offers.
+
+    /// <summary>Asks whether an item shall be merged away that an order needs.</summary>
+    public virtual void AskToMerge(Action yes, Action no) => yes();
+
+    /// <summary>Asks whether a card shall raise an item.</summary>
+    public virtual void AskToRaise(int cardId, int mergeId, Action yes) => yes();
+
+    /// <summary>Offers energy in any way that is open to the player.</summary>
+    public virtual void OfferEnergy() { }
+
+    /// <summary>Offers energy for diamonds, and nothing else.</summary>
+    public virtual void OfferRefill() { }
+
+    /// <summary>Shows the producers that were put away.</summary>
+    public virtual void ShowStore() { }
 
     // Tips and help.
 

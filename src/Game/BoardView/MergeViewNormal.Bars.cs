@@ -10,6 +10,8 @@ partial class MergeViewNormal
     public override void TrySortItem() => UIMergeTop.Current?.TrySortItem();
     public override void PlayTrigger(int groupId, int level) => UIMergeTop.Current?.PlayTrigger(groupId, level);
     public override bool FinishTaskByClick(int mergeId) => UIMergeTop.Current?.FinishTaskByClick(mergeId) == true;
+    public override void RefreshCar() => UIMergeTop.Current?.RefreshCar();
+    public override void HideCar() => UIMergeTop.Current?.HideCar();
     public override void RefreshSelected(Position cell) => UIMergeBottom.Current?.SetSelectPos(cell, hideFrame: false);
 
     public override void PlayCollect(int needIndex, MergeTask.TaskItem task, Position cell, bool fromBag, bool isLast) =>

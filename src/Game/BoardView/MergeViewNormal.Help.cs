@@ -14,6 +14,9 @@ partial class MergeViewNormal
 
     const float DefaultHelpInterval = 10, NudgeLength = 20;
 
+    /// <summary>The lesson that gives energy to a player who has none. It comes when he taps a producer.</summary>
+    const int EnergyLesson = 8;
+
     /// <summary>How often a finger comes that the player has asked for, unless he touches anything.</summary>
     const int AskedFingers = 3;
 
@@ -32,6 +35,7 @@ partial class MergeViewNormal
     int m_fingersLeft;
 
     static MergeLogic Board => MergeLogic.Instance!;
+    static bool AwaitsEnergyLesson => !LocalUser.Current.CloseFTUE && FtueManager.Instance?.IsFinishedFTUE(EnergyLesson) == false;
     static bool IsExperienced => LocalUser.Current.MergeLevel >= ExperiencedLevel;
 
     /// <summary>Seconds without a touch until a hint comes.</summary>
@@ -116,7 +120,7 @@ partial class MergeViewNormal
         HelpPriority.MergeContainer => CheckPairs(ref mergeContainerPos, static () => Board.GetMergeItemPos(onlyContainer: true)),
         HelpPriority.ClickTaskContainer => Board.HasEmptyPos() && CheckCells(ref taskContainerPos, static () => Board.GetContainerHelpPos(onlyTask: true)),
         HelpPriority.ClickGift => CheckCells(ref rewardPos, static () => Board.GetGiftHelpPos()),
-        HelpPriority.ClickContainer => Board.HasEmptyPos() && CheckCells(ref containerPos, static () => Board.GetContainerHelpPos(onlyTask: false)),
+        HelpPriority.ClickContainer => Board.HasEmptyPos() && CheckCells(ref containerPos, static () => Board.GetContainerHelpPos(onlyTask: false, withoutEnergy: AwaitsEnergyLesson)),
         HelpPriority.Resource => CheckCells(ref resourcePos, static () => Board.GetMaxLevelResourcePos()),
         _ => false,
     };
@@ -170,7 +174,10 @@ partial class MergeViewNormal
     bool CheckMergeBubble() =>
         CheckBubble(ref m_helpTimeMergeBubble, MergeAppSettingData.Instance.mergeBubbleHelpInterval, static () => Board.GetMergeBubbleTipPos());
 
-    /// <summary>Both only nudge: what is in a bubble can't be dragged before it is open. The other hints don't wait for them.</summary>
+    /// <summary>
+    /// Shows a hint at a bubble when its time has come. It only nudges: what is in a bubble can't be dragged before it is open. The other hints
+    /// don't wait for it.
+    /// </summary>
     bool CheckBubble(ref float time, float interval, Func<Queue<(Position From, Position To)>> find)
     {
         time += Time.Delta;

@@ -24,7 +24,7 @@ partial class MergeViewNormal
 
         public SceneObject Object { get; }
 
-        /// <summary>It hides all that lies behind it. On a busy machine its pictures come late.</summary>
+        /// <summary>Whether the land hides all that lies behind it. On a busy machine its pictures come late.</summary>
         public bool IsWhole => m_group.Alpha >= 1 && IsSeen(m_top) && IsSeen(m_center) && IsSeen(m_bottom);
 
         static bool IsSeen(List<Image> images) => images.TrueForAll(static image => image.Sprite?.IsReady != false);

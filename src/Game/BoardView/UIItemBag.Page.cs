@@ -11,7 +11,7 @@ partial class UIItemBag
 
         public void ShowTab(bool on) => tab.SetActive(on);
 
-        /// <summary>The open one has no button.</summary>
+        /// <summary>Opens or closes the list. The open one has no button.</summary>
         public void Open(bool on)
         {
             panel.SetActive(on);

@@ -20,7 +20,7 @@ partial class UIItemBook
 
     static List<int> Maps => GameMapSettingData.Instance.activeMaps;
 
-    /// <summary>Who has restored all maps is told that there will be more.</summary>
+    /// <summary>Whether the list ends with the promise of more, for a player who has restored all maps.</summary>
     static bool HasComingSoon => GameMapLogic.Instance!.IsFinishAllMap();
 
     /// <summary>Begins with the map that the player saw last.</summary>

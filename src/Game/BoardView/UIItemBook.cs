@@ -15,13 +15,13 @@ public sealed partial class UIItemBook : UIWindow
     [Child("ButtonClaimAll")] ClipPlayer m_buttonClaimAll = null!;
     [Child("TextClaimAllDot")] Label m_textClaimAllDot = null!;
 
-    /// <summary>They move to the row of the map that they belong to.</summary>
+    /// <summary>Effects that move to the row of the map that they belong to.</summary>
     [Child("UIEffect_RoomList_Progress")] Transform effect_Progress = null!;
     [Child("UIEffect_RoomList_Select")] Transform effect_Select = null!;
 
     Tab[] m_tabs = [];
 
-    /// <summary>Stays as it was left until the map is changed.</summary>
+    /// <summary>The open page, which stays until the map is changed.</summary>
     MenuBoardViewType m_type;
 
     List<int> m_currentGroups = [];

@@ -33,7 +33,9 @@ public sealed class UILevelUp : UIWindow
         performance.SetCondition(IsFree).SetAction(() => Windows.Pop<UILevelUp>(window => window.onHideOver = onHideOver + performance.Finish));
     }
 
-    /// <summary>It would take the place of another window, and come before the experience that brings it has landed.</summary>
+    /// <summary>
+    /// Whether the window can open. Otherwise it would take the place of another one, or come before the experience that brings it has landed.
+    /// </summary>
     static bool IsFree() => MapPopManager.IsScreenFree()
         && GameRewardManager.Instance is not { Flow: GameRewardManager.RewardFlow.PlayAnimation };
 

@@ -35,7 +35,7 @@ public sealed class UIMaxContainer : UIWindow
     protected override void OnShowOver() => effectMidIdle.SetActive(true);
     protected override void OnPreHide() => effectMidIdle.SetActive(false);
 
-    /// <summary>The newest chain in use takes over.</summary>
+    /// <summary>Leads on to the newest chain in use, which takes over.</summary>
     [Click("UpBtn")]
     protected override void OnBackKey()
     {

@@ -66,7 +66,7 @@ partial class UIMergeBottom
         }
     }
 
-    /// <summary>Only what costs something can be had for an ad. The ad service learns of each offer once.</summary>
+    /// <summary>Whether an ad is offered. Only what costs something can be had for one. The ad service learns of each offer once.</summary>
     bool OffersAd(string place, BtnType type)
     {
         if (m_price < 1 || GameApp.Ads is not { } ads || !ads.IsActive(place))
@@ -76,7 +76,7 @@ partial class UIMergeBottom
         return true;
     }
 
-    /// <summary>An ad never opens a bubble with too high an item, whatever the price. Else it always opens one with energy or a refill.</summary>
+    /// <summary>Whether an ad can open a bubble: never one with too high an item, always one with energy or a refill, and others up to a price.</summary>
     bool CanAdOpen(int bubbled) => MergeDataManager.GetMergeLevel(bubbled) <= BubbleSettingData.Instance.config.canWatchBubbleLevel
         && (MergeDataManager.GetMergeGroupId(bubbled) is Items.Groups.Energy or Items.Groups.Refill || m_price <= MergeLogic.Instance!.GetCanWatchBubbleAdsCost());
 
@@ -101,7 +101,7 @@ partial class UIMergeBottom
         buttonInfoBig.Show(type is BtnType.Tutorial or BtnType.SellAndTutorial);
     }
 
-    /// <summary>An ad ends what has to wait, or makes it so much shorter.</summary>
+    /// <summary>What the button for an ad says: it ends what has to wait, or makes it so much shorter.</summary>
     internal static string AdText(long end)
     {
         int reduced = MergeAppSettingData.Instance.AdsReduceCD;
@@ -129,7 +129,7 @@ partial class UIMergeBottom
     [Click("ButtonUndo")]
     static void GetRemovedItemBack() => MergeLogic.Instance!.GetRemovedItemBack();
 
-    /// <summary>Only one gift opens at a time. The board tells when it is another one.</summary>
+    /// <summary>Begins to open the selected gift. Only one opens at a time, and the board tells when it is another one.</summary>
     [Click("ButtonUnlock"), Click("TreasureUnlockBtn")]
     void UnlockGift()
     {

@@ -42,7 +42,7 @@ partial class UIMergeBottom
     public void OnRetired(Image picture) => AgileManager.Mode1("ItemFly").Image(picture.Sprite!.Name)
         .MoveFromTo(picture.Transform.Position, m_buttonBag.Transform.Position).OpenEndTrigger().SetTriggers("ItemFly_Icon", m_buttonBag.Object, isMain: false).Play();
 
-    /// <summary>The bag is what helps then.</summary>
+    /// <summary>The board is full: the bag stirs, since it is what helps then.</summary>
     public virtual void OnAreaFull()
     {
         if (ItemBagManager.Instance?.IsItemBagOpen() == true && !m_animBagIcon.IsPlaying("Ani_BagLoop"))

@@ -129,7 +129,7 @@ partial class UIMergeBottom
         _ => NormalBoardType.Normal,
     };
 
-    /// <summary>The end of what runs on it, 0 for nothing.</summary>
+    /// <summary>When what an item waits for ends; 0 for nothing.</summary>
     long Deadline(MergeItem item) => curNormalBoardType switch
     {
         NormalBoardType.UnlockGift => item.giftCd,

@@ -7,7 +7,7 @@ partial class UIMergeBottom
 
     [Child("BlockTipBoard")] BlockTipBoard m_tipBoard = null!;
 
-    /// <summary>It stays closed until the player selects something by a tap.</summary>
+    /// <summary>The board stays closed until the player selects something by a tap.</summary>
     bool m_isTipClosed = true;
 
     /// <summary>Follows what the bar offers.</summary>

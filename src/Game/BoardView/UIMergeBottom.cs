@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>The bar below the board: the selected item with what can be done with it, the way to the village, and the bag.</summary>
 public partial class UIMergeBottom : UIWindow
 {
-    /// <summary>Windows tick twice in most frames.</summary>
+    /// <summary>The frame of the last update, since windows tick twice in most frames.</summary>
     int m_updatedFrame;
 
     /// <summary>The bar below the board; null when there is none, as on the way to a map.</summary>

@@ -16,7 +16,7 @@ partial class UIMergeItemInfo
         [Child("ButtonHelp")] SceneObject buttonHelp = null!;
         int index;
 
-        /// <summary>Some items take others in, and tell which.</summary>
+        /// <summary>Tells what the item takes in, for one that does.</summary>
         [Click("ButtonHelp")]
         void OnClickHelp() => UITranslatorHelp.Open(Window.currentGroup, index, Catalogue.GetTranslatorConfig(Window.currentGroup, index)!);
 

@@ -15,7 +15,7 @@ public sealed class UIMergeLevel : UIWindow
     [Child("Reward_ContainerStore")] SceneObject m_containerStoreItem = null!;
     [Child("Reward_ContainerStore/ImageIcon")] Image m_containerStoreIcon = null!;
 
-    /// <summary>It opens to celebrate a level that is full.</summary>
+    /// <summary>The window opens to celebrate a level that is full.</summary>
     bool m_showLevelUp;
 
     /// <summary>Called once, when it has gone.</summary>

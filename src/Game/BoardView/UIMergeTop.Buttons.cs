@@ -58,7 +58,9 @@ partial class UIMergeTop
     static void PlayEffect(string effect, Transform place) =>
         EffectManager.Instance!.CreateEffect<ParticleEffect>(effect).SetTarget(place, asChild: true).SetLocalPosition(default).SetScale(BoardGrid.BLOCK_SCALE).Play();
 
-    /// <summary>Where the board leads comes into sight, and a building with a sound. A pet just speaks where it sits.</summary>
+    /// <summary>
+    /// Tells where the board leads the player now: that button comes into sight, and a building with a sound. A pet just speaks where it sits.
+    /// </summary>
     void TellHint()
     {
         BoardHint hint = BoardHints.Current;
@@ -81,7 +83,7 @@ partial class UIMergeTop
         }).Play();
     }
 
-    /// <summary>Whose neighbour is away keeps its row. Only a column in which nobody stands makes room.</summary>
+    /// <summary>Puts each button in its place. One whose neighbour is away keeps its row. Only a column in which nobody stands makes room.</summary>
     void PlaceButtons()
     {
         Array.Clear(m_seats);

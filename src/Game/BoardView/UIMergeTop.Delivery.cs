@@ -37,7 +37,7 @@ partial class UIMergeTop
         AwaitDeliveries();
     }
 
-    /// <summary>For an order that was completed with nothing.</summary>
+    /// <summary>Lets the rewards of an order rise that was completed with nothing.</summary>
     void DeliverNothing(UITaskItem card)
     {
         m_delivering++;
@@ -58,7 +58,7 @@ partial class UIMergeTop
         OnTaskRemoveRefreshTask();
     }
 
-    /// <summary>Who serves fast has several on their way. None waits for another, and the game goes on when all have arrived.</summary>
+    /// <summary>Holds the game until all deliveries have arrived. Who serves fast has several on their way, and none waits for another.</summary>
     void AwaitDeliveries()
     {
         Flow.Begin("CollectFly", FlowManager.ContextPriority.High);

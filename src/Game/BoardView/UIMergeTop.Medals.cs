@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>Medals rise from their cell and fly to the card of the pass. They are counted already.</summary>
 partial class UIMergeTop
 {
-    /// <summary>When all have arrived and the bar has run, a new level shows itself.</summary>
+    /// <summary>Flies the medals of a cell. When all have arrived and the bar has run, a new level shows itself.</summary>
     public void PlayCollectMedal(Position cell, Action? onComplete)
     {
         MergeLogic board = MergeLogic.Instance!;

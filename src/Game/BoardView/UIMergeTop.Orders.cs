@@ -146,7 +146,7 @@ partial class UIMergeTop
             EndScroll();
     }
 
-    /// <summary>Scrolls to the first order that does.</summary>
+    /// <summary>Scrolls to the first order that brings such a reward.</summary>
     public void ShowOrderThatPays(MergeReward.RewardType type)
     {
         if (taskItems.Find(item => item.taskItem.rewards.Exists(reward => reward.type == type)) is { } card)

@@ -38,13 +38,6 @@ partial class UIMergeTop
         AgileManager.Mode1("UI_RankScore").Object(mark).SetStartPos(from).Play();
     }
 
-    /// <summary>An order was served that bore the sign of a ranking.</summary>
-    void PlayRankingTask(SceneObject sign)
-    {
-        AgileManager.Mode1("UI_RewardFly").SetStartPos(sign.Transform.Position).Object(sign.Copy()).OnAllComplete(m_entries.Refresh).Play();
-        sign.SetActive(false);
-    }
-
     void ShowPlace(LocalRankingManager ranking, int before)
     {
         m_entries.Refresh();

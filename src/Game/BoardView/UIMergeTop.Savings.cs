@@ -6,12 +6,15 @@ partial class UIMergeTop
     const int Savings = 3;
     const float SavingPause = .06f;
 
-    /// <summary>The list stays where the player has it, until the pig is full. That he sees, before its window tells of it.</summary>
-    void PlaySavings(Transform card)
+    /// <summary>
+    /// Flies the diamonds of an order. The list stays where the player has it, until the pig is full. That he sees, before its window tells of
+    /// it.
+    /// </summary>
+    public void PlaySavings(MergeTask.TaskItem order)
     {
-        if (FindCard<UIPiggyBankItem>(PiggyEntry) is not { } pig)
+        if (taskItems.Find(item => item.IsServed && item.taskItem == order) is not { } card || FindCard<UIPiggyBankItem>(PiggyEntry) is not { } pig)
             return;
-        Vector3 from = card.Position;
+        Vector3 from = card.transform.Position;
         if (FindInSight(PiggyEntry) != null)
             FlySavings(from, pig, null);
         else if (PiggyBankManager.Instance!.NeedPopFullWindow())

@@ -2,28 +2,23 @@ namespace Pebblewick;
 
 partial class UIMergeTop
 {
-    /// <summary>The gift that an order brings besides, for as long as such gifts are given.</summary>
+    /// <summary>A gift that an order brings besides, for as long as it is given.</summary>
     sealed class TaskDailyReward : UIPart<UIMergeTop>
     {
         [Child(".")] readonly ClipPlayer m_anim = null!;
         [Child("m_imageIcon")] readonly Image m_imageIcon = null!;
         [Child("m_textTime")] readonly Label m_textTime = null!;
-        MergeTask.TaskItem? m_order;
+        OrderBonus? m_bonus;
 
-        static TaskDailyRewardManager Manager => TaskDailyRewardManager.Instance!;
-
-        /// <summary>Where the gift is seen.</summary>
-        public Transform Icon => m_imageIcon.Transform;
-
-        /// <param name="order">Null for one that brings nothing besides.</param>
-        public void Show(MergeTask.TaskItem? order)
+        /// <param name="bonus">Null takes the gift away.</param>
+        public void Show(OrderBonus? bonus)
         {
-            bool isNew = order != null && m_order == null;
-            m_order = order;
-            SetActive(order != null);
-            if (order == null)
+            bool isNew = bonus != null && m_bonus == null;
+            m_bonus = bonus;
+            SetActive(bonus != null);
+            if (bonus == null)
                 return;
-            m_imageIcon.SetSprite(Manager.GetRewardIcon(order));
+            m_imageIcon.SetSprite(bonus.Icon);
             Update();
             if (isNew)
                 m_anim.Play("Ani_TaskDailyReward");
@@ -31,11 +26,19 @@ partial class UIMergeTop
 
         public void Update()
         {
-            if (m_order != null)
-                m_textTime.Text = Manager.GetCountdownStr();
+            if (m_bonus != null)
+                m_textTime.Text = m_bonus.Text();
+        }
+
+        /// <summary>The order was served, and has paid it.</summary>
+        public void FlyHome()
+        {
+            if (m_bonus != null)
+                Windows.Get<UIResPanel>().FlyHome(m_bonus.Reward, m_imageIcon.Transform);
+            Show(null);
         }
 
         [Click("m_imageIcon")]
-        void OnClickIcon() => Window.m_dailyRewardTip.Show(Icon, Manager.GetPoolRewards(m_order!));
+        void OnClickIcon() => Window.m_dailyRewardTip.Show(m_imageIcon.Transform, m_bonus!.Choices);
     }
 }

@@ -43,7 +43,7 @@ partial class UIMergeTop
             _ => "c_props_bg",
         };
 
-        /// <summary>One that was bought waits in the reward box.</summary>
+        /// <summary>Whether the sale has the item. One that was bought waits in the reward box.</summary>
         bool IsForSale() => FlashSalesManager.Instance is { } sale && !MergeLogic.Instance!.HasRewardItem(m_mergeId)
             && (sale.GetFlashItemById(m_mergeId) != null || sale.HasGroupItem(m_mergeId));
 

@@ -16,8 +16,11 @@ partial class UIMergeTop
         /// <summary>Seconds between two rewards, and those that the villager needs to take the things.</summary>
         const float RewardPause = .05f, TakeSeconds = .5f;
 
-        /// <summary>Of a villager over his middle.</summary>
+        /// <summary>How high a villager's head is above his middle.</summary>
         const float HeadHeight = 60;
+
+        /// <summary>From one sign or gift up to the next, when several features have some on the same card.</summary>
+        const float FeatureHeight = 116;
 
         [Child(".")] public RectTransform transform = null!;
         [Child("ButtonCollect")] public SceneObject buttonCollect = null!;
@@ -34,14 +37,16 @@ partial class UIMergeTop
         [Child("CollectItem{1..3}")] UICollectItem[] collectItems = null!;
         [Child("Reward")] SceneObject m_panelReward = null!;
         [Child("RewardItem{1..3}")] UIRewardItem[] rewardItems = null!;
-        [Child("TaskDailyReward")] TaskDailyReward m_dailyReward = null!;
-        [Child("RankingSign")] Image m_rankingSign = null!;
-        [Child("RankingScore")] Label m_rankingScore = null!;
+        [Child("TaskDailyReward")] TaskDailyReward[] m_gifts = null!;
+        [Child("OrderSign")] OrderSign[] m_signs = null!;
         [Child("Locked")] SceneObject m_panelLocked = null!;
         [Child] Label m_textLevel = null!;
         [Child("IDTrans")] SceneObject idTrans = null!;
         [Child("IDText")] Label idText = null!;
         [Child("ValueText")] Label valueText = null!;
+
+        /// <summary>What features single it out for.</summary>
+        List<OrderMark> m_marks = [];
 
         /// <summary>The card was asked for its end, and shows nothing new from then on.</summary>
         bool m_collected;
@@ -49,13 +54,13 @@ partial class UIMergeTop
         /// <summary>The card has told that it is ready.</summary>
         bool m_playFinish;
 
-        /// <summary>The balloon brings something for it.</summary>
-        bool m_isServed;
-
         /// <summary>Rewards that have not landed.</summary>
         int m_flying;
 
-        /// <summary>It was served, and the things are on their way to it.</summary>
+        /// <summary>The player has served the order here.</summary>
+        public bool IsServed => m_collected;
+
+        /// <summary>The order was served, and the things are on their way to it.</summary>
         public bool AwaitsThings { get; private set; }
 
         public MergeTask.TaskItem taskItem { get; private set; } = null!;
@@ -125,17 +130,11 @@ partial class UIMergeTop
             {
                 for (int i = 0; i < Slots; i++)
                     rewardItems[i].Show(ShownReward(i));
-                m_dailyReward.Show(!isLocked && TaskDailyRewardManager.Instance?.GetReward(taskItem) != null ? taskItem : null);
-            }
-            RankingScoreFinishTask? ranking = m_collected ? null : RankingOf(taskItem);
-            m_rankingSign.SetActive(ranking != null);
-            if (ranking != null)
-            {
-                m_rankingSign.SetSprite(ranking.Icon);
-                m_rankingScore.Text = $"+{RankingScoreFinishTask.Score}";
+                ShowGifts(isLocked ? [] : Features.BonusesOf(taskItem));
             }
             CheckFinished();
-            bg.SetSprite(m_finished || m_collected ? "c_task_ready" : ranking?.TaskIcon ?? Kind.Card);
+            ShowSigns();
+            bg.SetSprite(m_finished || m_collected ? "c_task_ready" : m_marks.Find(static mark => mark.Card != null)?.Card ?? Kind.Card);
             if (!m_finished)
                 m_playFinish = false;
             else if (!m_playFinish && MergeLogic.Instance!.IsPlaying)
@@ -144,9 +143,32 @@ partial class UIMergeTop
                 Villager.PlayAnim(m_finished ? Villager.canCollect : Villager.idle);
         }
 
-        /// <summary>The ranking whose points an order brings; null for most orders.</summary>
-        static RankingScoreFinishTask? RankingOf(MergeTask.TaskItem task) =>
-            AllLocalRankingManager.Instance?.GetRankingScoreFinishTask() is { } source && source.TaskItem == task ? source : null;
+        void ShowGifts(List<OrderBonus> bonuses)
+        {
+            m_gifts = MakeRoom(m_gifts, bonuses.Count);
+            for (int i = 0; i < m_gifts.Length; i++)
+                m_gifts[i].Show(bonuses.ElementAtOrDefault(i));
+        }
+
+        void ShowSigns()
+        {
+            List<OrderMark> signs = m_collected ? [] : m_marks.FindAll(static mark => mark.Sign != null);
+            m_signs = MakeRoom(m_signs, signs.Count);
+            for (int i = 0; i < m_signs.Length; i++)
+                m_signs[i].Show(signs.ElementAtOrDefault(i));
+        }
+
+        /// <summary>The card has a place for one of each, and further ones stand above it.</summary>
+        T[] MakeRoom<T>(T[] places, int count) where T : UIPart, new()
+        {
+            while (places.Length < count)
+            {
+                T place = Window.MakePart<T>(places[0].Object.Copy());
+                place.Object.Rect.AnchoredPosition += new Vector2(0, FeatureHeight * places.Length);
+                places = [.. places, place];
+            }
+            return places;
+        }
 
         void PlayFinish()
         {
@@ -159,11 +181,15 @@ partial class UIMergeTop
             MessageCenter.SendMessage(MessageName.ON_FINISH_TASK, this);
         }
 
-        /// <summary>The countdown of its gift, and the mark of a balloon that is gone. That stays while a window is open, so that one sees it go.</summary>
+        /// <summary>
+        /// Moves the countdown of its gift, and takes away the mark of a balloon that is gone. That stays while a window is open, so that one
+        /// sees it go.
+        /// </summary>
         public void Update()
         {
-            m_dailyReward.Update();
-            if (m_isServed || !m_ball.Object.ActiveSelf || Windows.CurrentPop != null)
+            foreach (TaskDailyReward gift in m_gifts)
+                gift.Update();
+            if (HasBalloon || !m_ball.Object.ActiveSelf || Windows.CurrentPop != null)
                 return;
             m_ball.Object.SetActive(false);
             m_ballEffect.Play();
@@ -175,6 +201,7 @@ partial class UIMergeTop
             if (m_collected)
                 return;
             (m_finished, finishedPercent) = (false, -1);
+            m_marks = Features.MarksOf(taskItem);
             if (MergeTaskManager.IsLocked(taskItem))
             {
                 buttonCollect.SetActive(false);
@@ -190,12 +217,13 @@ partial class UIMergeTop
             }
             m_finished = finished == taskItem.collects.Count;
             buttonCollect.SetActive(m_finished);
-            m_isServed = HotAirBalloonManager.Instance is { } balloon && balloon.IsPlaying() && balloon.TaskItem == taskItem;
             float part = (float)finished / taskItem.collects.Count;
-            finishedPercent = m_isServed ? .9f : m_finished ? 1 : RankingOf(taskItem) != null ? .99f : IsAwaited() ? 1 - part : part;
-            if (m_isServed && !m_ball.IsPlaying())
+            finishedPercent = HasBalloon ? .9f : m_finished ? 1 : m_marks.Exists(static mark => mark.IsAhead) ? .99f : IsAwaited() ? 1 - part : part;
+            if (HasBalloon && !m_ball.IsPlaying())
                 ShowBall();
         }
+
+        bool HasBalloon => m_marks.Exists(static mark => mark.HasBalloon);
 
         /// <summary>Whether the next building waits for nothing but the materials that this order brings. After the story it then stands before others.</summary>
         bool IsAwaited() => LocalUser.Current.FinishMainChapter && MergeTaskManager.Instance!.IsMaterialTask(taskItem) && AutoTaskManager.BuildingWaitsForMaterials();
@@ -223,22 +251,16 @@ partial class UIMergeTop
                 return;
             m_collected = true;
             buttonCollect.SetActive(false);
-            MergeReward? gift = TaskDailyRewardManager.Instance?.GetReward(taskItem);
-            if (RankingOf(taskItem) != null)
-                Window.PlayRankingTask(m_rankingSign.Object);
-            int saved = PiggyBankManager.Instance?.CurDiamond ?? 0;
+            ShowGifts(Features.BonusesOf(taskItem));
+            foreach (OrderSign sign in m_signs)
+                sign.Rise();
             MergeLogic.Instance!.FinishTask(taskItem);
-            if (PiggyBankManager.Instance?.CurDiamond > saved)
-                Window.PlaySavings(transform);
-            if (gift != null)
-            {
-                Windows.Get<UIResPanel>().FlyHome(gift, m_dailyReward.Icon);
-                m_dailyReward.Show(null);
-            }
+            foreach (TaskDailyReward gift in m_gifts)
+                gift.FlyHome();
             m_finished = m_playFinish = false;
         }
 
-        /// <summary>Who gave an order on this map takes the things there. False for all other orders.</summary>
+        /// <summary>Leads to somebody on this map who has given the order, and takes the things there. False for all other orders.</summary>
         bool GoToMission()
         {
             if (Mission is not { } mission || GameMapLogic.Instance is not { } map || mission.mapId != map.MapId || map.mapView.GetMissionItem_Task(mission.id) is not { } marker)
@@ -249,7 +271,7 @@ partial class UIMergeTop
 
         public void Appear() => m_clips.CustomPlay("Ani_TaskItem_replenish").Start();
 
-        /// <summary>It makes room for others when all that it brings has landed.</summary>
+        /// <summary>Lets the card go. It makes room for others when all that it brings has landed.</summary>
         public void Vanish(Action onComplete)
         {
             Villager.PlayAnim(Villager.collect);

@@ -16,7 +16,7 @@ partial class UIMergeTop
         /// <summary>Seconds before each board goes when it has nothing more to tell.</summary>
         const float TaskStays = .75f, WeekStays = .5f;
 
-        /// <summary>Between the entry and the boards.</summary>
+        /// <summary>The room between the entry and the boards.</summary>
         const float Gap = 6;
 
         /// <summary>How much higher the orders stand in a wide window.</summary>
@@ -196,7 +196,7 @@ partial class UIMergeTop
                 Window.ShowOrders(true);
         }
 
-        /// <summary>For the end of a motion, which also comes when the board goes on the way.</summary>
+        /// <summary>What is to be done at the end of a motion, but only as long as the board is there: the end also comes when it goes on the way.</summary>
         Action Guard(Action action)
         {
             int run = m_run;

@@ -65,7 +65,7 @@ partial class UIMergeTop
         }).Delay(delay).Play();
     }
 
-    /// <summary>All that stands behind the entry of the week.</summary>
+    /// <summary>Fades all that stands behind the entry of the week.</summary>
     void FadeOrders()
     {
         for (int i = 0; i < content.Count; i++)

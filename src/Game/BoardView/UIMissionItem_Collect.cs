@@ -14,7 +14,7 @@ public sealed class UIMissionItem_Collect : UIPart<UIMergeTop>
 
     static GameMapLogic? Map => GameMapLogic.Instance;
 
-    /// <summary>Hides without a mission.</summary>
+    /// <summary>Shows the mission as it is now, and hides without one.</summary>
     public void Refresh()
     {
         MissionConfig_Collect.MissionConfig? config = Map?.missionCollect.GetCurrentConfig();

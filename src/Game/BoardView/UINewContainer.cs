@@ -50,7 +50,7 @@ public sealed class UINewContainer : NewContainerWindow
         Clicked = true;
     }
 
-    /// <summary>The window waits for its end. Nothing rolls when all chances have stayed.</summary>
+    /// <summary>Rolls to the new chances, and lets the window wait for the end. False when all chances have stayed.</summary>
     bool Roll()
     {
         bool isRolling = false;

@@ -36,7 +36,7 @@ partial class GameCloud
         }
     }
 
-    /// <summary>Without a network at the start there is no login, or no look at the save of the cloud. Both are tried again with each upload.</summary>
+    /// <summary>Tries again what failed at the start: without a network there is no login, or no look at the save of the cloud. Each upload does so.</summary>
     async Task MakeUpForStart()
     {
         bool isLoggedOut = AccountRuntimeState is AccountRuntimeLoginState.SignInFailed or AccountRuntimeLoginState.LoginFailed
@@ -133,7 +133,7 @@ partial class GameCloud
         await DownloadSave();
     }
 
-    /// <summary>An answer that can't be read at all ends the login as well; the start would wait for it in vain.</summary>
+    /// <summary>Sends a request of the login. An answer that can't be read at all ends the login as well; the start would wait for it in vain.</summary>
     async Task<CloudRequestState> Try(Func<Task<CloudRequestState>> request, AccountRuntimeLoginState failed)
     {
         try

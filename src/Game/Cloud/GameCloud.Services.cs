@@ -64,7 +64,7 @@ partial class GameCloud
         }
     }
 
-    /// <summary>The same for whoever has a token of the other user, as a login gives it.</summary>
+    /// <summary>For developers: plays on with the save of another user, of whom they have a token as a login gives it, and ends the game.</summary>
     public async void UseOtherUserSaves(string otherUserId, string token)
     {
         try
@@ -102,7 +102,7 @@ partial class GameCloud
         }
     }
 
-    /// <summary>From here on nothing may write: what the game holds belongs to the save before.</summary>
+    /// <summary>Puts another save in the place of this machine's. From here on nothing may write: what the game holds belongs to the save before.</summary>
     static bool TakeOver(byte[] save)
     {
         byte[] own = DB.LoadRawBytes();

@@ -161,6 +161,6 @@ partial class GameCloud
         UploadSaves().Forget(nameof(UploadSaves));
     }
 
-    /// <summary>Nothing is decided twice.</summary>
+    /// <summary>Ends the choice between two saves, so that nothing is decided twice.</summary>
     void EndSync(SyncState state) => (UserSavesSyncState, m_syncRule) = (state, null);
 }

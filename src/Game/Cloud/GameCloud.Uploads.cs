@@ -43,7 +43,10 @@ partial class GameCloud
         return isUploaded;
     }
 
-    /// <summary>Another install of the account may have saved meanwhile. If it has gone further, that save stays, and the player hears of it.</summary>
+    /// <summary>
+    /// Saves the record, though another install of the account may have done so meanwhile. If it has gone further, that save stays, and the
+    /// player hears of it.
+    /// </summary>
     async Task<CloudRequestState> SaveBesideOthers(CloudObject record)
     {
         string own = DB.LoadStringData();

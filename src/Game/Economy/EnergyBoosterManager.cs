@@ -60,7 +60,7 @@ public sealed class EnergyBoosterManager
         MapPopManager.CheckPopWindow();
     }
 
-    /// <summary>For a new day.</summary>
+    /// <summary>Begins a new day, on which the player may be reminded once more.</summary>
     public static void PerDayLogic() => IsBoosterPop = false;
 
     /// <summary>Whether to remind the player that he has switched it off.</summary>

@@ -50,7 +50,7 @@ public sealed class GameRewardManager
 
     // How they are shown; see RewardReveal. It holds until these rewards have ended.
 
-    /// <summary>Below 1 it changes nothing.</summary>
+    /// <summary>Sets the gift box in which the rewards come. Below 1 it changes nothing.</summary>
     public GameRewardManager BoxId(int id)
     {
         if (id > 0)
@@ -171,7 +171,7 @@ public sealed class GameRewardManager
             return;
         }
         (m_shown, Flow) = (reveal, RewardFlow.PlayAnimation);
-        SceneObjectPool pool = State.StateObjectPool.Current;
+        SceneObjectPool pool = SceneObjectPool.Current;
         SceneObject copy = pool.CreateObject(template, SceneObjectPool.CacheLevel.NoRelease);
         AgileManager.Mode2("RewardIdleAnim", copy).OnAllComplete(() =>
         {
@@ -189,7 +189,10 @@ public sealed class GameRewardManager
         SafeCall.Call(ref reveal.onComplete);
     }
 
-    /// <summary>They will not be shown: another window took the place of theirs. Counters are told, and whoever waits for the end goes on.</summary>
+    /// <summary>
+    /// Ends rewards that will not be shown, since another window took the place of theirs. Counters are told, and whoever waits for the end goes
+    /// on.
+    /// </summary>
     public void Skip(RewardReveal reveal)
     {
         Forget(reveal);
@@ -197,7 +200,7 @@ public sealed class GameRewardManager
         End(reveal);
     }
 
-    /// <summary>Without flights nobody else tells the bars what has changed.</summary>
+    /// <summary>Tells the bars what has changed. Without flights nobody else does.</summary>
     internal static void RefreshCounters()
     {
         LocalUser.Current.RefreshAddDiamond(0);

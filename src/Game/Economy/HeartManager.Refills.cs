@@ -48,6 +48,6 @@ partial class HeartManager
     /// <summary>Whether there is an ad for energy now, or why not.</summary>
     public static ShowResult GetAdsResult() => GameApp.Ads?.GetResult(GetAdsLogicPoint()) ?? ShowResult.AdsNotFill;
 
-    /// <summary>For a new day.</summary>
+    /// <summary>Begins the ads and the prices of a new day.</summary>
     public static void PerDayLogic() => (WatchAdsTime, AddHeartTime) = (0, 0);
 }

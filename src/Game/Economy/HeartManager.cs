@@ -24,7 +24,7 @@ public static partial class HeartManager
 
     static int Interval => EnergyABTestConfig.Instance.GetEnergyInterval();
 
-    /// <summary>For every map. It gives what has come back while the game was closed.</summary>
+    /// <summary>Reads the energy, for every map, and gives what has come back while the game was closed.</summary>
     public static void LoadHeart()
     {
         RefreshMaxHeart();
@@ -95,7 +95,7 @@ public static partial class HeartManager
     /// <summary>Tells the bars to show the energy.</summary>
     public static void RefreshHeart() => MessageCenter.SendMessage(MessageName.ON_HEART_CHANGE);
 
-    /// <summary>Those who have paid for the battle pass get a higher cap.</summary>
+    /// <summary>Sets the cap. Those who have paid for the battle pass get a higher one.</summary>
     public static void RefreshMaxHeart() =>
         MaxCount = HeartConfig.Instance.maxCount + (BattlePassManager.IsActive() && BattlePassManager.Instance is { IsPaidUser: true } ? HeartConfig.Instance.battlePassBonus : 0);
 
@@ -112,7 +112,7 @@ public static partial class HeartManager
     /// <summary>Whether energy costs nothing now.</summary>
     public static bool HasInfiniteEnergy() => IsRunning(KEY_INFINITE_ENERGY);
 
-    /// <summary>A time in which energy costs nothing, or more of it.</summary>
+    /// <summary>Begins a time in which energy costs nothing, or makes it longer.</summary>
     public static void StartInfiniteEnergy()
     {
         int left = HasInfiniteEnergy() ? (int)TimeLeft(KEY_INFINITE_ENERGY).TotalSeconds : 0;
@@ -159,7 +159,10 @@ public static partial class HeartManager
             RefreshHeart();
     }
 
-    /// <summary>The countdown to the full energy tells how much is missing. When it ended while the game was closed, nothing is.</summary>
+    /// <summary>
+    /// The player's energy after a time away. The countdown to the full energy tells how much is missing. When it ended while the game was
+    /// closed, nothing is.
+    /// </summary>
     static int CountAfterPause()
     {
         if (IsFullHeart())

@@ -87,7 +87,7 @@ public sealed class SkinManager
         m_archive.frameSkins.RemoveAll(static id => !Config.frames.Exists(frame => frame.id == id));
     }
 
-    /// <summary>Who came past a level before it brought a look gets that, too.</summary>
+    /// <summary>Gives the looks of earlier levels. Who came past a level before it brought a look gets that, too.</summary>
     void AddSkinsOfLevels()
     {
         for (int level = 1; level < LocalUser.Current.MergeLevel; level++)

@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>Offers energy for diamonds, for an ad, or for a little patience.</summary>
 public sealed partial class UIGetMoreHeart : UIWindow
 {
-    /// <summary>With less than this an offer with energy in it is worth a look.</summary>
+    /// <summary>With less energy than this, an offer with some in it is worth a look.</summary>
     const int FewHearts = 2;
 
     [Child("Panel")] RectTransform m_panel = null!;
@@ -91,7 +91,7 @@ public sealed partial class UIGetMoreHeart : UIWindow
             Close();
     }
 
-    /// <summary>An ad may end when another window is open already, which stays.</summary>
+    /// <summary>Closes this window only. An ad may end when another one is open already, which stays.</summary>
     void Close()
     {
         if (Windows.CurrentPop == this)

@@ -57,7 +57,7 @@ partial class UINewItem
         (m_shown, m_nextFrameRebuild) = (0, true);
     }
 
-    /// <summary>Equal ones as one, and what everybody knows first.</summary>
+    /// <summary>Shows equal rewards as one, and what everybody knows first.</summary>
     public static List<MergeReward> Arrange(List<MergeReward> rewards) => [.. MergeReward.Merged(rewards).OrderBy(GetRewardOrder)];
 
     /// <summary>Experience, energy, diamonds and stars, then the rest as their types count.</summary>

@@ -21,7 +21,7 @@ public sealed partial class UINewItem : UIWindow
     /// <summary>How the window was opened for it, and has to be closed. The window itself forgets that when it comes back on its way out.</summary>
     WindowMode m_mode;
 
-    /// <summary>When it goes home by itself.</summary>
+    /// <summary>When the open rewards go home by themselves.</summary>
     float m_goHome;
 
     [Child("Mask")] SceneObject m_mask = null!;
@@ -137,7 +137,7 @@ public sealed partial class UINewItem : UIWindow
         CardSeasonManager.TryPopPackageWindow(isPop ? WindowMode.PopSub : WindowMode.Normal, onComplete);
     }
 
-    /// <summary>It goes with its map, and nobody will take what is left.</summary>
+    /// <summary>The window goes with its map, and nobody will take what is left.</summary>
     protected override void OnDestroy()
     {
         if (m_reveal != null)

@@ -8,7 +8,7 @@ public sealed class UINoTileCoin : UIWindow
     protected override void OnPreShow() =>
         m_title.Text = LocalizationManager.GetLocalizationStr(LocalUser.Current.TileCoin < TileMatchConfig.Instance.clickCost ? "UINoTileCoin_Title" : "UINoTileCoin_TitleSome");
 
-    /// <summary>To an order that pays them, with the stage kept as it is.</summary>
+    /// <summary>Leads to an order that pays them, with the stage kept as it is.</summary>
     [Click("m_buttonPlay")]
     static void OnClickPlay()
     {

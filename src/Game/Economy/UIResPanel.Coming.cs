@@ -10,7 +10,10 @@ partial class UIResPanel
     /// <summary>Rewards that will fly in a moment. Two may come of one row of a table.</summary>
     readonly List<MergeReward> m_expected = [];
 
-    /// <summary>For a reward that is credited now and flies later, by <see cref="FlyHome(MergeReward, Transform, Action?, int, Transform?)"/>.</summary>
+    /// <summary>
+    /// Keeps out of its counter what is credited now and flies later, by
+    /// <see cref="FlyHome(MergeReward, Transform, Action?, int, Transform?)"/>.
+    /// </summary>
     public void Expect(MergeReward reward)
     {
         m_expected.Add(reward);

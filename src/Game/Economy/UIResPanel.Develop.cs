@@ -8,7 +8,7 @@ partial class UIResPanel
     [Child("ButtonAuto/text")] Label m_txtAuto = null!;
     [Child("ButtonAuto2/text")] Label m_txtAuto2 = null!;
 
-    /// <summary>Whoever leaves the board leaves it in peace.</summary>
+    /// <summary>Shows or hides the buttons that let the board merge by itself. Whoever leaves the board leaves it in peace.</summary>
     public void ShowAutoButtons(bool on)
     {
         m_btAuto.SetActive(on);

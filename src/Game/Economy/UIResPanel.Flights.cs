@@ -13,13 +13,12 @@ partial class UIResPanel
 
     const float PictureSpace = .1f;
 
-    /// <summary>In which all of a queue have left.</summary>
+    /// <summary>Seconds in which all icons of a queue have left.</summary>
     const float QueueSeconds = .4f;
 
-    /// <summary>In which the player sees what a counter has come to.</summary>
+    /// <summary>Seconds in which the player sees what a counter has come to.</summary>
     const float GlanceSeconds = .4f;
 
-    readonly Random random = new();
     float m_landedAt = float.NegativeInfinity;
 
     static State.StateObjectPool Pool => GameApp.Instance!.CurentState!.Pool;
@@ -59,7 +58,7 @@ partial class UIResPanel
             PlayCollect(reward.GetRewardIcon(), ScreenPoint(from), Child(LevelIcon).Transform, reward.count, onComplete);
     }
 
-    /// <summary>Into the reward box of the board that is open, or on the map to the button that leads there.</summary>
+    /// <summary>Flies an item into the reward box of the board that is open, or on the map to the button that leads there.</summary>
     static void FlyItem(MergeReward item, Vector3 from, Action? onComplete)
     {
         (string icon, bool isLittle) = (item.GetRewardIcon(), item.type == RewardType.LittleGameItem);
@@ -151,7 +150,7 @@ partial class UIResPanel
     /// <param name="spread">Where it waits before it leaves.</param>
     void FlyIcon(RewardKind.Counter counter, Load load, Vector3 start, Vector3 spread, Transform target, float timeScale)
     {
-        float burstScale = random.Next(1000, 3000) / 1000f;
+        float burstScale = Dice.Range(1f, 3f);
         if (TakeIcon(counter) is not { } icon)
         {
             Land(counter, load, null);
@@ -198,11 +197,11 @@ partial class UIResPanel
         }
     }
 
-    /// <summary>One of its looks and sizes, which nobody sees before it flies.</summary>
+    /// <summary>An icon in one of the looks and sizes that a counter has. Nobody sees it before it flies.</summary>
     SceneObject? TakeIcon(RewardKind.Counter counter)
     {
-        SceneObject? icon = Pool.CreateTemplate(counter.Icon + random.Next(1, Looks + 1), effectParent, SceneObjectPool.CacheLevel.NoRelease);
-        int size = random.Next(7, 10) * 10;
+        SceneObject? icon = Pool.CreateTemplate(counter.Icon + Dice.Range(1, Looks + 1), effectParent, SceneObjectPool.CacheLevel.NoRelease);
+        int size = Dice.Range(7, 10) * 10;
         if (icon == null)
             return null;
         icon.Transform.LocalScale = new(size, size, 1);
@@ -249,19 +248,22 @@ partial class UIResPanel
         }
     }
 
-    /// <summary>Every third one lies in an inner ring, the others around it. The more there are, the wider the rings.</summary>
-    Vector3 RingOffset(int index, int count)
+    /// <summary>
+    /// How far an icon bursts from the middle. Every third one lies in an inner ring, the others around it. The more there are, the wider the
+    /// rings.
+    /// </summary>
+    static Vector3 RingOffset(int index, int count)
     {
-        (float y, float x) = MathF.SinCos((index + random.NextSingle() * .6f) * MathF.Tau / count);
+        (float y, float x) = MathF.SinCos((index + Dice.Range(0, .6f)) * MathF.Tau / count);
         float distance = Math.Clamp(20 * count, 50, 230) * (index % 3 == 0 ? .55f : 1);
         return new(x * distance, y * distance * .7f, 0);
     }
 
-    /// <summary>The more there are, the further they scatter.</summary>
-    Vector3 RandomOffset(int count)
+    /// <summary>How far from the middle an icon begins. The more there are, the further they scatter.</summary>
+    static Vector3 RandomOffset(int count)
     {
-        (float y, float x) = MathF.SinCos(random.NextSingle() * MathF.Tau);
-        int distance = random.Next(0, Math.Clamp(10 * count, 50, 200));
+        (float y, float x) = MathF.SinCos(Dice.Range(0, MathF.Tau));
+        int distance = Dice.Range(0, Math.Clamp(10 * count, 50, 200));
         return new(x * distance * 1.1f, y * distance * 1.3f + 1, 0);
     }
 

@@ -29,7 +29,7 @@ partial class UIResPanel
 
     static float LevelShare() => Player.MergeExp / (float)(MergeLevelManager.Instance?.GetLevelExp(Player.MergeLevel) ?? 1);
 
-    /// <summary>A full bar takes a second.</summary>
+    /// <summary>Lets the bar run to where the player is now. A full bar takes a second.</summary>
     void OnExpChange(object[] _)
     {
         float start = levelProgress.FillAmount;

@@ -22,10 +22,10 @@ partial class UIResPanel
         m_shopTip.Hide(withAnim: false);
     }
 
-    /// <summary>Only who plays on the board thinks of items.</summary>
+    /// <summary>The picture of something on sale; blank for none. Only who plays on the board thinks of items.</summary>
     static string FindOffer() => Windows.CurrentPop == null && GameScreens.Current == GameScreen.Board && FlashSalesManager.Instance is { } sale && sale.IsActive() ? sale.GetTipIcon() : "";
 
-    /// <summary>The daily deals that were not taken yet.</summary>
+    /// <summary>Shows how many daily deals were not taken yet.</summary>
     void RefreshShopDot()
     {
         int count = DailyRewardManager.Instance?.GetDailyRewardCount() ?? 0;

@@ -89,7 +89,7 @@ partial class UIResPanel
         }
     }
 
-    /// <summary>It never rises, even if it has heard of the spent stars already.</summary>
+    /// <summary>Lets the counter of stars fall to a number. It never rises, even if it has heard of the spent stars already.</summary>
     void CountDownTo(int stars)
     {
         if (int.Parse(starText.Text, CultureInfo.InvariantCulture) > stars)
@@ -108,6 +108,6 @@ partial class UIResPanel
         RewardKind.Counter counter = RewardKinds.Of(type).LandsAt!;
         Transform target = Child(counter.Target).Transform;
         Vector3 place = ToWindow(from, target);
-        FlyIcons(counter, type, target, count, FlyPreset, _ => place += new Vector3(random.Next(-Wander, Wander), random.Next(-Wander, Wander), 0), onComplete);
+        FlyIcons(counter, type, target, count, FlyPreset, _ => place += new Vector3(Dice.Range(-Wander, Wander), Dice.Range(-Wander, Wander), 0), onComplete);
     }
 }

@@ -30,7 +30,7 @@ public sealed partial class UIResPanel : UIWindow
     [Child("ImageHeartIcon")] SceneObject heartImg = null!;
     [Child("HeartDot")] SceneObject m_heartDot = null!;
     [Child("ImageAddHeart")] SceneObject addHeart = null!;
-    [Child("BgCountDown")] SceneObject unfullHeart = null!;
+    [Child("BgCountDown")] SceneObject heartWait = null!;
     [Child("TextHeartTime")] Label heartCountDown = null!;
 
     [Child("BgInfinite")] SceneObject infiniteEnergy = null!;
@@ -135,7 +135,7 @@ public sealed partial class UIResPanel : UIWindow
         Show();
     }
 
-    /// <summary>Back to where it outlives a map.</summary>
+    /// <summary>Hides the bar, back to where it outlives a map.</summary>
     public void HidePanel()
     {
         transform.SetParent(GlobalVars.uiNormalRenderNode!.Transform, keepWorld: false);
@@ -162,7 +162,7 @@ public sealed partial class UIResPanel : UIWindow
         m_imageHead.SetSprite(SkinManager.Instance!.GetHeadIcon());
     }
 
-    /// <summary>Energy, or the hearts of a little game.</summary>
+    /// <summary>Shows the energy, or the hearts of a little game.</summary>
     void ShowHearts()
     {
         heartText.DONumber(tmp_heartCount = HeartCount, 0);
@@ -178,7 +178,7 @@ public sealed partial class UIResPanel : UIWindow
         RefreshHeartDot();
     }
 
-    /// <summary>An ad would bring energy that is needed. What waits in the shop for nothing comes first.</summary>
+    /// <summary>Marks the energy when an ad would bring some that is needed. What waits in the shop for nothing comes first.</summary>
     void RefreshHeartDot() => m_heartDot.SetActive(LittleHeart == null && HeartManager.heartCount < EnoughHearts && !m_imageShopDot.ActiveSelf
         && HeartManager.GetAdsResult() == ShowResult.Success);
 
@@ -206,7 +206,7 @@ public sealed partial class UIResPanel : UIWindow
         infiniteEffect.SetActive(infinite);
         heartImg.SetActive(!infinite);
         heartText.SetActive(!infinite);
-        unfullHeart.SetActive(waits);
+        heartWait.SetActive(waits);
         addHeart.SetActive(waits);
     }
 }

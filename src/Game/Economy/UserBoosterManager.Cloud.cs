@@ -22,7 +22,7 @@ partial class UserBoosterManager
         t = data.m_timerBoosters.ConvertAll(Short),
     });
 
-    /// <summary>The way back.</summary>
+    /// <summary>Makes the saved form of the shorter one again. Empty for what can't be read.</summary>
     public static string ConverToClientData(string text) => Converted<D>(text, static data => new UserBoosterData
     {
         m_normalBoosters = data.n.ConvertAll(Long),

@@ -94,7 +94,7 @@ public sealed partial class UserBoosterManager
     public int GetBoosterCount(BoosterType type) =>
         Available(m_userBoosterData.m_normalBoosters, type).Concat(Available(m_userBoosterData.m_timerBoosters, type)).Sum(static item => item.count);
 
-    /// <summary>Of those without a kind.</summary>
+    /// <summary>How many boosters without a kind the player has.</summary>
     public int GetNormalBoosterCount() => GetBoosterCount(BoosterType.None);
 
     public int GetTotalBoosterCount() => m_userBoosterData.m_normalBoosters.Sum(static item => item.count);

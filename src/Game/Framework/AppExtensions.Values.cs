@@ -16,7 +16,7 @@ partial class AppExtensions
         return shuffled;
     }
 
-    /// <summary>That time to the second, taken as one of UTC.</summary>
+    /// <summary>The time to the second, taken as one of UTC.</summary>
     public static DateTime ToMongoDate(this DateTime time) => new(time.Year, time.Month, time.Day, time.Hour, time.Minute, time.Second, DateTimeKind.Utc);
 
     /// <summary>"2026_03_07"</summary>
@@ -25,13 +25,4 @@ partial class AppExtensions
     /// <summary>Weeks begin on Monday, and the first one is that of 1 January.</summary>
     public static int WeekOfYear(this DateTime time) =>
         CultureInfo.CurrentCulture.Calendar.GetWeekOfYear(time, CalendarWeekRule.FirstDay, DayOfWeek.Monday);
-
-    /// <summary>The two largest units of what is left, in the player's language: "2d 4h", "3h 12m", "04:59".</summary>
-    public static string GetCountdownStr(this TimeSpan left) => left switch
-    {
-        { Ticks: < 0 } => "00:00:00",
-        { Days: > 0 } => $"{TimeUnits.Days(left.Days)} {TimeUnits.Hours(left.Hours)}",
-        { Hours: > 0 } => $"{TimeUnits.Hours(left.Hours)} {TimeUnits.Minutes(left.Minutes)}",
-        _ => string.Create(CultureInfo.InvariantCulture, $"{left.Minutes:00}:{left.Seconds:00}"),
-    };
 }

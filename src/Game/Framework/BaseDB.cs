@@ -20,7 +20,7 @@ public abstract class BaseDB(params IEnumerable<string> coreResources)
 
     public bool HasKey(string key) => Values.ContainsKey(key);
 
-    /// <summary>Also acts while writing is locked.</summary>
+    /// <summary>Deletes a value, also while writing is locked.</summary>
     public void DeleteKey(string key) => Values.Remove(key);
 
     /// <summary>Deletes every key with that text in it.</summary>
@@ -56,7 +56,7 @@ public abstract class BaseDB(params IEnumerable<string> coreResources)
     /// <inheritdoc cref="SaveIntChanges"/>
     public void SaveFloatChanges(string key, float value) => Set(key + Change, Get(key + Change, 0f) + value - Get(key, 0f));
 
-    /// <summary>The same number by number. What one of the arrays doesn't have counts as 0.</summary>
+    /// <summary>Does as <see cref="SaveIntChanges"/>, number by number. What one of the arrays doesn't have counts as 0.</summary>
     public void SaveIntArrayChanges(string key, int[] value)
     {
         int[] before = Get<int[]>(key, []), changes = Get<int[]>(key + Change, []);

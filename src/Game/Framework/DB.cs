@@ -20,6 +20,12 @@ public static class DB
     /// <summary>Writes everything to the file; false when that failed, it isn't whole or writing is locked.</summary>
     public static bool Save() => s_save.Save();
 
+    /// <inheritdoc cref="SaveFileDB.SaveBeside"/>
+    public static Task<bool> SaveBeside() => s_save.SaveBeside();
+
+    /// <inheritdoc cref="SaveFileDB.Flush"/>
+    public static bool Flush() => s_save.Flush();
+
     /// <summary>From now on nothing is set and nothing saved, as after taking over another player's save.</summary>
     public static void LockWrite() => s_save.LockWrite();
 
@@ -29,8 +35,8 @@ public static class DB
     /// <inheritdoc cref="SaveFileDB.LoadRawBytes"/>
     public static byte[] LoadRawBytes() => s_save.LoadRawBytes();
 
-    /// <summary>The same as a text, which is how the cloud keeps it.</summary>
-    public static string LoadStringData() => Convert.ToBase64String(LoadRawBytes());
+    /// <summary>The whole save as a text, which is how the cloud keeps it. See <see cref="SaveFileDB.LoadSavedBytes"/>.</summary>
+    public static string LoadStringData() => Convert.ToBase64String(s_save.LoadSavedBytes());
 
     /// <inheritdoc cref="SaveFileDB.AppendRaw"/>
     public static void AppendRaw(byte[] data) => s_save.AppendRaw(data);
@@ -65,7 +71,7 @@ public static class DB
     public static bool SetVector3(string key, Vector3 vector) => s_save.Set(key, vector);
     public static int[] GetIntArray(string key) => [.. s_save.Get<int[]>(key, [])];
 
-    /// <summary>At least so many numbers. Those that nobody has stored are <paramref name="defaultValue"/>.</summary>
+    /// <summary>Reads a list of at least so many numbers. Those that nobody has stored are <paramref name="defaultValue"/>.</summary>
     public static int[] GetIntArray(string key, int defaultValue, int minSize)
     {
         int[] stored = GetIntArray(key);

@@ -63,10 +63,10 @@ public static class GameMd5Helper
     public static string GetStringMD5(string text) => GetBytesMD5(Encoding.UTF8.GetBytes(text));
     public static string GetBytesMD5(byte[] bytes) => Convert.ToHexStringLower(MD5.HashData(bytes));
 
-    /// <summary>Blank when there is no such file.</summary>
+    /// <summary>The hash of a file. Blank when there is no such file.</summary>
     public static string GetByteFileMD5(string path) => File.Exists(path) ? GetBytesMD5(File.ReadAllBytes(path)) : "";
 
-    /// <summary>The same for two files that differ only in their layout. Blank when there is no such file.</summary>
+    /// <summary>The hash of a JSON file, the same for two that differ only in their layout. Blank when there is no such file.</summary>
     public static string GetJsonFileMD5(string path) => File.Exists(path) ? GetStringMD5(Compress(File.ReadAllText(path))) : "";
 
     /// <summary>Copies from one quote to the next that no backslash takes back, and answers where that is.</summary>

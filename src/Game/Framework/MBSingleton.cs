@@ -46,7 +46,7 @@ public abstract class MBSingleton<T> : Component where T : MBSingleton<T>, new()
         return created;
     }
 
-    /// <summary>Only what has nothing above it can outlive its scene.</summary>
+    /// <summary>Lets the component outlive its scene. Only what has nothing above it can.</summary>
     static void Keep(T? kept)
     {
         if (kept?.Transform.Parent == null && kept != null)

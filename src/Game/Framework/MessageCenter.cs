@@ -2,7 +2,7 @@ namespace Pebblewick;
 
 /// <summary>
 /// The string-keyed message bus of the game. The listeners with values are called before those without, each kind in the order in
-/// which it was added; one that throws ends the sending.
+/// which it was added. One that throws is told once, and the others hear the message all the same.
 /// </summary>
 public static class MessageCenter
 {
@@ -21,9 +21,9 @@ public static class MessageCenter
     public static void SendMessage(string key, params object[] value)
     {
         foreach (Message message in Listeners(dictMessage, key))
-            message(value);
+            Neighbours.Run(key, static told => told.message(told.value), (message, value));
         foreach (MessageNoParam message in Listeners(dictMessageNoParam, key))
-            message();
+            Neighbours.Run(key, static message => message(), message);
     }
 
     public static void ClearMessage()

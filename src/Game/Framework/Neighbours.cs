@@ -49,6 +49,21 @@ public static class Neighbours
         }
     }
 
+    /// <summary>Asks one of them about something, for which no closure is made.</summary>
+    /// <returns>Null also from one that throws.</returns>
+    public static TAnswer? Ask<T, TAnswer>(string name, Func<T, TAnswer?> question, T about) where TAnswer : class
+    {
+        try
+        {
+            return question(about);
+        }
+        catch (Exception error)
+        {
+            Tell(name, error);
+            return null;
+        }
+    }
+
     static void Tell(string name, Exception error)
     {
         if (s_told.Add($"{name} {error.GetType()} {error.StackTrace}"))

@@ -86,7 +86,7 @@ static class SaveForm
         }
     }
 
-    /// <summary>To the end, where the checksum stands. A few bytes could be made to unpack to more than the machine has.</summary>
+    /// <summary>Unpacks to the end, where the checksum stands. A few bytes could be made to unpack to more than the machine has.</summary>
     static void Unpack(Stream packed, Stream unpacked)
     {
         byte[] part = new byte[1 << 16];
@@ -103,7 +103,7 @@ static class SaveForm
     static Kind Of<T>(Action<BinaryWriter, T> write, Func<BinaryReader, T> read) where T : notnull =>
         new(typeof(T), (writer, value) => write(writer, (T)value), reader => read(reader));
 
-    /// <summary>Lists of a kind that stands above, and its values by a text or a number.</summary>
+    /// <summary>The kinds for several values of a type: in a list, by texts, and by numbers.</summary>
     static Kind[] Collections<T>() where T : notnull =>
     [
         Of(static (writer, list) => WriteAll(writer, list, item => WriteOne(writer, item)), static reader => ReadAll(reader, () => ReadOne<T>(reader))),

@@ -24,7 +24,7 @@ public static class ZipHelper
         return plain.ToArray();
     }
 
-    /// <summary>In letters that pass everywhere.</summary>
+    /// <summary>Packs a text into letters that pass everywhere.</summary>
     public static string GZipCompressString(string text) => text.Length == 0 ? "" : Convert.ToBase64String(Compress(Encoding.UTF8.GetBytes(text)));
 
     /// <inheritdoc cref="Decompress"/>

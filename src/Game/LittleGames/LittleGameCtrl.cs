@@ -156,7 +156,10 @@ public abstract partial class LittleGameCtrl
 
     public bool NeedPopStartWindow() => !Archive.popupToday && !IsOver;
 
-    /// <summary>For windows that open by themselves: one may still wait when its game was settled and the next of that name has begun.</summary>
+    /// <summary>
+    /// The game to which the player can go now. For windows that open by themselves: one may still wait when its game was settled and the next
+    /// of that name has begun.
+    /// </summary>
     static LittleGameCtrl? Current => LittleGameManager.IsOpenAble() ? LittleGameManager.Instance!.GameCtrl : null;
 
     public void SetPopupToday(bool isShown) => Archive.popupToday = isShown;

@@ -24,7 +24,7 @@ public sealed class LittleGameCtrl_CollectItem(LittleGameConfig_CollectItem conf
     public List<CollectConfig> Things => config.collectConfigs;
     public int MaxStar => config.targetStar.Length;
 
-    /// <summary>The rarest ones.</summary>
+    /// <summary>The rarest things, with which the gift helps.</summary>
     public override IReadOnlyList<int> GetGiftHints() => [.. Things.TakeLast(2).Select(static thing => thing.itemId)];
 
     /// <summary>Null for what was never caught.</summary>

@@ -45,7 +45,7 @@ public abstract class LittleGameLevelsContent : LittleGameMenuContent
             m_imageBubbleIcon.SetSprite(MergeDataManager.Instance!.GetItemIcon(item));
     }
 
-    /// <summary>Its picture is on its way to the board.</summary>
+    /// <summary>Shows the bubble empty, since its picture is on its way to the board.</summary>
     public void EmptyBubble() => m_imageBubbleIcon.SetActive(false);
 
     void ShowBar(float progress, string text) => (m_imageProgress.FillAmount, m_textProgress.Text) = (progress, text);

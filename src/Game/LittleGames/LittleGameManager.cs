@@ -13,10 +13,10 @@ public sealed class LittleGameManager
 
     const string KEY_ACTIVE_GAME = "ActiveLittleGame", MissedDayKey = "LittleGameMissedDay", Retry = "TryCreateGameCtrl";
 
-    /// <summary>With fewer a visit isn't worth while.</summary>
+    /// <summary>So many hearts are many. With fewer a visit isn't worth while.</summary>
     const int ManyHearts = 11;
 
-    /// <summary>Until pictures that could not be had are asked for again.</summary>
+    /// <summary>Seconds until pictures that could not be had are asked for again.</summary>
     const float RetrySeconds = 60;
 
     /// <summary>The game that was settled, until its windows are gone.</summary>
@@ -148,7 +148,7 @@ public sealed class LittleGameManager
         WaitForNextDay();
     }
 
-    /// <summary>One that has begun goes before the one whose turn it is; how long it runs it knows itself.</summary>
+    /// <summary>The game that is to be played. One that has begun goes before the one whose turn it is; how long it runs it knows itself.</summary>
     static (LittleGameConfig? Config, TimeSpan? Left) FindGame()
     {
         if (ActiveGame.Length > 0 && Table.GetConfig(ActiveGame) is { } begun)
@@ -171,7 +171,7 @@ public sealed class LittleGameManager
         HudManager.Instance?.RefreshData();
     }
 
-    /// <summary>Waits for as long as it takes, also for a download.</summary>
+    /// <summary>Opens a bundle, however long it takes, also with a download.</summary>
     /// <returns>False when it can't be had now.</returns>
     static async Task<bool> LoadBundle(string bundle)
     {
@@ -180,7 +180,7 @@ public sealed class LittleGameManager
         return GameBundleManager.HasLoaded(bundle);
     }
 
-    /// <summary>Its windows are still to be seen for a moment.</summary>
+    /// <summary>Unloads the game that was settled, when its windows are no longer seen.</summary>
     async Task LetSettledGo()
     {
         if (m_settled is not { } game)

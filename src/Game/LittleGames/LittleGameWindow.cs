@@ -8,7 +8,7 @@ public abstract class LittleGameWindow : UIWindow
 
     protected static LittleGameCtrl? Game => LittleGameManager.Instance?.GameCtrl;
 
-    /// <summary>Whether one can be seen, if only on its way out.</summary>
+    /// <summary>Whether one of these windows can be seen, if only on its way out.</summary>
     public static bool IsAnySeen() => All().Any(static window => window.transform.Object.ActiveSelf);
 
     /// <summary>Takes the content out of all of them, before its pictures go.</summary>
@@ -43,7 +43,7 @@ public abstract class LittleGameWindow : UIWindow
         if (m_themeName == name && m_theme.Alive())
             return;
         DropTheme();
-        if (Pebblewick.State.StateObjectPool.Current.CreateTemplate(name, transform, SceneObjectPool.CacheLevel.NoRelease, logError: true) is not { } content)
+        if (SceneObjectPool.Current.CreateTemplate(name, transform, SceneObjectPool.CacheLevel.NoRelease, logError: true) is not { } content)
             return;
         (m_theme, m_themeName) = (content, name);
         AdaptationWindow.Take(content);
@@ -54,7 +54,7 @@ public abstract class LittleGameWindow : UIWindow
     protected virtual void DropTheme()
     {
         if (m_theme.Alive())
-            Pebblewick.State.StateObjectPool.Current.FreeToDispose(m_theme);
+            SceneObjectPool.Current.FreeToDispose(m_theme);
         (m_theme, m_themeName) = (null, "");
     }
 }

@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>What waits beside the board, in the bubble of some games: rewards, and what had to make room for a ball.</summary>
 partial class LittleMergeLogic
 {
-    /// <summary>Until a coin lies where a bubble was.</summary>
+    /// <summary>Seconds until a coin lies where a bubble was.</summary>
     const float BreakSeconds = .5f;
 
     /// <summary>Puts the last item that waits into the first empty cell. False when there is no room.</summary>

@@ -27,7 +27,7 @@ partial class LittleMergeLogic
         AddMergeItem(position, mergeId);
     }
 
-    /// <summary>The game hears of it first, since it asks whether the player had such an item before.</summary>
+    /// <summary>The player has the item now. The game hears of it first, since it asks whether the player had such an item before.</summary>
     void NoteObtained(Position position, MergeItem item)
     {
         GameCtrl.OnAddItem(position, item);
@@ -66,7 +66,7 @@ partial class LittleMergeLogic
             item.products = Catalogue.GetContainerProducts(item.groupId, item.mergeLevel, producer.times);
     }
 
-    /// <summary>For a producer that works by itself.</summary>
+    /// <summary>Gives a producer that works by itself its first charges, or the time at which they come.</summary>
     public static void StartCharges(MergeItem item, MergeData.ContainerItem producer) =>
         (item.autoContainerCd, item.autoContainerTimes) = producer.emptyInit ? (After(producer.autoTimes * producer.autoCd), 0) : (0, producer.autoTimes);
 

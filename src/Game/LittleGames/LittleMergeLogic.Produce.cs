@@ -7,7 +7,7 @@ partial class LittleMergeLogic
 {
     const string HeartSource = "LittleGame";
 
-    /// <summary>It costs hearts.</summary>
+    /// <summary>Makes a producer give one product, which costs hearts. False when nothing came of it.</summary>
     public override bool ContainerProduce(Position cell)
     {
         if (GetMergeItem(cell) is not { IsFree: true, rewardCd: <= 0 } item || Catalogue.GetContainerConfig(item.groupId, item.mergeLevel) is not { } producer)
@@ -26,7 +26,7 @@ partial class LittleMergeLogic
         return true;
     }
 
-    /// <summary>Offers more when there are too few.</summary>
+    /// <summary>Whether the player has so many hearts. Offers more when there are too few.</summary>
     bool HasHearts(int count)
     {
         if (GameCtrl.Heart.CanUseHeart(count))

@@ -70,15 +70,15 @@ partial class LittleMergeLogic
         mergeView.ResetSelectBlock(cell, refresh: false);
         if (cell == SelectPos && !Draged)
         {
-            FtueManager.IFtueBehaviour tutorial = FtueManager.GetCurrentBehaviour();
+            IBoardLesson? lesson = Lesson;
             if (ContainerProduce(cell))
             {
-                (tutorial as WaittingGenerate)?.DoClick();
+                lesson?.OnProduced();
                 return;
             }
             if (GiftProduce(cell) || (IsDoubleTap && CollectItem(cell)))
                 return;
-            (tutorial as WaitingDoubleClickItem)?.CallBack();
+            lesson?.OnUsed();
         }
         SetSelectPos(cell, hideFrame: false);
         mergeView.PlayBlockClickAnim(cell.x, cell.y);
@@ -102,7 +102,7 @@ partial class LittleMergeLogic
         else if (CanMergeItem(item, target))
         {
             MergeItem(begin, target);
-            (FtueManager.GetCurrentBehaviour() as WaitingMerge)?.DoMerge();
+            Lesson?.OnMerged();
         }
         else
             PutBack(begin);

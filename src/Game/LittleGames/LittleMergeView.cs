@@ -6,7 +6,7 @@ public sealed class LittleMergeView : MergeAreaView
     /// <summary>How far something goes up and aside before it comes down on the board.</summary>
     const int HighestThrow = 100;
 
-    /// <summary>Seconds from the tap.</summary>
+    /// <summary>Seconds from the tap to the throw.</summary>
     const float ThrowDelay = .1f;
 
     MergeViewNormal.UIMergeSkin m_land = null!;
@@ -56,12 +56,12 @@ public sealed class LittleMergeView : MergeAreaView
         }
     }
 
-    /// <summary>Nothing of it may stay: its pictures go with the theme.</summary>
+    /// <summary>The board goes. Nothing of it may stay: its pictures go with the theme.</summary>
     protected override void OnClearView()
     {
         ClearCells();
-        State.StateObjectPool.Current.FreeToDispose(m_gameArea.Object);
-        State.StateObjectPool.Current.FreeToDispose(m_land.Object);
+        SceneObjectPool.Current.FreeToDispose(m_gameArea.Object);
+        SceneObjectPool.Current.FreeToDispose(m_land.Object);
     }
 
     public override void ShowView(Action? onComplete)

@@ -9,7 +9,7 @@ public sealed class UIBallMenu : LittleGameLevelsMenu
 
     public sealed class Menu : LittleGameLevelsContent
     {
-        /// <summary>Until the ball is in, in the clip and in "sound_goal".</summary>
+        /// <summary>Seconds until the ball is in, in the clip and in "sound_goal".</summary>
         const float GoalSeconds = .5f;
 
         /// <summary>Its first clip is the goal, the others are the ways of the ball before.</summary>

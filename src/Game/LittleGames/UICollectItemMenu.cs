@@ -11,7 +11,7 @@ public sealed class UICollectItemMenu : LittleGameLevelsMenu
     /// <summary>Seconds until something that was caught breaks through.</summary>
     const float BreakSeconds = 1.1f;
 
-    /// <summary>Of the rarest things, for which more is shown.</summary>
+    /// <summary>The rarity of the rarest things, for which more is shown.</summary>
     const int GreatRarity = 4;
 
     static LittleGameCtrl_CollectItem? Catches => Game as LittleGameCtrl_CollectItem;
@@ -99,7 +99,7 @@ public sealed class UICollectItemMenu : LittleGameLevelsMenu
             m_generateBoard.Play(m_generateBoard.Clips[(int)scene].Name, onComplete);
         }
 
-        /// <summary>The next scene may have begun.</summary>
+        /// <summary>Goes back to the default, unless the next scene has begun.</summary>
         void Rest()
         {
             if (m_generateBoard.Alive() && !m_generateBoard.IsPlaying())
@@ -214,7 +214,7 @@ public sealed class UICollectItemMenu : LittleGameLevelsMenu
     /// <summary>Flies a picture with a trail.</summary>
     static void Fly(string preset, string template, string icon, Vector3 from, Vector3 to, Action onComplete)
     {
-        if (Pebblewick.State.StateObjectPool.Current.CreateTemplate(template, null, SceneObjectPool.CacheLevel.NoRelease, logError: true) is not { } flying)
+        if (SceneObjectPool.Current.CreateTemplate(template, null, SceneObjectPool.CacheLevel.NoRelease, logError: true) is not { } flying)
         {
             onComplete();
             return;

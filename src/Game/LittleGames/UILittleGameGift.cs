@@ -41,7 +41,7 @@ public sealed class UILittleGameGift : UILittleGameOffer
         TouchEventManager.OnTouchBegin += HideTip;
     }
 
-    /// <summary>Any touch will do.</summary>
+    /// <summary>Hides the tip with the next touch, wherever it is.</summary>
     void HideTip(Finger finger)
     {
         TouchEventManager.OnTouchBegin -= HideTip;

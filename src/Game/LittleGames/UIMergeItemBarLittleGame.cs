@@ -74,7 +74,7 @@ public sealed class UIMergeItemBarLittleGame : UIWindow
         m_textTime.Text = UIMergeBottom.TimeText(new(Math.Max(0, end - GameApp.WaitTime.Ticks)));
     }
 
-    /// <summary>The end of what runs on it, 0 for nothing.</summary>
+    /// <summary>When what an item waits for ends; 0 for nothing.</summary>
     static long Deadline(MergeItem item) => item switch
     {
         { giftCd: > 0 } => item.giftCd,
@@ -162,14 +162,14 @@ public sealed class UIMergeItemBarLittleGame : UIWindow
 
     static string Price(int cost) => cost > 0 ? $"{cost}" : LocalizationManager.GetLocalizationStr("UI_Btn_Free");
 
-    /// <summary>The ad service learns of each offer once.</summary>
+    /// <summary>The offer to watch an ad instead of paying; none when there is no ad. The ad service learns of each offer once.</summary>
     /// <param name="end">Of the wait that it makes shorter; 0 when it ends it.</param>
     List<Offer> Ad(string place, int price, long end, (string, string)? tip, Action reward)
     {
         if (price < 1 || GameApp.Ads?.IsActive(place) != true)
             return [];
         if (m_offeredAd != place)
-            GameApp.Ads.TrackLogicPoint(m_offeredAd = place);
+            GameApp.Ads!.TrackLogicPoint(m_offeredAd = place);
         return [new("ButtonWatchAD", UIMergeBottom.AdText(end), () => AdsAdapter.Watch(place, () =>
         {
             m_offeredAd = "";   // the next ad is a new offer

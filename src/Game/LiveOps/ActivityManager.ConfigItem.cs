@@ -20,7 +20,10 @@ partial class ActivityManager
             DetectActive();
         }
 
-        /// <summary>On a calendar that goes back with the clock, the event of a year later would last until then.</summary>
+        /// <summary>
+        /// The time by which the event comes and goes. On a calendar that goes back with the clock, the event of a year later would last until
+        /// then.
+        /// </summary>
         DateTime m_timeNow => m_config.byServerDate ? GameApp.ProtectUTCTime : GameApp.CalendarTime;
 
         public bool IsActive() => m_isActive;

@@ -6,7 +6,7 @@ partial class BattlePassManager
     /// <summary>The tutorial that explains the pass.</summary>
     const int Lesson = 28;
 
-    public static bool PopedTipWindow { get => DB.GetBool(PopedKey); set => DB.SetBool(PopedKey, value); }
+    public static bool PopedTipWindow { get => DB.GetBool(PoppedKey); set => DB.SetBool(PoppedKey, value); }
 
     /// <summary>Once a day, and for a new level, as soon as the player knows what it is.</summary>
     public bool NeedPopTipWindow() => IsActive() && IsExplained && (!PopedTipWindow || waittingPlayLevelUpEffect);
@@ -21,7 +21,10 @@ partial class BattlePassManager
     public void BuySuperTicket() => Buy(Config.superBuyCode, SupplementSuper);
     public void BuyUpgradeTicket() => Buy(Config.upgradeBuyCode, SupplementUpgrade);
 
-    /// <summary>When all was shown, the player comes to the pass, also from the window for energy, of which he has enough now.</summary>
+    /// <summary>
+    /// Takes the offer of a ticket. When all was shown, the player comes to the pass, also from the window for energy, of which he has enough
+    /// now.
+    /// </summary>
     void Buy(int purchaseCode, Action supplement, Action<Action>? farewell = null)
     {
         if (CurrentData == null)
@@ -70,7 +73,7 @@ partial class BattlePassManager
         GiveTicket(Config.superExp);
     }
 
-    /// <summary>The better one for those who have the first.</summary>
+    /// <summary>Gives the better ticket to those who have the first.</summary>
     public void SupplementUpgrade()
     {
         if (CurrentData is not { paidSuper: false } pass)

@@ -6,7 +6,7 @@ namespace Pebblewick;
 /// </summary>
 public sealed partial class BattlePassManager
 {
-    const string Key = "UserBattlePassData", LeftKey = "BattlePassSettlement", PopedKey = "BattlePass_PopTip", Source = "BattlePass", PaidSource = "Payment:BattlePassVIP";
+    const string Key = "UserBattlePassData", LeftKey = "BattlePassSettlement", PoppedKey = "BattlePass_PopTip", Source = "BattlePass", PaidSource = "Payment:BattlePassVIP";
 
     readonly Settlement m_left;
     float m_time;
@@ -69,7 +69,7 @@ public sealed partial class BattlePassManager
     /// <summary>The way to the next level, from 0 to 1.</summary>
     public float GetLevelProgress() => CurrentData is not { } pass ? 0 : FinishPass() ? 1 : pass.exp / (float)BattlePassData.GetNextLevelExp(pass.level);
 
-    /// <summary>The same before the medals that the player hasn't seen counted.</summary>
+    /// <summary>The way to the next level, before the medals that the player hasn't seen counted.</summary>
     public float GetTmpProgress() => CurrentData == null ? 0 : tmp_exp / (float)BattlePassData.GetNextLevelExp(tmp_level);
 
     /// <summary>What came with the ticket that the player has.</summary>
@@ -158,7 +158,7 @@ public sealed partial class BattlePassManager
         ShuShuSDK.Track_bp_progress("Normal", 0);
     }
 
-    /// <summary>With a clock that was ahead, earlier versions could begin a pass that lasts a year.</summary>
+    /// <summary>Shortens a pass that lasts too long. With a clock that was ahead, earlier versions could begin one for a year.</summary>
     void EndInTime()
     {
         if (CurrentData is not { finishTicks: > 0 } pass || ActivityManager.Instance?.GetConfig(ActivityIdentifier.BattlePass)?.GetLength() is not { Ticks: > 0 } length)

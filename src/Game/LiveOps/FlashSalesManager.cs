@@ -63,7 +63,7 @@ public sealed class FlashSalesManager
         m_isActive = m_archive.items.Count >= Config.materialGrids.Count + Config.boosterGrids.Count;
     }
 
-    /// <summary>The countdown that ends takes one of its name with it, so the next one begins a frame later.</summary>
+    /// <summary>Begins the next sale. The countdown that ends takes one of its name with it, so the next one begins a frame later.</summary>
     void StartAgain() => GameApp.ExecNextFrame(() =>
     {
         if (Instance != this)

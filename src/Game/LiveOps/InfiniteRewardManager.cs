@@ -7,7 +7,7 @@ public sealed class InfiniteRewardManager
 {
     public const string AdPoint = "GetInfiniteReward";
 
-    const string EndKey = "InfiniteReward_LastEndDate", CountKey = "InfiniteReward_GetCount", PopedKey = "InfiniteReward_Pop_Perday";
+    const string EndKey = "InfiniteReward_LastEndDate", CountKey = "InfiniteReward_GetCount", PoppedKey = "InfiniteReward_Pop_Perday";
 
     public InfiniteRewardManager() => Instance = this;
 
@@ -17,7 +17,7 @@ public sealed class InfiniteRewardManager
     public static int GotRewardCount { get => DB.GetInt(CountKey); private set => DB.SetInt(CountKey, value); }
 
     /// <summary>Whether the window was seen since it began.</summary>
-    public static bool PopedToday { get => DB.GetBool(PopedKey); set => DB.SetBool(PopedKey, value); }
+    public static bool PopedToday { get => DB.GetBool(PoppedKey); set => DB.SetBool(PoppedKey, value); }
 
     static InfiniteRewardSettingData Config => InfiniteRewardSettingData.Instance;
 
@@ -77,7 +77,7 @@ public sealed class InfiniteRewardManager
         return new(GotRewardCount + index, stage.config[step % CycleSteps].rewards, step % CycleSteps == CycleSteps - 1 ? stage.purchaseId : 0);
     }
 
-    /// <summary>Takes the first one.</summary>
+    /// <summary>Takes the first gift.</summary>
     /// <param name="onTaken">Shows what came.</param>
     public static void Take(Action onTaken)
     {
@@ -98,7 +98,7 @@ public sealed class InfiniteRewardManager
         }
     }
 
-    /// <summary>Gives it, and goes on to the next.</summary>
+    /// <summary>Gives what is in a gift, and goes on to the next.</summary>
     public static void Accept(InfiniteRewardItem item)
     {
         item.Rewards.ForEach(reward => reward.Accept(item.IsFreeItem ? "InfiniteReward" : item.IsForAd ? "Ads:InfiniteReward" : "Payment:InfiniteReward"));

@@ -5,7 +5,7 @@ namespace Pebblewick;
 /// <summary>The windows of live events that come by themselves, one after another: those that give something first.</summary>
 public static class LivePopUps
 {
-    /// <summary>For each map, and for each new day. A window that is not due by then comes when it is.</summary>
+    /// <summary>Lets the windows come, for each map and for each new day. One that is not due by then comes when it is.</summary>
     public static void Register()
     {
         Add<UIBattlePassEnd>("PopBattlePassEnd", "ui/ui_battlepass", static () => BattlePassManager.Instance!.HasSettlement).SetPriority(PopPriority.High).SetOrder(300);

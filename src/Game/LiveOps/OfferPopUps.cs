@@ -5,7 +5,7 @@ namespace Pebblewick;
 /// <summary>The offers that come by themselves, each once a day: the one for new players before the live events, the one of the day after them.</summary>
 public static class OfferPopUps
 {
-    /// <summary>For each map and each new day.</summary>
+    /// <summary>Lets the offers come, for each map and each new day.</summary>
     public static void Register()
     {
         Add("PopStarterGift").SetOrder(1).SetCondition(static () => !StartGiftManager.PopedToday && StartGiftManager.CanBuy()).SetPop(static () => StartGiftManager.TryOpen(popSub: false));

@@ -41,7 +41,7 @@ public sealed class PiggyBankManager
     public int CurDiamond => userData?.currentDiamond ?? 0;
     public int CurMaxDiamond => userData == null ? 0 : Levels[CurrentLevel].maxLimit;
 
-    /// <summary>What it takes to take it.</summary>
+    /// <summary>The diamonds with which the pig can be taken.</summary>
     public int CurMinDiamond => (int)MathF.Ceiling(CurMaxDiamond * Enough);
 
     public float CurProgress => userData == null ? 0 : CurDiamond / (float)CurMaxDiamond;
@@ -53,7 +53,7 @@ public sealed class PiggyBankManager
     /// <summary>Whether there is enough in it.</summary>
     public bool CanTake => userData != null && CurProgress >= Enough;
 
-    /// <summary>Who has a pig keeps it, since the first one once came at a lower level.</summary>
+    /// <summary>Whether the player can have a pig. Who has one keeps it, since the first one once came at a lower level.</summary>
     public static bool IsOpenAble() => ActivityManager.Instance?.IsActive(ActivityIdentifier.PiggyBank) == true
         && (LocalUser.Current.MergeLevel >= PiggyBankSettingData.Instance.OpenLevel || Instance?.userData != null);
 
@@ -74,16 +74,19 @@ public sealed class PiggyBankManager
             OnTimeUp();
     }
 
-    /// <summary>Only the stars of orders count, not those that come from elsewhere.</summary>
+    /// <summary>An order was served. Only its stars count, not those that come from elsewhere.</summary>
     public void OnOrderServed(MergeTask.TaskItem order)
     {
         if (!IsActive())
             return;
+        int saved = CurDiamond;
         foreach (MergeReward reward in order.rewards)
         {
             if (reward.type == MergeReward.RewardType.Star)
                 OnGetStar(reward.count);
         }
+        if (CurDiamond > saved)
+            UIMergeTop.Current?.PlaySavings(order);
     }
 
     /// <summary>An order has paid stars.</summary>
@@ -95,7 +98,7 @@ public sealed class PiggyBankManager
         AddDiamonds((int)MathF.Floor(count / starsForOne));
     }
 
-    /// <summary>What has no room is lost.</summary>
+    /// <summary>Puts diamonds into the pig. What has no room is lost.</summary>
     public void AddDiamonds(int diamonds)
     {
         if (diamonds < 1 || CurDiamond >= CurMaxDiamond)
@@ -136,7 +139,7 @@ public sealed class PiggyBankManager
         });
     }
 
-    /// <summary>The pig goes with all that is in it.</summary>
+    /// <summary>Lets the pig go with all that is in it, and a smaller one come.</summary>
     public void LevelDown() => Begin(CurrentLevel == Levels.Length - 1 ? CurrentLevel : CurrentLevel - 1);
 
     /// <summary>For developers: the first pig, and nothing in it.</summary>
@@ -146,7 +149,7 @@ public sealed class PiggyBankManager
         Begin(0);
     }
 
-    /// <summary>It shows what is over.</summary>
+    /// <summary>Closes the window of the pig, which shows what is over.</summary>
     static void CloseWindow()
     {
         if (Windows.CurrentPop is UIPiggyBank)

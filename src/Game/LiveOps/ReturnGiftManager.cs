@@ -15,7 +15,7 @@ public static class ReturnGiftManager
 
     static int GiftIndex { get => DB.GetInt(IndexKey, None); set => DB.SetInt(IndexKey, value); }
 
-    /// <summary>For each start and each new day. Days before the player has come far enough count with the next ones.</summary>
+    /// <summary>Looks whether the player was away, for each start and each new day. Days before he has come far enough count with the next ones.</summary>
     public static void CheckReturnGift()
     {
         if (LocalUser.Current.MergeLevel < Config.openLevel)

@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>Has one generous offer for new players. It stays until it is taken, also when its clock has run out.</summary>
 public static class StartGiftManager
 {
-    const string ClosedKey = "StartGiftClosed", EndKey = "StartGiftInTime", PopedFlag = "StartGiftPop";
+    const string ClosedKey = "StartGiftClosed", EndKey = "StartGiftInTime", PoppedFlag = "StartGiftPop";
 
     static StartGiftSettingData Config => StartGiftSettingData.Instance;
 
@@ -11,11 +11,11 @@ public static class StartGiftManager
     public static bool Closed { get => DB.GetBool(ClosedKey); private set => DB.SetBool(ClosedKey, value); }
 
     /// <summary>The gift's window was open today.</summary>
-    public static bool PopedToday => PerDayLogicManager.IsTodayExcuted(PopedFlag);
+    public static bool PopedToday => PerDayLogicManager.IsTodayExcuted(PoppedFlag);
 
     public static bool CanBuy() => !Closed && LocalUser.Current.MergeLevel >= Config.openLevel;
 
-    public static void OnPopTipWindow() => PerDayLogicManager.SetTodayExcute(PopedFlag);
+    public static void OnPopTipWindow() => PerDayLogicManager.SetTodayExcute(PoppedFlag);
 
     /// <summary>Starts its clock, once.</summary>
     public static void StartCountDown()

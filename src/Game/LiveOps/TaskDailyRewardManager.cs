@@ -17,7 +17,7 @@ public sealed class TaskDailyRewardManager
 
     static TaskDailyRewardSettingData Config => TaskDailyRewardSettingData.Instance;
 
-    /// <summary>Who had it before keeps it, since it once began at a lower level.</summary>
+    /// <summary>Whether the player can have these gifts. Who had them before keeps them, since they once began at a lower level.</summary>
     bool IsOpenAble => ModuleSwitch.Instance.TaskDailyReward.IsActive() && (LocalUser.Current.MergeLevel >= Config.openLevel || m_archive.endDay > 0);
 
     public sealed class UserArchive
@@ -32,7 +32,7 @@ public sealed class TaskDailyRewardManager
         public SerializableDictionary<int, int> rewards = [];
     }
 
-    /// <summary>Whether it runs.</summary>
+    /// <summary>Whether orders bring gifts now.</summary>
     public bool IsActive() => IsOpenAble && GameApp.WaitTime.Ticks < m_archive.endTicks;
 
     /// <summary>Whether it can begin today, and end before midnight.</summary>
@@ -45,7 +45,7 @@ public sealed class TaskDailyRewardManager
 
     public string GetCountdownStr() => new TimeSpan(m_archive.endTicks - GameApp.WaitTime.Ticks).GetCountdownStr();
 
-    /// <summary>The gifts stand on the orders only while it runs.</summary>
+    /// <summary>Shows the gifts on the orders when their time begins, and takes them away when it is over.</summary>
     public void OnUpdate()
     {
         if (m_isShown == IsActive())
@@ -75,6 +75,14 @@ public sealed class TaskDailyRewardManager
 
     public void SaveUserData() => ArchiveLoader.Save(KEY_ARCHIVE, m_archive);
 
+    /// <summary>The gift as it stands on an order's card, in its box and with the time that is left.</summary>
+    public OrderBonus? GetBonus(MergeTask.TaskItem order) => GetReward(order) is not { } reward ? null : new(reward, () => TrySendReward(order.id))
+    {
+        Icon = GetRewardIcon(order),
+        Text = GetCountdownStr,
+        Choices = GetPoolRewards(order),
+    };
+
     /// <summary>What an order brings besides; null for those that bring nothing. The first question decides it.</summary>
     public MergeReward? GetReward(MergeTask.TaskItem order) => GetIndex(order) is { } index ? GetRewardByIndex(index) : null;
 
@@ -94,7 +102,7 @@ public sealed class TaskDailyRewardManager
         return index;
     }
 
-    /// <summary>Gives it with the order's own rewards.</summary>
+    /// <summary>Gives the gift of an order, with the order's own rewards.</summary>
     public void TrySendReward(int taskId)
     {
         if (!m_archive.rewards.TryGetValue(taskId, out int index))
@@ -106,7 +114,7 @@ public sealed class TaskDailyRewardManager
 
     static MergeReward? GetRewardByIndex(int index) => Config.taskRewards.ElementAtOrDefault(index / PoolStep)?.rewards.ElementAtOrDefault(index % PoolStep);
 
-    /// <summary>The last gift of a pool is for times in which cards are collected.</summary>
+    /// <summary>Draws a gift for an order of this value. The last gift of a pool is for times in which cards are collected.</summary>
     static int Draw(int value)
     {
         int pool = Math.Max(0, Config.taskRewards.FindIndex(pool => pool.minValue <= value && (pool.maxValue <= 0 || value <= pool.maxValue)));

@@ -42,7 +42,7 @@ partial class UIBattlePass
                 m_selected.SetActive(false);
         }).Play();
 
-        /// <summary>It comes to the next one when the list has moved there.</summary>
+        /// <summary>The light comes to this level when the list has moved there.</summary>
         public void ShowLine(float delay)
         {
             m_selected.SetActive(false);

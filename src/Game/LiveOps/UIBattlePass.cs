@@ -39,7 +39,7 @@ public sealed partial class UIBattlePass : UIWindow
     static BattlePassManager Manager => BattlePassManager.Instance!;
     static BattlePassData Pass => Manager.CurrentData!;
 
-    /// <summary>A new level comes when the player looks on.</summary>
+    /// <summary>The level at which the list begins. A new one comes when the player looks on.</summary>
     static int FirstLevel => Manager.waittingPlayLevelUpEffect ? Manager.tmp_level : Pass.level;
 
     protected override void OnCreate()
@@ -170,7 +170,7 @@ public sealed partial class UIBattlePass : UIWindow
         }).Play();
     }
 
-    /// <summary>The list moves on to it.</summary>
+    /// <summary>Moves the list on to the new level.</summary>
     void ShowNewLevel()
     {
         GameAudioManager.PlaySound("sound_battlepass_newlevel");

@@ -34,7 +34,7 @@ public sealed class UIBattlePassEnd : UIWindow
         GameRewardManager.Instance!.Skip(unseen);
     }
 
-    /// <summary>It goes with its map.</summary>
+    /// <summary>The window goes with its map.</summary>
     protected override void OnDestroy()
     {
         if (m_gift != null)

@@ -109,7 +109,7 @@ public sealed class UIInfiniteReward : UIWindow
             UIRewardItemModule.ShowRewards(m_items, item.Rewards);
         }
 
-        /// <summary>Promises no day on which the tide is gone.</summary>
+        /// <summary>Shows an offer, but promises no day on which the tide is gone.</summary>
         void ShowOffer(int purchaseId)
         {
             m_pay.Refresh(purchaseId);

@@ -6,7 +6,7 @@ public abstract class UIOffer : UIWindow
     [Child("Items")] SceneObject m_items = null!;
     [Child("BuyBtn")] PurchaseButton m_buyBtn = null!;
 
-    /// <summary>For what doesn't end today.</summary>
+    /// <summary>Tells how long the offer stays, if it goes by itself.</summary>
     [Child("Time")] SceneObject m_time = null!;
     [Child("TimeText")] Label m_timeText = null!;
 

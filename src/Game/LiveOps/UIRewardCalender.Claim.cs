@@ -45,7 +45,7 @@ partial class UIRewardCalender
         day.ShowEmpty();
     }
 
-    /// <summary>What flies in a swarm reports before the last of it is home.</summary>
+    /// <summary>Goes on when everything has landed. What flies in a swarm reports before the last of it is home.</summary>
     static void WhenLanded(Action next) => Timer.AddDelayFunc(static () => !Windows.Get<UIResPanel>().IsCollecting(), next);
 
     void Stamp(SevenRewardItem day)
@@ -106,7 +106,7 @@ partial class UIRewardCalender
         }).Play();
     }
 
-    /// <summary>One after another.</summary>
+    /// <summary>Opens the next chest, until there are no more.</summary>
     void OpenChest()
     {
         if (!Activite)

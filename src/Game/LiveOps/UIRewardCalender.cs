@@ -93,7 +93,7 @@ public sealed partial class UIRewardCalender : UIWindow
     [Click("ChestTip")]
     void OnClickTip() => m_chestTip.SetActive(false);
 
-    /// <summary>Nobody goes without the gift of the day.</summary>
+    /// <summary>Closes the calendar, but nobody goes without the gift of the day.</summary>
     [Click("m_buttonClose"), Click("UnderBtn")]
     protected override void OnBackKey()
     {
@@ -176,7 +176,7 @@ public sealed partial class UIRewardCalender : UIWindow
             m_tick.SetActive(isTaken);
         }
 
-        /// <summary>It can't wait to be opened.</summary>
+        /// <summary>Lets the chest rattle, which can't wait to be opened.</summary>
         public void Rattle() => m_clips.Play("Ani_GetSeven_Boxunlock");
 
         [Click(".")]

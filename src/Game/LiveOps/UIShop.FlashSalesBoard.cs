@@ -66,7 +66,7 @@ partial class UIShop
                 Refresh();
         });
 
-        /// <summary>Without orders there is nothing else to offer, and nothing to pay.</summary>
+        /// <summary>Brings other items, if it can. Without orders there is nothing else to offer, and nothing to pay.</summary>
         static bool RenewItems()
         {
             if (Sales?.RefreshFlashItems() != true)

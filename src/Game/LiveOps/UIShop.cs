@@ -66,7 +66,7 @@ public sealed partial class UIShop : UIWindow
         moreOffersItem.SetActive(shown > 0 && !extraView && shown < packageItems.Count(static row => !row.packageItem.LimitCheck()));
     }
 
-    /// <summary>A row for each package, where the template stands.</summary>
+    /// <summary>Makes a row for each package, where the template stands.</summary>
     void InitShopList()
     {
         m_packageTemplate.SetActive(false);
@@ -92,7 +92,7 @@ public sealed partial class UIShop : UIWindow
         FitStall();
     }
 
-    /// <summary>At first there is little to buy, and the stall is as small.</summary>
+    /// <summary>Makes the stall as high as its goods need. At first there is little to buy.</summary>
     void FitStall()
     {
         float frame = m_stall.Height - m_scroll.Object.Rect.Height, height = Math.Min(m_tallest, m_scroll.Content!.Height + frame);

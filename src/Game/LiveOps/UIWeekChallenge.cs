@@ -47,7 +47,7 @@ public sealed class UIWeekChallenge : UIWindow
     [Click("BtnClose"), Click("Mask")]
     protected override void OnBackKey() => Windows.ClosePop();
 
-    /// <summary>Gives what is in it, or tells it.</summary>
+    /// <summary>Gives what is in the box of the day, or tells it.</summary>
     [Click("DayBox"), Click("GetBox")]
     void OnClickBox()
     {
@@ -113,7 +113,7 @@ public sealed class UIWeekChallenge : UIWindow
         }
     }
 
-    /// <summary>What it asks for.</summary>
+    /// <summary>What a step asks for, in words.</summary>
     public static string TextOf(ChallengeItem step, int need) => string.Format(LocalizationManager.GetLocalizationStr(step.type switch
     {
         ChallengeType.UseDiamond => "UIWeekChallenge_SpendTip",

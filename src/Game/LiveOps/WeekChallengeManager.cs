@@ -8,7 +8,7 @@ namespace Pebblewick;
 /// </summary>
 public sealed partial class WeekChallengeManager
 {
-    const string DayKey = "WeekChallengeDayData", WeekKey = "WeekChallengeWeekData", PopedKey = "WeekChallenge_PopTip";
+    const string DayKey = "WeekChallengeDayData", WeekKey = "WeekChallengeWeekData", PoppedKey = "WeekChallenge_PopTip";
 
     /// <summary>Seconds between two looks at the calendar.</summary>
     const float CheckPause = 1;
@@ -44,7 +44,7 @@ public sealed partial class WeekChallengeManager
     public bool IsActive() => IsOpenAble();
 
     /// <summary>Whether the window was ever seen. It comes by itself only until then.</summary>
-    public static bool PopedTipWindow { get => DB.GetBool(PopedKey); set => DB.SetBool(PopedKey, value); }
+    public static bool PopedTipWindow { get => DB.GetBool(PoppedKey); set => DB.SetBool(PoppedKey, value); }
 
     public static bool NeedPopWindow() => IsOpenAble() && !PopedTipWindow;
 
@@ -64,7 +64,7 @@ public sealed partial class WeekChallengeManager
         CheckEnd();
     }
 
-    /// <summary>Nothing of a day or week that is over counts for the next one.</summary>
+    /// <summary>Begins a new day and a new week when it is time. Nothing of one that is over counts for the next one.</summary>
     void CheckEnd()
     {
         if (dayData.day != GameApp.Today)

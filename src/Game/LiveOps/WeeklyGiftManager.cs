@@ -8,7 +8,7 @@ public sealed class WeeklyGiftManager
     /// <summary>The gifts of the week, each with its own window.</summary>
     public enum WeeklyGift { RefillGift, ScissorGift, MixGift }
 
-    const string Bundle = "ui/ui_weeklygift", PopedFlag = "WeeklyGiftPop", BoughtFlag = "WeeklyGiftBought";
+    const string Bundle = "ui/ui_weeklygift", PoppedFlag = "WeeklyGiftPop", BoughtFlag = "WeeklyGiftBought";
 
     /// <summary>The standing box in which they come.</summary>
     const int BoxId = 3;
@@ -26,10 +26,10 @@ public sealed class WeeklyGiftManager
     /// <summary>What is offered today. Null when the table has nothing for any day until now.</summary>
     public WeeklyGiftItem? currentGift { get; private set; }
 
-    public static bool PopedTipWindow => PerDayLogicManager.IsTodayExcuted(PopedFlag);
+    public static bool PopedTipWindow => PerDayLogicManager.IsTodayExcuted(PoppedFlag);
     public static bool BoughtToday => PerDayLogicManager.IsTodayExcuted(BoughtFlag);
 
-    public static void OnPopTipWindow() => PerDayLogicManager.SetTodayExcute(PopedFlag);
+    public static void OnPopTipWindow() => PerDayLogicManager.SetTodayExcute(PoppedFlag);
 
     public static bool IsActive() => Instance?.currentGift != null && StartGiftManager.Closed && ModuleSwitch.Instance.WeeklyGift.IsActive() && GameBundleManager.HasLoaded(Bundle);
 

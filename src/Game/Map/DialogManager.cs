@@ -98,7 +98,7 @@ public sealed class DialogManager
 
     bool HasPictures => GameBundleManager.HasLoaded(BundleOf(m_mapId));
 
-    /// <summary>Without its pictures there is nothing to show.</summary>
+    /// <summary>Shows the pictures with which the story begins. Without them there is nothing to show.</summary>
     public void ShowBeginStory(Action onComplete)
     {
         if (HasPictures)

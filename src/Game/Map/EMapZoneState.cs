@@ -5,7 +5,7 @@ public enum EMapZoneState
     /// <summary>The player's level is too low.</summary>
     UnderCloud,
 
-    /// <summary>It is about to open.</summary>
+    /// <summary>The zone is about to open.</summary>
     Locked,
     Open,
 }

@@ -32,7 +32,7 @@ partial class GameMapLogic
             mapView.ShowBuildingInfo(building);
     }
 
-    /// <summary>From the board to a building that the player can pay.</summary>
+    /// <summary>Leads from the board to a building that the player can pay.</summary>
     public static void GoToBuilding() => MergeLogic.Instance!.HideMergeArea(showHud: true, static () => Instance?.ShowCanUpgradeBuilding());
 
     /// <summary>The first building that is open and not complete.</summary>
@@ -63,7 +63,7 @@ partial class GameMapLogic
 
     public static int GetLastOpenMapId() => (Instance?.mapManager ?? new()).GetLastOpenMapId();
 
-    /// <summary>What is known of it, which may not be the map in sight.</summary>
+    /// <summary>The zones and buildings of the last open map, which may not be the map in sight.</summary>
     public (MapManager Zones, BuildingManager Buildings) GetLastOpenMap()
     {
         int last = GetLastOpenMapId();

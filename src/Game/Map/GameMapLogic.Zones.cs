@@ -8,13 +8,13 @@ partial class GameMapLogic
 {
     const float MoveSeconds = .5f, RestDamping = 10;
 
-    /// <summary>In which the player looks at what has come to light, and after which another of its houses tells its price.</summary>
+    /// <summary>Seconds in which the player looks at what has come to light, and after which another of its houses tells its price.</summary>
     const float LookSeconds = .8f, TipPause = .15f;
 
     /// <summary>Half of what a house takes of the picture, with a little air.</summary>
     const float HouseRoom = 230;
 
-    /// <summary>The camera goes from the lock to the houses while the clouds part.</summary>
+    /// <summary>Seconds in which the camera goes from the lock to the houses, while the clouds part.</summary>
     const float PassSeconds = 1.8f;
 
     public bool CanUnlockZone(MapZone zone) => LocalUser.Current.MergeLevel >= zone.config.unLockLevel;
@@ -164,7 +164,7 @@ partial class GameMapLogic
     /// <summary>The building by which a zone is known.</summary>
     static int LeadBuilding(MapZone zone) => zone.config.buildingGroups is [{ buildings: [var lead, ..] }, ..] ? lead : 0;
 
-    /// <summary>Whether it waits for a building of an earlier zone.</summary>
+    /// <summary>Whether a building waits for one of an earlier zone.</summary>
     public bool IsBuildingLocked(int buildingId) => GetBuildingBefore(buildingId) != 0;
 
     /// <summary>The building that has to be finished first, or 0.</summary>
@@ -181,9 +181,7 @@ partial class GameMapLogic
         return 0;
     }
 
-    /// <summary>
-    /// Who has built all that can be reached must not have to wait for the next zone: he rises a level, and so on until it opens.
-    /// </summary>
+    /// <summary>Raises the level of a player who has built all that can be reached, until the next zone opens. He must not have to wait for it.</summary>
     public void TryFixedUnlockZone()
     {
         SerializableDictionary<int, MapDataConfig.ZoneConfig> zones = mapManager.GetConfig().zones;

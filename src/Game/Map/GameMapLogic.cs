@@ -106,7 +106,7 @@ public sealed partial class GameMapLogic
         LocalUser.Current.AwaitsEndOfStory = LocalUser.Current.NewMapId != 0;
     }
 
-    /// <summary>Who had restored all maps begins on the one that an update has brought. For the start, before any map.</summary>
+    /// <summary>Leads a player who had restored all maps to the one that an update has brought. For the start, before any map.</summary>
     public static void TryUnlockAddedMap()
     {
         var maps = new MapManager();

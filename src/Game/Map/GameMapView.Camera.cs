@@ -41,7 +41,7 @@ partial class GameMapView
         m_defaultPinchDamping = m_glideMapPinch.Damping;
     }
 
-    /// <summary>Back to where the player left it.</summary>
+    /// <summary>Brings the camera back to where the player left it.</summary>
     void RefreshCameraViewMainMap()
     {
         SetZoomClamp(Heights.idleMinHeight, Heights.idleMaxHeight);
@@ -50,10 +50,10 @@ partial class GameMapView
         m_glideMapDrag.MoveTo(DB.HasKey(position) ? DB.GetVector3(position) : FirstPosition);
     }
 
-    /// <summary>A wide window sees less of the height, so it looks at the houses there and not at the shore below them.</summary>
+    /// <summary>Where the camera begins. A wide window sees less of the height, so it looks at the houses there and not at the shore below them.</summary>
     Vector3 FirstPosition => m_logic.mapManager.GetConfig().defaultPosition + new Vector3(0, Math.Max(0, Heights.defaultHeight - m_glideMapPinch.Widest) / 2, 0);
 
-    /// <summary>The nearness of an open panel goes with it.</summary>
+    /// <summary>Saves where the camera is, without the nearness that an open panel has brought.</summary>
     public void SaveMapCameraData()
     {
         DB.SetFloat(KEY_MAP_ZOOM + m_logic.MapId, m_zoomSaved && !HasOwnZoom ? m_saveZoom : m_glideMapPinch.Target);
@@ -117,7 +117,7 @@ partial class GameMapView
     public void MoveCamera(Vector2 place, float seconds, Action? onComplete) =>
         m_glideMapDrag.MoveTo(new(place, GameCamera.Transform.Position.Z), seconds, onComplete);
 
-    /// <summary>Goes further in more time.</summary>
+    /// <summary>Moves the camera to a place. A longer way takes more time.</summary>
     /// <param name="speed">Thousands of the map's lengths in a second; below 0 it jumps.</param>
     public void MoveToScreenCenter(Vector2 place, float speed, Action? onComplete)
     {
@@ -140,7 +140,7 @@ partial class GameMapView
             (m_saveZoom, m_zoomSaved, m_zoomByFocus) = (m_glideMapPinch.Target, true, false);
     }
 
-    /// <summary>Back to the zoom of before, unless the player has chosen another one since.</summary>
+    /// <summary>Brings back the zoom of before, unless the player has chosen another one since.</summary>
     public void ZoomLoad(float damping)
     {
         if (IsTutorialRunning || HasEvent(EventType.UpgradeBuilding))
@@ -176,7 +176,7 @@ partial class GameMapView
         m_focusZoom = m_glideMapPinch.Target;
     }
 
-    /// <summary>As much of the village as the window can show, around the middle of its houses.</summary>
+    /// <summary>Shows as much of the village as the window can, around the middle of its houses.</summary>
     public void ShowWhole()
     {
         Vector2 min = new(float.MaxValue), max = new(float.MinValue);

@@ -87,7 +87,10 @@ partial class GameMapView
         }
     }
 
-    /// <summary>In a window of another shape the camera ends elsewhere at the edge of the land, and a panel there could be out of sight.</summary>
+    /// <summary>
+    /// Goes to the open panel once more when the window has another shape. The camera then ends elsewhere at the edge of the land, and a panel
+    /// there could be out of sight.
+    /// </summary>
     void KeepFocus()
     {
         if (m_isFocused && m_focusAspect != ScreenAdaption.Instance.Aspect && !HasEvent(EventType.UpgradeBuilding) && !HasEvent(EventType.BuildingProgress))
@@ -134,7 +137,7 @@ partial class GameMapView
         m_isFocused = false;
     }
 
-    /// <summary>The player wants it gone, also if he was led to it and hasn't touched the map since. A lesson goes on.</summary>
+    /// <summary>Closes the panel for the player, also if he was led to it and hasn't touched the map since. A lesson goes on.</summary>
     public void CloseFocusWindow()
     {
         if (m_isFocused && !IsTutorialRunning && !m_lockEvent)

@@ -93,7 +93,7 @@ partial class GameMapView
         m_glideMapPinch.Damping = RestDamping;
     }
 
-    /// <summary>Asked before the touch does anything, since a tap may open or close what lies under it.</summary>
+    /// <summary>Whether a finger is over a panel or a window. Asked before the touch does anything, since a tap may open or close what lies under it.</summary>
     bool IsOverWindow(Finger finger)
     {
         for (Transform? at = Host.Current.Pointers.Interface(finger.ScreenPosition)?.Transform; at != null; at = at.Parent)
@@ -104,7 +104,7 @@ partial class GameMapView
         return false;
     }
 
-    /// <summary>The counters, which always lie over the map, are none.</summary>
+    /// <summary>Whether an object is a window over the map. The counters, which always lie there, are none.</summary>
     static bool IsWindow(Transform at)
     {
         foreach (UIWindowManager.UIWindow window in UIWindowManager.Instance?.GetUIWindows() ?? [])

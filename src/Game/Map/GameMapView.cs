@@ -37,7 +37,7 @@ public sealed partial class GameMapView
     public GameMapView(GameMapLogic logic)
     {
         m_logic = logic;
-        m_mapRoot = State.StateObjectPool.Current.CreateTemplate("MapRoot", null, SceneObjectPool.CacheLevel.NoCache, logError: true)
+        m_mapRoot = SceneObjectPool.Current.CreateTemplate("MapRoot", null, SceneObjectPool.CacheLevel.NoCache, logError: true)
             ?? throw new InvalidOperationException("There is no template \"MapRoot\".");
         foreach ((EMapLayer layer, string name) in s_roots)
             m_roots.Add(layer, m_mapRoot.Find(name)?.Transform ?? throw new InvalidOperationException($"MapRoot has no \"{name}\"."));
@@ -88,7 +88,7 @@ public sealed partial class GameMapView
 
         void Add(string template, bool isNeeded)
         {
-            if (State.StateObjectPool.Current.CreateTemplate(template, water.Transform, SceneObjectPool.CacheLevel.NoCache, isNeeded) is not { } part)
+            if (SceneObjectPool.Current.CreateTemplate(template, water.Transform, SceneObjectPool.CacheLevel.NoCache, isNeeded) is not { } part)
                 return;
             part.SetLayerDeep(water.Layer);
             part.Transform.LocalScale = GameMapUtils.ITEM_SCALE;

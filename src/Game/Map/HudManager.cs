@@ -25,7 +25,12 @@ public sealed class HudManager
 
     readonly SceneObject m_object;
     readonly SceneObject lockObj;
+
+    /// <summary>The columns of buttons at the sides, and the row in the corner below.</summary>
+    readonly Group m_left, m_right, m_row;
+
     readonly Group[] m_groups;
+    readonly EntryBar m_rowBar;
     readonly EntryBar[] m_bars;
     readonly SceneObject m_buttonMerge;
     bool m_lockEvent;
@@ -42,11 +47,10 @@ public sealed class HudManager
         m_object = SceneObjectPool.Instance.CreateTemplate("UIHud", GlobalVars.uiNormalRenderNode!.Transform, SceneObjectPool.CacheLevel.NoCache, logError: true)
             ?? throw new InvalidOperationException("There is no template \"UIHud\".");
         lockObj = m_object.Find("LockObj")!;
-        m_groups =
-        [
-            new(Find("Left"), "HUD_Left"), new(Find("Right"), "HUD_Right"), new(Find("Top"), "HUD_TopLeft"), new(Find("Mid"), "HUD_BottomLeft"), new(Find("Bottom"), "HUD_BottomLeft"),
-        ];
-        m_bars = [Bar(Entry.Place.MapLeft, "Left"), Bar(Entry.Place.MapRight, "Right"), Bar(Entry.Place.MapBottom, "Mid")];
+        (m_left, m_right, m_row) = (new(Find("Left"), "HUD_Left"), new(Find("Right"), "HUD_Right"), new(Find("Mid"), "HUD_BottomLeft"));
+        m_groups = [m_left, m_right, new(Find("Top"), "HUD_TopLeft"), m_row, new(Find("Bottom"), "HUD_BottomLeft")];
+        m_rowBar = Bar(Entry.Place.MapBottom, "Mid");
+        m_bars = [Bar(Entry.Place.MapLeft, "Left"), Bar(Entry.Place.MapRight, "Right"), m_rowBar];
         m_buttonMerge = Find("m_buttonMerge");
         AddClickEvent(m_buttonMerge.Get<Button>()!, static () =>
         {
@@ -116,12 +120,12 @@ public sealed class HudManager
     }
 
     /// <summary>Design pixels from the top of the screen down to the end of a column of buttons; 0 for none.</summary>
-    public static float ReachOf(bool left) => Instance is { IsActive: true } hud && LastOf(hud.m_groups[left ? 0 : 1]) is { } last
+    public static float ReachOf(bool left) => Instance is { IsActive: true } hud && LastOf(left ? hud.m_left : hud.m_right) is { } last
         ? -last.Transform.Parent!.Object.Rect.AnchoredPosition.Y - last.Transform.LocalPosition.Y - last.Rect.Rect.Min.Y
         : 0;
 
     /// <summary>Design pixels from the left edge to the end of the row of buttons in the corner below; 0 for none.</summary>
-    public static float RowReach => Instance is { IsActive: true } hud && LastOf(hud.m_groups[3]) is { } last
+    public static float RowReach => Instance is { IsActive: true } hud && LastOf(hud.m_row) is { } last
         ? last.Transform.Parent!.Object.Rect.AnchoredPosition.X + last.Transform.LocalPosition.X + last.Rect.Rect.Max.X
         : 0;
 
@@ -136,7 +140,7 @@ public sealed class HudManager
         return null;
     }
 
-    /// <summary>Both columns, which make room when the camera looks at something.</summary>
+    /// <summary>Shows both columns, which make room when the camera looks at something.</summary>
     public void ShowSide()
     {
         if (IsActive)
@@ -149,7 +153,7 @@ public sealed class HudManager
             Move(m_groups.AsSpan(0, Columns), isShown: false, null);
     }
 
-    /// <summary>What waits for an earlier run hears that it is over when the next one begins.</summary>
+    /// <summary>Lets parts of the screen come or go. What waits for an earlier run hears that it is over when the next one begins.</summary>
     void Play(ReadOnlySpan<Group> groups, bool isShown, Action? onComplete)
     {
         SafeCall.Call(ref m_onOver);
@@ -243,7 +247,7 @@ public sealed class HudManager
     };
 
     /// <summary>The button that leads to the little game; without one that to the board.</summary>
-    public SceneObject LittleGameButton => m_bars[2].Find(LittleGameEntry) ?? m_buttonMerge;
+    public SceneObject LittleGameButton => m_rowBar.Find(LittleGameEntry) ?? m_buttonMerge;
 
     /// <summary>Flies the picture of an item to the button that leads to its board, which has it already.</summary>
     /// <param name="isLittle">It belongs to the little game.</param>

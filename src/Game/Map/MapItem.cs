@@ -12,7 +12,7 @@ public class MapItem
     public MapItem(string path, EMapLayer layer)
     {
         m_path = path;
-        Object = string.IsNullOrWhiteSpace(path) ? null : State.StateObjectPool.Current.CreateTemplate(path, null, SceneObjectPool.CacheLevel.NoRelease, logError: true);
+        Object = string.IsNullOrWhiteSpace(path) ? null : SceneObjectPool.Current.CreateTemplate(path, null, SceneObjectPool.CacheLevel.NoRelease, logError: true);
         if (IsItemNull())
             return;
         SetLayer(layer);

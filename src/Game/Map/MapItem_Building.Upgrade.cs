@@ -114,16 +114,16 @@ partial class MapItem_Building
         }
     }
 
-    /// <summary>Stands before the building. Null when there is none, or none that ends.</summary>
+    /// <summary>Puts an effect before the building. Null when there is none, or none that ends.</summary>
     SceneObject? CreateEffect(string name)
     {
         Transform building = m_item.Object!.Transform;
         Transform anchor = (m_item.Object.Find($"effect{m_currentLevel}") ?? m_item.Object.Find("effect"))?.Transform ?? building;
-        SceneObject? effect = State.StateObjectPool.Current.CreateTemplate(name, building.Parent, SceneObjectPool.CacheLevel.NoRelease, logError: true);
+        SceneObject? effect = SceneObjectPool.Current.CreateTemplate(name, building.Parent, SceneObjectPool.CacheLevel.NoRelease, logError: true);
         if (effect?.Find("Ani")?.Get<ClipPlayer>() is not { Default: not null })
         {
             if (effect != null)
-                State.StateObjectPool.Current.BackToPool(effect, SceneObjectPool.BackPoolMode.Hide);
+                SceneObjectPool.Current.BackToPool(effect, SceneObjectPool.BackPoolMode.Hide);
             return null;
         }
         effect.Transform.Position = anchor.Position with { Z = building.Position.Z - .5f };
@@ -131,14 +131,17 @@ partial class MapItem_Building
         return effect;
     }
 
-    /// <summary>A step within a level leaves the house as it is, but one sees and hears that something is done, and what lies ready for the rest.</summary>
+    /// <summary>
+    /// Shows a step within a level. It leaves the house as it is, but one sees and hears that something is done, and what lies ready for the
+    /// rest.
+    /// </summary>
     static void Work(SceneObject effect)
     {
         Map.After(HammerSeconds, static () => GameAudioManager.PlaySound("sound_building_small"));
         PlayClip(effect, static () => { });
     }
 
-    /// <summary>With a small effect the old look goes and the new one comes at the end; a big one has the new look in its middle.</summary>
+    /// <summary>Shows the new look. With a small effect the old look goes and the new one comes at the end; a big one has the new look in its middle.</summary>
     void Grow(SceneObject effect, Action onComplete)
     {
         bool isBig = m_config.upgradeEffect == BigEffect;
@@ -170,7 +173,7 @@ partial class MapItem_Building
 
     static void PlayClip(SceneObject effect, Action onComplete)
     {
-        SceneObjectPool pool = State.StateObjectPool.Current;
+        SceneObjectPool pool = SceneObjectPool.Current;
         ClipPlayer clips = effect.Find("Ani")!.Get<ClipPlayer>()!;
         clips.CustomPlay(clips.Default!.Name).OnComplete(() =>
         {
@@ -196,7 +199,7 @@ partial class MapItem_Building
         Windows.Get<UIResPanel>().PlayUseStar(building, FlyingStars);
     }
 
-    /// <summary>They are the player's already; this is only their way.</summary>
+    /// <summary>Flies rewards home. They are the player's already; this is only their way.</summary>
     static void PlaySendRewards(List<MergeReward> rewards)
     {
         foreach (MergeReward reward in rewards)

@@ -53,7 +53,7 @@ public sealed partial class MapItem_Building
         m_ui.Refresh();
     }
 
-    /// <summary>As it was when the player came, until <see cref="RefreshView"/>.</summary>
+    /// <summary>Shows the building as it was when the player came, until <see cref="RefreshView"/>.</summary>
     public void ShowFirstLook()
     {
         for (int level = 0; level < m_levels.Length; level++)
@@ -85,7 +85,7 @@ public sealed partial class MapItem_Building
     public int GetZoneID() => m_item.config.zoneId;
     public int GetLevel() => m_currentLevel;
 
-    /// <summary>At least one step of it is built.</summary>
+    /// <summary>Whether at least one step of the building is built.</summary>
     public bool HasBegun => m_manager.GetArchive(m_config.id) != null;
 
     public bool IsLocked() => Map.IsBuildingLocked(m_config.id);

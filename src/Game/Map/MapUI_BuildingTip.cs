@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>Tells above a building how many of the stars for its next step are there.</summary>
 public sealed class MapUI_BuildingTip : MapLabel
 {
-    /// <summary>What can't be built yet steps back.</summary>
+    /// <summary>The size of a tip over what can't be built yet, which steps back.</summary>
     const float Waiting = .8f;
 
     readonly MapItem_Building m_building;

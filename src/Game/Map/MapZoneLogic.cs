@@ -9,7 +9,7 @@ public sealed class MapZoneLogic(GameMapLogic logic)
 
     MapManager Map => logic.mapManager;
 
-    /// <summary>What the player has reached since the last time is open without a word.</summary>
+    /// <summary>Takes the zones from the table. What the player has reached since the last time is open without a word.</summary>
     public void Load()
     {
         m_zones.Clear();

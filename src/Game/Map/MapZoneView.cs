@@ -28,7 +28,7 @@ public sealed class MapZoneView
         ShowCloudUI();
     }
 
-    /// <summary>A zone may have none.</summary>
+    /// <summary>Shows the cloud of the zone, which may have none.</summary>
     public void ShowCloud()
     {
         if (mapZone.config.cloudTemplate.Length == 0)

@@ -39,7 +39,7 @@ public sealed class MissionManager_Collect
     public bool IsCollectFinish(MissionConfig config) => IsInProgress(config) && GetMissionScore(config) >= config.targetScore;
     public bool IsCollectFinish() => GetCurrentConfig() is { } config && IsCollectFinish(config);
 
-    /// <summary>Takes the place of another one.</summary>
+    /// <summary>The player takes a mission, in place of the one that he has.</summary>
     public void AcceptMission(int missionId)
     {
         m_archive.currentMission = new() { missionId = missionId };

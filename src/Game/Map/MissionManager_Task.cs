@@ -62,7 +62,7 @@ public sealed class MissionManager_Task
         GameApp.Instance?.SaveSoon();
     }
 
-    /// <summary>Its order goes with it, or the player would still work for it.</summary>
+    /// <summary>The player gives a mission up. Its order goes with it, or he would still work for it.</summary>
     public void CancelMission(int missionId)
     {
         if (!m_archive.currentMissions.Remove(missionId))

@@ -59,7 +59,7 @@ partial class UIDialog
             SetOut();
     }
 
-    /// <summary>The clouds close over this window, and it goes with the map. What lies below it would only flash.</summary>
+    /// <summary>Sets out to the next map. The clouds close over this window, and it goes with the map. What lies below it would only flash.</summary>
     void SetOut()
     {
         (Play? play, m_play) = (m_play, null);

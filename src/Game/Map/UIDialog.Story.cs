@@ -52,7 +52,7 @@ partial class UIDialog
 
     void PlaySoundAt(float seconds, string sound) => DoAt(seconds, () => GameAudioManager.PlaySound(sound));
 
-    /// <summary>Unless the story is over by then.</summary>
+    /// <summary>Does something after a time, unless the story is over by then.</summary>
     void DoAt(float seconds, Action action)
     {
         Play? play = m_play;

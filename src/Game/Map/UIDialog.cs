@@ -44,7 +44,7 @@ public sealed partial class UIDialog : UIWindow
         Charge(new(lines, null, null, mode, onComplete ?? (static () => { })));
     }
 
-    /// <summary>What is said beside the story of the map.</summary>
+    /// <summary>Shows what is said beside the story of the map.</summary>
     public void ShowLines(List<DialogItem> lines, PerformanceType type, Action? onComplete = null)
     {
         if (IsSilent)
@@ -55,7 +55,7 @@ public sealed partial class UIDialog : UIWindow
 
     public void ShowBeginStory(DialogBeginData begin, Action onComplete) => Charge(new([], begin, null, UIWindowManager.WindowMode.Pop, onComplete));
 
-    /// <summary>The end of a map. It leads on to the next one.</summary>
+    /// <summary>Shows the end of a map, which leads on to the next one.</summary>
     public void ShowFinishImage(DialogFinishData finish, Action onComplete) => Charge(new([], null, finish, UIWindowManager.WindowMode.Pop, onComplete + GoToNewMap));
 
     void Charge(Play play, PerformanceType type = PerformanceType.UIDialog)
@@ -155,7 +155,7 @@ public sealed partial class UIDialog : UIWindow
             ShowLine(m_play.Lines, m_dialogIndex++);
     }
 
-    /// <summary>Who spoke last from the other side listens, or else who will answer.</summary>
+    /// <summary>Shows a line. Who spoke last from the other side listens, or else who will answer.</summary>
     void ShowLine(List<DialogItem> lines, int index)
     {
         HeadAnchor side = lines[index].anchor;

@@ -110,7 +110,7 @@ public sealed class UIMissionModule_Collect : UIPart
         RefreshMarker();
     });
 
-    /// <summary>For missions of any kind.</summary>
+    /// <summary>Asks before the player gives up a mission, of whatever kind.</summary>
     /// <param name="text">What becomes of the things that the player has for it.</param>
     internal static void AskToGiveUp(string text, Action giveUp) => Ask("UI_AbandonMission_Title", text)
         .SetLeftButton(null, LocalizationManager.GetLocalizationStr("UI_Btn_Reserved"))

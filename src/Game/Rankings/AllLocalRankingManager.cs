@@ -33,7 +33,7 @@ public sealed class AllLocalRankingManager
             manager.Update();
     }
 
-    /// <summary>A ranking may open with a level.</summary>
+    /// <summary>Looks which rankings can open, as one may with a new level of the player.</summary>
     public void DetectActive()
     {
         foreach (LocalRankingManager manager in m_managers)

@@ -51,7 +51,9 @@ partial class LocalRankingManager
         return Table.robots[0];
     }
 
-    /// <summary>Later points are counted from the last ones, so that somebody keeps his pace while the game is closed.</summary>
+    /// <summary>
+    /// Draws when somebody gets his next points. Later ones are counted from the last ones, so that he keeps his pace while the game is closed.
+    /// </summary>
     static void RefreshRobotNextUpdateTime(RankingUser robot, bool isFirst)
     {
         RobotConfig config = GetRobotConfig(robot.robotLevelId);
@@ -116,7 +118,7 @@ partial class LocalRankingManager
         CurrentData.nextUpdate2Times = GameApp.WaitTime.AddSeconds(Table.robotRushIntervalSec).Ticks;
     }
 
-    /// <summary>Who has finished keeps his place. Of equal points those of the lower id count more.</summary>
+    /// <summary>Gives everybody his place. Who has finished keeps it. Of equal points those of the lower id count more.</summary>
     void UpdateAllUserRank()
     {
         Users.Sort(static (a, b) => a.score != b.score ? b.score.CompareTo(a.score) : a.id.CompareTo(b.id));

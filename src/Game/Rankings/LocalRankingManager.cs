@@ -81,7 +81,7 @@ public sealed partial class LocalRankingManager
 
     public string GetSkinImage(string name) => $"{name}_{(ForcedSkin ?? SkinId).ToLowerInvariant()}";
 
-    /// <summary>For each second in which a map is open.</summary>
+    /// <summary>Looks at the time, for each second in which a map is open.</summary>
     public void Update()
     {
         if (IsActive)
@@ -189,7 +189,7 @@ public sealed partial class LocalRankingManager
             Finish();
     }
 
-    /// <summary>It is over, and nothing more is given for it: who has all points of a level takes his reward in time, or has it before him.</summary>
+    /// <summary>Ends the ranking. Nothing more is given for it: who has all points of a level takes his reward in time, or has it before him.</summary>
     public void Finish()
     {
         CurrentRankingScore?.RemoveListener();

@@ -23,7 +23,7 @@ public abstract class LocalRankingNotice : LocalRankingWindow
         ranking.UI.ShowUI();
     }
 
-    /// <summary>Without a time the others begin, whether the player looks on or not.</summary>
+    /// <summary>Closes the notice. Without a time the others begin, whether the player looks on or not.</summary>
     [Click("ButtonClose")]
     protected override void OnBackKey()
     {

@@ -25,6 +25,9 @@ public sealed class RankingScoreFinishTask : RankingScore
 
     public string TaskIcon => Ranking.GetSkinImage("task_bg");
 
+    /// <summary>The mark of the order that pays; null for all others.</summary>
+    public OrderMark? GetMark(TaskItem order) => order != TaskItem ? null : new() { Sign = Icon, Text = $"+{Score}", Card = TaskIcon, IsAhead = true };
+
     string Key => "RankTaskId_" + Ranking.SkinId;
 
     int TaskId

@@ -102,7 +102,7 @@ public sealed class UILocalRankingA2() : LocalRankingPage(AllLocalRankingManager
         [Child("Checked")] readonly SceneObject m_checked = null!;
         int m_index;
 
-        /// <summary>The later, the more precious.</summary>
+        /// <summary>The chest of a level. The later, the more precious.</summary>
         public static string BoxOf(int index) => $"rank-chest-{(index < 3 ? 3 : index < 6 ? 2 : 1)}";
 
         public void Refresh(int index, int current)
@@ -129,7 +129,7 @@ public sealed class UILocalRankingA2() : LocalRankingPage(AllLocalRankingManager
         [Child("Checked")] readonly SceneObject m_checked = null!;
         [Child("ClothImg")] readonly ClipPlayer m_anim = null!;
 
-        /// <summary>They sway as long as the player can choose.</summary>
+        /// <summary>Lets the thing sway as long as the player can choose.</summary>
         public void SetIdleAnim(bool on)
         {
             m_anim.AutoPlay = on;   // from the moment on which the window is seen

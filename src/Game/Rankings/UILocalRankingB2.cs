@@ -26,7 +26,7 @@ public sealed class UILocalRankingB2() : LocalRankingPage(AllLocalRankingManager
             Timer.AddDelayFunc(HelpSeconds, ShowRules);
     }
 
-    /// <summary>Who has left before is told the next time.</summary>
+    /// <summary>Shows the rules once. Who has left before is told the next time.</summary>
     void ShowRules()
     {
         if (Windows.CurrentPop != this || m_isPlaying || Ranking is not { IsActive: true, CurrentData: { hasPopHelp: false } record })

@@ -3,7 +3,7 @@ using static Pebblewick.CountDownManager;
 namespace Pebblewick;
 
 /// <summary>
-/// The ad service, reached as <see cref="GameApp.Ads"/>. A feature tells that it offers an ad, asks whether there is one, and gives the reward
+/// The ad service, reached as <c>GameApp.Ads</c>. A feature tells that it offers an ad, asks whether there is one, and gives the reward
 /// when it was watched.
 /// </summary>
 public abstract class AdsAdapter : GameSDKManager.GameSDK
@@ -24,7 +24,7 @@ public abstract class AdsAdapter : GameSDKManager.GameSDK
     /// <summary>An ad is about to be shown: its name at the network, which kind, where, and whose it is.</summary>
     public event Action<string, AdType, string, string>? OnBeforeShowAds;
 
-    /// <summary>Which kind, where, what it brought, and whose it was.</summary>
+    /// <summary>An ad was watched: which kind, where, what it brought, and whose it was.</summary>
     public event Action<AdType, string, double, string>? OnCompleteShowAds;
 
     /// <summary>An ad could not be shown: which kind, where, why, and whose it was.</summary>
@@ -66,7 +66,7 @@ public abstract class AdsAdapter : GameSDKManager.GameSDK
     /// <summary>Whether one can be shown at one of these places.</summary>
     public bool IsActive(string[] logicPoints) => Array.Exists(logicPoints, IsActive);
 
-    /// <summary>Does the one where an ad can be shown now, and else the other.</summary>
+    /// <summary>Runs the first action where an ad can be shown now, and else the second.</summary>
     public void ShowAdsLogic(string logicPoint, Action? onActive = null, Action? onInactive = null)
     {
         if (IsInitialized)
@@ -119,7 +119,7 @@ public abstract class AdsAdapter : GameSDKManager.GameSDK
         void OnFailed(string reason, string network) => Fail(unit.type, logicPoint, reason, network);
     }
 
-    /// <summary>Only who has asked for an ad hears that there is none.</summary>
+    /// <summary>Tells that an ad could not be shown. Only a player who has asked for one hears it.</summary>
     void Fail(AdType type, string logicPoint, string reason, string network)
     {
         GameDebug.Log(Tag, $"{logicPoint} was not shown: {reason}");
@@ -139,14 +139,17 @@ public abstract class AdsAdapter : GameSDKManager.GameSDK
         return false;
     }
 
-    /// <summary>For a tap, which is told when there is no ad after all.</summary>
+    /// <summary>Shows an ad after a tap. The player is told when there is none after all.</summary>
     public static void Watch(string logicPoint, Action onComplete)
     {
         if (GameApp.Ads?.ShowAds(logicPoint, onComplete) != true)
             Windows.Tip(NoAds);
     }
 
-    /// <summary>Each step is guarded: whatever is wrong with the counts, the player gets the reward.</summary>
+    /// <summary>
+    /// Counts an ad that was watched, and gives what it brings. Each step is guarded: whatever is wrong with the counts, the player gets the
+    /// reward.
+    /// </summary>
     void Complete(AdLogicUnit unit, string logicPoint, Action? onComplete, double revenue, string network)
     {
         bool isInsert = unit.type == AdType.Insert;
@@ -223,7 +226,7 @@ public abstract class AdsAdapter : GameSDKManager.GameSDK
     /// <summary>Lets the next ad that comes by itself wait longer.</summary>
     public void ExtendInsertAdPlayTime() => AdsPlaySetting.ExtendInsertAdPlayTime();
 
-    /// <summary>Some places show ads only at certain levels.</summary>
+    /// <summary>The level of the ad service. Some places show ads only at certain ones.</summary>
     public int GetLevel() => m_level;
 
     public void SetLevel(int level)

@@ -39,7 +39,7 @@ partial class AdsPlaySetting
         LastShowAdTime = Time.Now;
     }
 
-    /// <summary>A damaged record begins anew.</summary>
+    /// <summary>Reads a record of this machine. A damaged one begins anew.</summary>
     static T Stored<T>(string key) where T : new()
     {
         try

@@ -14,7 +14,7 @@ public sealed class AnalyticsTenjin : ReportAdapter
         return Task.CompletedTask;
     }
 
-    /// <summary>At the start, and each time that the player comes back.</summary>
+    /// <summary>Tells that the player is here, at the start and each time that he comes back.</summary>
     public static void TenjinConnect() => OutsideServices.Reports?.Send(nameof(AnalyticsTenjin), "Connect");
 
     public override void LogEvent(AnalyticsManager.NormalEvent told) => Send(told.eventName);

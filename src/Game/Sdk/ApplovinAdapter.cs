@@ -37,7 +37,7 @@ public sealed class ApplovinAdapter : AdsAdapter
         public void Ask(string adUnitId, Action<double, string> onWatched, Action<string, string> onFailed) =>
             (AdUnitId, OnWatched, OnFailed) = (adUnitId, onWatched, onFailed);
 
-        /// <summary>Whoever waits is told once, whatever the network says afterwards.</summary>
+        /// <summary>The ad was watched. Whoever waits is told once, whatever the network says afterwards.</summary>
         public void EndWatched(AdNews news)
         {
             Action<double, string>? told = OnWatched;

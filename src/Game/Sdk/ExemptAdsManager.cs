@@ -32,7 +32,7 @@ public static class ExemptAdsManager
         if (!CanShowInsert(point) || GetLogicPoint(point) is not { } place)
             return;
         GameApp.Ads!.TrackLogicPoint(place);
-        GameApp.Ads.ShowAds(place, static () =>
+        GameApp.Ads!.ShowAds(place, static () =>
         {
             PopInsertToday = true;
             MapPopManager.Add(nameof(UIExemptAdsCard)).SetPlace(MapPopManager.PopPlace.AnyWhere).SetCondition(static () => loseTick == 0).SetPop(static () => Windows.Pop<UIExemptAdsCard>());
@@ -51,6 +51,6 @@ public static class ExemptAdsManager
     /// <summary>The player has taken the card.</summary>
     public static void Supplement() => loseTick = GameApp.ProtectLocalTime.Date.AddDays(ExemptAdsConfig.Instance.duration).Ticks;
 
-    /// <summary>For a new day.</summary>
+    /// <summary>Begins a new day, on which an ad may come in between once more.</summary>
     public static void PerDayLogic() => PopInsertToday = false;
 }

@@ -77,7 +77,7 @@ public sealed class FireBaseFlag : GameSDKManager.GameSDK, CloudFlagInterface
         DB.DeleteKey(KeysKey);
     }
 
-    /// <summary>What is no longer there afar has its default again.</summary>
+    /// <summary>Keeps the fetched flags in the save. What is no longer there afar has its default again.</summary>
     static void WriteToLocal(Dictionary<string, string> remote)
     {
         foreach (string key in ArchiveLoader.Load<SerializableList<string>>(KeysKey))

@@ -29,7 +29,7 @@ public sealed class GiftStore : StoreAdapter
                 : string.Format(LocalizationManager.GetLocalizationStr("UIShop_TakenForDays"), days));
             return;
         }
-        PerDayLogicManager.SetExcute(Flag(item), WaitFor(item));
+        PerDayLogicManager.SetExecuted(Flag(item), WaitFor(item));
         onBought();
     }
 

@@ -54,7 +54,7 @@ partial class ShuShuSDK
             Track("first_merge", ("times", times));
     }
 
-    /// <summary>0 when it happened so often before.</summary>
+    /// <summary>Counts something of which only the first times are told. 0 when it happened so often before.</summary>
     static int CountFirst(string eventName, int most)
     {
         string key = "Track_" + eventName;
@@ -72,7 +72,7 @@ partial class ShuShuSDK
 
     public static void Track_unlock_building(int buildingId) => Track("unlock_building", ("building_id", buildingId));
 
-    /// <summary>With the materials that the player still has.</summary>
+    /// <summary>A building has risen. The materials that the player still has are told with it.</summary>
     public static void Track_construct_building(int buildingId, int level)
     {
         if (!IsListening || MaterialItemManager.Instance is not { } materials)

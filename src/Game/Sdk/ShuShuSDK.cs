@@ -103,7 +103,7 @@ public sealed partial class ShuShuSDK : GameSDKManager.GameSDK
             GameDebug.Log($"Debug_ThinkingAnalytics_{kind}", kind == "Track" ? $"{eventName} ## {ParseStr(values)}" : ParseStr(values));
     }
 
-    /// <summary>For the log, which names neither player nor machine.</summary>
+    /// <summary>Writes values for the log, which names neither player nor machine.</summary>
     internal static string ParseStr(Dictionary<string, object?>? values) =>
         string.Concat((values ?? []).Select(static value => string.Create(CultureInfo.InvariantCulture, $"{value.Key}: {(value.Key is "player_name" or "device_id" ? "***" : value.Value)}, ")));
 
@@ -117,7 +117,7 @@ public sealed partial class ShuShuSDK : GameSDKManager.GameSDK
         Track(eventName, values);
     }
 
-    /// <summary>Guarded, since no event is worth a merge.</summary>
+    /// <summary>Tells an event. It is guarded, since no event is worth a merge.</summary>
     static void Track(string eventName, Dictionary<string, object?> values) => Neighbours.Run(nameof(ShuShuSDK), () =>
     {
         AddSuperProperties(values);

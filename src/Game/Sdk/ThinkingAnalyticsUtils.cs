@@ -24,7 +24,7 @@ public static class ThinkingAnalyticsUtils
         public List<int> m_unlockBookList = [];
     }
 
-    /// <summary>For a chain, a producer and a page of the item book alike.</summary>
+    /// <summary>Tells what the player has just met: a chain, a producer or a page of the item book.</summary>
     public static void CheckUnlocks(int groupId, int mergeId)
     {
         if (!ShuShuSDK.IsListening || MergeDataManager.Instance is not { } catalogue)

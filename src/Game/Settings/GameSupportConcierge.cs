@@ -42,7 +42,7 @@ public sealed class GameSupportConcierge : MBSingleton<GameSupportConcierge>
         Host.Current.LinkOpened -= OnDeepLink;
     }
 
-    /// <summary>The log keeps no more of it than what can't be secret.</summary>
+    /// <summary>Hands on the address by which a page leads back into the game. The log keeps no more of it than what can't be secret.</summary>
     void OnDeepLink(string link)
     {
         Log.Info($"[{Tag}] 收到 Deep Link 跳转: {link.Split('?', '#')[0]}");
@@ -75,7 +75,7 @@ public sealed class GameSupportConcierge : MBSingleton<GameSupportConcierge>
         nonce = Guid.NewGuid().ToString()[..8],
     };
 
-    /// <summary>How the page takes it.</summary>
+    /// <summary>What the page is told, in the form in which it takes it.</summary>
     public static string GenerateDataParam(SupportPayload player) => "mock_" + Convert.ToBase64String(Encoding.UTF8.GetBytes(EngineJson.Write(player)));
 
     /// <summary>Asks for this player whether an answer waits.</summary>

@@ -5,14 +5,14 @@ namespace Pebblewick;
 /// <summary>Codes that the team gives to players. They are never logged.</summary>
 static class RewardCode
 {
-    /// <summary>Before a code, whose request is kept under it until its reward is in the save.</summary>
+    /// <summary>The beginning of a key in the save; the code follows. Its request is kept there until its reward is in the save.</summary>
     const string KeyBeginning = "RewardCodeRequest_";
 
     const int NotFound = 404, Conflict = 409;
 
     public static bool CanRedeem => CloudSetting.Instance is { HasBackend: true };
 
-    /// <summary>An answer that gets lost comes again when the player tries once more, also after a restart.</summary>
+    /// <summary>Sends a code to the backend. An answer that gets lost comes again when the player tries once more, also after a restart.</summary>
     /// <returns>Whether the backend took it, and what it brings. <see cref="Settle"/> follows when the player has that.</returns>
     public static async Task<(bool IsAccepted, MergeReward? Reward)> Redeem(string code)
     {
@@ -44,7 +44,7 @@ static class RewardCode
 
     static string PlaceOf(string code) => KeyBeginning + code.ToLowerInvariant();
 
-    /// <summary>The code is used up by now, so the team must hear of a reward that can't be read.</summary>
+    /// <summary>Reads the reward of a code. That is used up by now, so the team must hear of a reward that can't be read.</summary>
     static MergeReward? Read(string? text)
     {
         try

@@ -76,7 +76,8 @@ public sealed class UIChangeLanguage : UIWindow
         return GameBundleManager.HasLoaded(bundle);
     }
 
-    /// <summary>Keeps the choice only with its texts: else the next start would have none.</summary>
+    /// <summary>Chooses a language and takes its texts.</summary>
+    /// <returns>False without texts. Then the choice must not stay, or the next start would have none.</returns>
     static Task<bool> Speak(GameLanguage language)
     {
         LocalizationManager.CurLanguage = language;

@@ -58,7 +58,7 @@ public sealed class UIContactUs : UIWindow
             OpenRewardCode(code).Forget(Name);
     }
 
-    /// <summary>Whatever becomes of the window meanwhile.</summary>
+    /// <summary>Redeems a code, whatever becomes of the window meanwhile.</summary>
     /// <param name="code">In upper case.</param>
     public static async Task OpenRewardCode(string code)
     {

@@ -19,7 +19,7 @@ public sealed class UIDevelop : UIWindow
             Open();
     }
 
-    /// <summary>Develop mode may have begun after the map had loaded.</summary>
+    /// <summary>Opens the panel, and its bundle before it: develop mode may have begun after the map had loaded.</summary>
     public static void Open()
     {
         if (GameBundleManager.HasLoaded("ui/ui_develop"))

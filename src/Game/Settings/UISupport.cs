@@ -6,7 +6,7 @@ public sealed class UISupport : UIWindow
     [Click("ButtonBack")]
     protected override void OnBackKey() => Windows.ClosePop();
 
-    /// <summary>Also what was open before it stays closed.</summary>
+    /// <summary>Closes the window. What was open before it stays closed, too.</summary>
     [Click("ButtonClose")]
     static void OnClickClose()
     {

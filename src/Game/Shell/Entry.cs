@@ -46,7 +46,7 @@ public sealed class Entry(Entry.Place place, Action open)
     /// <summary>Shows what only this button has; after all the others.</summary>
     public Action<SceneObject>? Draw { get; init; }
 
-    /// <summary>On the board.</summary>
+    /// <summary>Where the button sits on the board.</summary>
     public Seat SitsAt { get; init; } = Seat.Behind;
 
     /// <summary>Lower ones stand further ahead, equal ones as in the table of features.</summary>

@@ -6,7 +6,7 @@ namespace Pebblewick;
 /// <param name="listen">Binds a button through the click gate of the bar.</param>
 public sealed class EntryBar(IEnumerable<Entry> entries, Transform parent, Action<Button, Action> listen)
 {
-    /// <summary>They show minutes and seconds.</summary>
+    /// <summary>Seconds between two looks, since the buttons show minutes and seconds.</summary>
     const float RefreshSeconds = 1;
 
     readonly EntryButton[] m_buttons = [.. entries.Select(entry => new EntryButton(entry, parent, listen))];

@@ -52,7 +52,7 @@ public static class EventStateManager
         s_needRefreshState = true;
     }
 
-    /// <summary>As if all had ended; the listeners hear of it as ever.</summary>
+    /// <summary>Ends all that runs. The listeners hear of it as ever.</summary>
     public static void ClearAllEvents()
     {
         Array.Clear(s_events);
@@ -65,7 +65,7 @@ public static class EventStateManager
 
     public static bool HasEvent(EventType type) => s_events[(int)type] > 0;
 
-    /// <summary>As of now, also before listeners are told.</summary>
+    /// <summary>Whether a state holds now, also before listeners are told.</summary>
     public static bool HasState(EventState state)
     {
         StateCondition condition = s_stateConditions[(int)state];

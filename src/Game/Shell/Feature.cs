@@ -42,6 +42,15 @@ public sealed class Feature(string name, Feature.Span span)
     /// <summary>The player has served an order and got its rewards. It is gone, and the one that follows it stands already.</summary>
     public Action<MergeTask.TaskItem>? OrderServed { get; init; }
 
+    /// <summary>Singles out an order, which its card shows; null for all others. The cards ask again with each <see cref="UIMergeTop.TrySortItem"/>.</summary>
+    public Func<MergeTask.TaskItem, OrderMark?>? OrderMark { get; init; }
+
+    /// <summary>
+    /// Adds to what an order pays; null for orders to which it adds nothing. The cards ask as they ask for marks, and the board once more when it
+    /// pays, so what is drawn by chance has to be kept. The order on the car has no card, and pays without a word.
+    /// </summary>
+    public Func<MergeTask.TaskItem, OrderBonus?>? OrderBonus { get; init; }
+
     /// <summary>The player has got some of a currency, from wherever.</summary>
     public Action<Funds>? Earned { get; init; }
 

@@ -15,6 +15,9 @@ public static class Features
     static readonly (string Name, bool IsVital, Action<MergeItem> Run)[] s_merged = All(static feature => feature.Merged);
     static readonly (string Name, bool IsVital, Action<MergeTask.TaskItem> Run)[] s_orderServed = All(static feature => feature.OrderServed);
 
+    static readonly (string Name, bool IsVital, Func<MergeTask.TaskItem, OrderMark?> Ask)[] s_orderMark = All(static feature => feature.OrderMark);
+    static readonly (string Name, bool IsVital, Func<MergeTask.TaskItem, OrderBonus?> Ask)[] s_orderBonus = All(static feature => feature.OrderBonus);
+
     static readonly (string Name, bool IsVital, Action<Funds> Run)[]
         s_earned = All(static feature => feature.Earned),
         s_spent = All(static feature => feature.Spent);
@@ -45,13 +48,29 @@ public static class Features
     public static void TellEarned(Funds funds) => Run(s_earned, funds);
     public static void TellSpent(Funds funds) => Run(s_spent, funds);
 
+    /// <summary>What singles out an order now.</summary>
+    public static List<OrderMark> MarksOf(MergeTask.TaskItem order) => Ask(s_orderMark, order);
+
+    /// <summary>What an order pays now besides its own rewards.</summary>
+    public static List<OrderBonus> BonusesOf(MergeTask.TaskItem order) => Ask(s_orderBonus, order);
+
+    /// <summary>Gives to the player what an order pays besides its own rewards.</summary>
+    public static void PayBonuses(MergeTask.TaskItem order)
+    {
+        foreach ((string name, _, Func<MergeTask.TaskItem, OrderBonus?> ask) in s_orderBonus)
+        {
+            if (Neighbours.Ask(name, ask, order) is { } bonus)
+                Neighbours.Run(name, bonus.Pay);
+        }
+    }
+
     /// <summary>The map goes, and with it all that was made for it.</summary>
     public static void Drop() => Run(s_drop);
 
     /// <summary>What the features of this place bring, those with the lowest <see cref="Entry.Turn"/> first.</summary>
     public static IEnumerable<Entry> Entries(Entry.Place place) => FeatureTable.All.SelectMany(static feature => feature.Entries).Where(entry => entry.Stands == place).OrderBy(static entry => entry.Turn);
 
-    /// <summary>Each with the question whether the player needs it yet.</summary>
+    /// <summary>The bundles of all features, each with the question whether the player needs it yet.</summary>
     public static IEnumerable<(string Name, Func<bool>? IsNeeded)> Bundles() =>
         FeatureTable.All.SelectMany(static feature => feature.Bundles, static (feature, bundle) => (bundle, feature.NeedsBundles));
 
@@ -68,6 +87,18 @@ public static class Features
     {
         foreach ((string name, _, Action<T> run) in steps)
             Neighbours.Run(name, run, news);
+    }
+
+    /// <returns>The answers of those that have one.</returns>
+    static List<T> Ask<T>((string Name, bool IsVital, Func<MergeTask.TaskItem, T?> Ask)[] questions, MergeTask.TaskItem order) where T : class
+    {
+        List<T> answers = [];
+        foreach ((string name, _, Func<MergeTask.TaskItem, T?> ask) in questions)
+        {
+            if (Neighbours.Ask(name, ask, order) is { } answer)
+                answers.Add(answer);
+        }
+        return answers;
     }
 
     static (string, bool, TStep)[] All<TStep>(Func<Feature, TStep?> step) where TStep : Delegate =>

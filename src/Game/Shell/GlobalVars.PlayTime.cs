@@ -62,7 +62,7 @@ partial class GlobalVars
         }
     }
 
-    /// <summary>On a new login day, which may begin in the middle of a game.</summary>
+    /// <summary>Begins the time of a new login day, which may begin in the middle of a game.</summary>
     public static void ResetPlayTimeOfDay()
     {
         RefreshPlayTime();   // the evening belongs to the day before

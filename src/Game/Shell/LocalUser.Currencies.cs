@@ -42,7 +42,7 @@ partial class LocalUser
             grant(first, Default);
     }
 
-    /// <summary>The bar shows it when the reward has flown there.</summary>
+    /// <summary>Gives the player diamonds. The bar shows them when the reward has flown there.</summary>
     public void AddDiamond(int amount, string source)
     {
         if (amount < 1)

@@ -30,7 +30,7 @@ partial class LocalUser
         return total;
     }
 
-    /// <summary>Raises as many levels as the experience allows. Their rewards are handed out together at the end.</summary>
+    /// <summary>Gives the player experience, and as many levels as it allows. Their rewards are handed out together at the end.</summary>
     public void AddMergeExp(int amount, string source, bool refresh)
     {
         Gain(amount, source);

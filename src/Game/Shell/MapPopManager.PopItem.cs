@@ -22,7 +22,7 @@ partial class MapPopManager
             return this;
         }
 
-        /// <summary>It answers what the player has just done, or something waits for it: it opens however many windows have opened before.</summary>
+        /// <summary>Lets the window open however many have opened before: it answers what the player has just done, or something waits for it.</summary>
         public PopItem SetAtOnce()
         {
             ComesAtOnce = true;
@@ -55,7 +55,7 @@ partial class MapPopManager
             return this;
         }
 
-        /// <summary>Only while an ad can be shown at this place.</summary>
+        /// <summary>Lets the window open only while an ad can be shown at this place.</summary>
         public PopItem SetAdsPoint(string adsPoint)
         {
             m_adsPoint = adsPoint;
@@ -84,7 +84,7 @@ partial class MapPopManager
                 m_pop();
         }
 
-        /// <summary>Its moment is over, and later it would only disturb a player on the board.</summary>
+        /// <summary>Lets the window wait for the map. Its moment is over, and later it would only disturb a player on the board.</summary>
         internal void KeepForMap()
         {
             if (m_place == PopPlace.AnyWhere)

@@ -7,13 +7,13 @@ public sealed class MapState : State
 
     const float LoadTime = .5f;
 
-    /// <summary>In which the clouds open over a new village, and the player looks at it.</summary>
+    /// <summary>Seconds in which the clouds open over a new village, and the player looks at it.</summary>
     const float ArrivalSeconds = 3;
 
-    /// <summary>The story has begun by then, if nothing keeps it.</summary>
+    /// <summary>Seconds after which the story has begun, if nothing keeps it.</summary>
     const float OpeningSeconds = 2;
 
-    /// <summary>By then the clouds show enough of it to name it.</summary>
+    /// <summary>Seconds after which the clouds show enough of a new village to name it.</summary>
     const float NameSeconds = .8f;
 
     static readonly string[] s_bundles =
@@ -29,12 +29,15 @@ public sealed class MapState : State
     bool m_isReload, m_isArriving;
     float m_openingTime;
 
-    /// <summary>Also only to bring another map to <see cref="GameApp.ReloadState"/>, which may refuse it.</summary>
+    /// <summary>A state for a map, perhaps only to bring that to <see cref="GameApp.ReloadState"/>, which may refuse it.</summary>
     public MapState(int mapIndex, LoadingType loadingType) => (m_curMapIndex, Type) = (mapIndex, loadingType);
 
     public LoadingType Type { get; private set; }
 
-    /// <summary>The postcard stays until the story covers the village, which would flash up between them with all its buttons. On a voyage it is seen first.</summary>
+    /// <summary>
+    /// Whether the postcard has to stay until the story covers the village, which would flash up between them with all its buttons. On a voyage
+    /// the village is seen first.
+    /// </summary>
     bool AwaitsOpening => !Loading.IsVoyage && Time.Now < m_openingTime && FtueShell.AwaitsOpening;
 
     static UILoading Loading => GameLoading.Get<UILoading>();
@@ -68,7 +71,7 @@ public sealed class MapState : State
     protected internal override bool NeedsBundle(string bundle) => s_needed.Contains(bundle) || bundle == BundleOf(m_curMapIndex);
 
     /// <summary>The bundles of the features, and people who talk now and then.</summary>
-    protected internal override bool SeldomShows(string bundle) => bundle is "ui/ui_giftboxes" or "ui/ui_dialog" || !NeedsBundle(bundle) && !s_bundles.Contains(bundle);
+    public override bool SeldomShows(string bundle) => bundle is "ui/ui_giftboxes" or "ui/ui_dialog" || !NeedsBundle(bundle) && !s_bundles.Contains(bundle);
 
     void BeginLoad()
     {
@@ -93,7 +96,7 @@ public sealed class MapState : State
             .ShowLoading();
     }
 
-    /// <summary>The loading screen covers the map of before. Two maps with all their pictures would take much memory.</summary>
+    /// <summary>Lets the map of before go, which the loading screen covers. Two maps with all their pictures would take much memory.</summary>
     void MakeRoom()
     {
         if (m_lastMapIndex == 0 || m_lastMapIndex == m_curMapIndex)
@@ -103,7 +106,7 @@ public sealed class MapState : State
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
     }
 
-    /// <summary>A feature that this build doesn't have brings no bundle.</summary>
+    /// <summary>Asks for a bundle. A feature that this build doesn't have brings none.</summary>
     void Subscribe(string bundle, Func<bool>? isNeeded = null)
     {
         if (BundleStructure.Find(bundle) == null)
@@ -169,7 +172,7 @@ public sealed class MapState : State
         await Wait.Until(static () => Loading.EndShow());
     }
 
-    /// <summary>Once a day for each map.</summary>
+    /// <summary>Tells of a new day, once for each map.</summary>
     internal void TellNewDay()
     {
         string flag = $"DailyLogin{m_curMapIndex}";
@@ -195,7 +198,7 @@ public sealed class MapState : State
             DialogManager.Instance!.TriggerOnEnterMap(DialogManager.Instance.TriggerMissed);
     }
 
-    /// <summary>Nothing stands before a new village, and nobody speaks, until the player has seen it.</summary>
+    /// <summary>Waits until the player has seen a new village. Nothing stands before it until then, and nobody speaks.</summary>
     /// <returns>False when he has left it meanwhile.</returns>
     async Task<bool> LookAround()
     {

@@ -6,10 +6,10 @@ public static class PerFixedTimeLogicManager
     static readonly PeriodFlags s_flags = new("PerFixedTime");
 
     /// <param name="times">Seconds after midnight; the same ones for the same flag.</param>
-    public static bool IsExcuted(string flag, params ReadOnlySpan<int> times) => s_flags.IsExcuted(flag, Now(times));
+    public static bool IsExecuted(string flag, params ReadOnlySpan<int> times) => s_flags.IsExecuted(flag, Now(times));
 
-    /// <inheritdoc cref="IsExcuted"/>
-    public static void SetExcute(string flag, params ReadOnlySpan<int> times) => s_flags.SetExcute(flag, Now(times));
+    /// <inheritdoc cref="IsExecuted"/>
+    public static void SetExecuted(string flag, params ReadOnlySpan<int> times) => s_flags.SetExecuted(flag, Now(times));
 
     /// <summary>How many such times there have been. What lasts over midnight is one period.</summary>
     static int Now(ReadOnlySpan<int> times)

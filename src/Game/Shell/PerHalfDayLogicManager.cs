@@ -7,6 +7,6 @@ public static class PerHalfDayLogicManager
 
     static int Now => GameApp.Today * 2 + GameApp.CalendarTime.Hour / 12;
 
-    public static bool IsExcuted(string flag) => s_flags.IsExcuted(flag, Now);
-    public static void SetExcute(string flag) => s_flags.SetExcute(flag, Now);
+    public static bool IsExecuted(string flag) => s_flags.IsExecuted(flag, Now);
+    public static void SetExecuted(string flag) => s_flags.SetExecuted(flag, Now);
 }

@@ -10,6 +10,6 @@ public static class PerWeekLogicManager
 
     static int Now => (GameApp.Today - Monday) / 7;
 
-    public static bool IsExcuted(string flag) => s_flags.IsExcuted(flag, Now);
-    public static void SetExcute(string flag) => s_flags.SetExcute(flag, Now);
+    public static bool IsExecuted(string flag) => s_flags.IsExecuted(flag, Now);
+    public static void SetExecuted(string flag) => s_flags.SetExecuted(flag, Now);
 }

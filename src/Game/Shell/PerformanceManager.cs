@@ -19,7 +19,7 @@ public static class PerformanceManager
 
         public PerformanceType Priority => priority;
 
-        /// <summary>One that can't tell begins: the map would wait for it for ever.</summary>
+        /// <summary>Whether it can begin. One that can't tell does: the map would wait for it for ever.</summary>
         internal bool IsDue => m_condition == null || Neighbours.Ask(nameof(PerformanceManager), m_condition, otherwise: true);
 
         /// <summary>As long as it says no, others may go first.</summary>
@@ -38,7 +38,7 @@ public static class PerformanceManager
 
         public void Finish() => IsFinished = true;
 
-        /// <summary>One that can't begin counts as finished, so that the others have their turn.</summary>
+        /// <summary>Starts it. One that can't begin counts as finished, so that the others have their turn.</summary>
         internal void Begin()
         {
             try

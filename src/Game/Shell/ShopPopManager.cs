@@ -42,7 +42,7 @@ public static class ShopPopManager
         return false;
     }
 
-    /// <summary>For a button that shows a gift: the shop opens only when there is no offer, and not because all had their turn.</summary>
+    /// <summary>Opens the next offer, for a button that shows a gift. The shop opens only when there is no offer, and not because all had their turn.</summary>
     public static void PopOfferOrShop()
     {
         if (!PopWindow(popSub: false, skipShop: true))

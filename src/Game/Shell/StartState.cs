@@ -32,7 +32,7 @@ public sealed class StartState : State, State.IEnterState
     }
 
     /// <summary>The postcards that cover a map while it loads: one of them at a time.</summary>
-    protected internal override bool SeldomShows(string bundle) => bundle == "ui/ui_loading";
+    public override bool SeldomShows(string bundle) => bundle == "ui/ui_loading";
 
     static void FindWorlds()
     {
@@ -64,7 +64,7 @@ public sealed class StartState : State, State.IEnterState
             Windows.Get<UIMessageBox>().SetTitle("").SetTips(LocalizationManager.GetLocalizationStr("UI_SaveLost")).SetCenterButton(null).ShowMessage();
     }
 
-    /// <summary>The first start of a build takes longer, so it counts by itself.</summary>
+    /// <summary>Reports how long the start took. The first one of a build takes longer, so it counts by itself.</summary>
     void TellLoadTime()
     {
         string key = $"VersionFirstLoadStartState{GameApp.BuildVersionNum}";

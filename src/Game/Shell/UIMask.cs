@@ -33,14 +33,14 @@ public static class UIMask
         LeaveUnlessNeeded(Mask()).Forget(nameof(UIMask));
     }
 
-    /// <summary>A window that is destroyed tells nobody, and without it the mask would lock the game.</summary>
+    /// <summary>Takes the mask away when its window is gone. One that is destroyed tells nobody, and the mask would lock the game.</summary>
     static async Task LeaveWithWindow(SceneObject mask)
     {
         await Wait.Until(static () => !s_isShowing || !s_window!.Activite, mask);
         Hide();
     }
 
-    /// <summary>The window before is still leaving, and must not turn dark at once.</summary>
+    /// <summary>Puts the mask below the next window as soon as that stands. The window before is still leaving, and must not turn dark at once.</summary>
     static async Task MoveUp(SceneObject mask, UIWindow window)
     {
         await Wait.Until(() => window.State != UIWindowManager.UIWindowState.Showing, mask);
@@ -48,7 +48,10 @@ public static class UIMask
             PutBelow(mask.Transform, window.transform);
     }
 
-    /// <summary>Often the next window comes in the same frame, and the mask must not blink between the two.</summary>
+    /// <summary>
+    /// Takes the mask away, unless another window needs it. Often the next one comes in the same frame, and the mask must not blink between the
+    /// two.
+    /// </summary>
     static async Task LeaveUnlessNeeded(SceneObject mask)
     {
         await Wait.Frame(mask);

@@ -37,7 +37,7 @@ public sealed class ClickHandler : Component, IPointerDown, IPointerUp, IPointer
             Timer.AddDelayFunc(RefusedSeconds, () => Play("BlockSmaller"));
     }
 
-    /// <summary>It lies over its neighbours then.</summary>
+    /// <summary>Shows whether a finger holds the tile. It shines and lies over its neighbours then.</summary>
     void SetHeld(bool isHeld)
     {
         if (!Object.Alive() || Object.Find("Held") is not { } light || light.ActiveSelf == isHeld)

@@ -32,7 +32,7 @@ public sealed class GameUserItemManager
         DropEnded(GameApp.WaitTime.Ticks);
     }
 
-    /// <summary>Apart, since what it hands on would take memory in every frame.</summary>
+    /// <summary>Takes away what has ended. It stands apart, since what it hands on would take memory in every frame.</summary>
     void DropEnded(long now)
     {
         if (userItemDatas.m_timerItems.RemoveAll(entry => entry.EndTime <= now) > 0)
@@ -46,7 +46,7 @@ public sealed class GameUserItemManager
     /// <summary>What helps in a stage and can be had for good, but for taking back a tile.</summary>
     public int GetNormalItemCount() => GetItemCount(GameItem.ItemInGame_Remove3) + GetItemCount(GameItem.ItemInGame_Match3) + GetItemCount(GameItem.ItemInGame_Resort);
 
-    /// <summary>All that is kept until it is used.</summary>
+    /// <summary>How much the player has of all that is kept until it is used.</summary>
     public int GetTotalItemCount() => userItemDatas.m_normalItems.Sum(static entry => entry.Count);
 
     /// <summary>Takes all away but what is lent.</summary>

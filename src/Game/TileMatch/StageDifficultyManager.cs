@@ -54,7 +54,7 @@ public sealed class StageDifficultyManager
     /// <summary>How many tries the last stages took him, from 0 for few to 2; -1 while that is not known.</summary>
     public int GetUserNoob() => (int)m_curUserNoob - 1;
 
-    /// <summary>The same for this stage; 3 when he fails in it again and again.</summary>
+    /// <summary>How many tries this stage takes him, in the same way; 3 when he fails in it again and again.</summary>
     public int GetStageNoob() => (int)m_curStageDifficulty - 1;
 
     /// <summary>A stage that was lost at once was no real try.</summary>

@@ -100,7 +100,7 @@ partial class TavroLogic
         return true;
     }
 
-    /// <summary>From the ground up, so that it digs out what one would reach last.</summary>
+    /// <summary>Takes a tile of a colour. It looks from the ground up, so that it digs out what one would reach last.</summary>
     void TakeOne(int color)
     {
         foreach (TilePosition place in Part.Places())

@@ -20,7 +20,7 @@ partial class TavroView
             Fly(flights[i], i == 0 ? () => ShowBoard(true) : null);
     }
 
-    /// <summary>All but the hidden tiles of stacks, which stay where they are while the others fly.</summary>
+    /// <summary>Shows or hides all but the hidden tiles of stacks, which stay where they are while the others fly.</summary>
     void ShowBoard(bool on)
     {
         if (!m_caps.Object.Alive())

@@ -35,12 +35,12 @@ public sealed partial class TavroView
     RunningStage Part => m_logic.RunningData.CurrentData;
 
     internal static SceneObject Create(string template, Transform parent) =>
-        State.StateObjectPool.Current.CreateTemplate(template, parent, SceneObjectPool.CacheLevel.NoRelease, logError: true)
+        SceneObjectPool.Current.CreateTemplate(template, parent, SceneObjectPool.CacheLevel.NoRelease, logError: true)
             ?? throw new InvalidOperationException($"There is no template \"{template}\".");
 
-    internal static void Return(SceneObject item) => State.StateObjectPool.Current.BackToPool(item, SceneObjectPool.BackPoolMode.HideReset);
+    internal static void Return(SceneObject item) => SceneObjectPool.Current.BackToPool(item, SceneObjectPool.BackPoolMode.HideReset);
 
-    /// <summary>From a place on the board to the one in the world of the windows that is seen there.</summary>
+    /// <summary>Takes a place on the board to the one in the world of the windows that is seen there.</summary>
     internal static Vector3 ToWindow(Vector3 board) => GlobalVars.cameraUI!.ScreenToWorld(GlobalVars.cameraMatch!.WorldToScreen(board));
 
     void SetBackground()
@@ -76,7 +76,7 @@ public sealed partial class TavroView
         Clear();
         Tray.Refresh();
         Aside.ReleasePassBlocks();
-        State.StateObjectPool.Current.FreeToDispose(m_area);
+        SceneObjectPool.Current.FreeToDispose(m_area);
     }
 
     /// <summary>Where a tile lies, in the world.</summary>
@@ -130,7 +130,7 @@ public sealed partial class TavroView
         m_blocks.Add(place, tile);
     }
 
-    /// <summary>What lay below it may be open now, or covered again.</summary>
+    /// <summary>Looks again at the tiles below a place. They may be open now, or covered again.</summary>
     void RefreshBelow(TilePosition place)
     {
         foreach ((TilePosition other, TileBlockView tile) in m_blocks)
@@ -140,7 +140,7 @@ public sealed partial class TavroView
         }
     }
 
-    /// <summary>The middle of the tiles lies in the middle of the board.</summary>
+    /// <summary>Where a tile lies on the board. The middle of the tiles lies in the middle of the board.</summary>
     Vector3 LocalPlace(TilePosition place) => new(
         (place.x - (Part.BlockXStart + Part.BlockXEnd) / 2f) * BLOCKWIDTHHALF,
         ((Part.BlockYStart + Part.BlockYEnd) / 2f - place.y) * BLOCKHEIGHTHALF, 0);

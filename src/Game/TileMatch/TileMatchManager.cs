@@ -28,7 +28,7 @@ public sealed class TileMatchManager
     /// <summary>The stage that the current pet has reached.</summary>
     public static int GetStageId() => PetManager.Instance?.GetPetStageId() ?? 1;
 
-    /// <summary>Game saves also keep the stage on the screen, since windows are closed at any moment.</summary>
+    /// <summary>Writes into the save what the tile game holds, with the stage on the screen, since windows are closed at any moment.</summary>
     public void SaveUserData()
     {
         ArchiveLoader.Save(Key, m_archive);
@@ -42,7 +42,7 @@ public sealed class TileMatchManager
             Stage?.ProcessState();
     }
 
-    /// <summary>Saves may come from a version with more of them.</summary>
+    /// <summary>The garden in which a stage is played. Saves may come from a version with more of them.</summary>
     public int GetBackground() => Math.Clamp(m_archive.background, 0, GameUitil.BackGroundCount - 1);
 
     /// <summary>The next garden of the round, which the player has from now on.</summary>

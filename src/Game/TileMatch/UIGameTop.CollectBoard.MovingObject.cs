@@ -42,7 +42,7 @@ partial class UIGameTop
                 (Transform.Position, Transform.LocalScale) = Aim;
             }
 
-            /// <summary>A tile that flies changes its way.</summary>
+            /// <summary>Flies to a place of the tray. A tile that is on its way changes it.</summary>
             public void MoveTo(int place)
             {
                 if (place == m_aimIndex || IsVanishing)
@@ -78,7 +78,7 @@ partial class UIGameTop
                 TavroView.Return(Transform.Object);
             }
 
-            /// <summary>The last place is smaller. A tile too many waits over it.</summary>
+            /// <summary>Where the tile belongs, and how large it is there. The last place is smaller. A tile too many waits over it.</summary>
             (Vector3 Place, Vector3 Scale) Aim
             {
                 get

@@ -13,7 +13,7 @@ partial class UIGameTop
         /// <summary>Draws a stack as it now is, also when a tile was taken from it that was still on its way there.</summary>
         public void Show(int stack, TavroRunningData tiles) => m_blockItems[stack].Show(tiles.PassBlocks(stack));
 
-        /// <summary>For a stage that begins or was left.</summary>
+        /// <summary>Draws all stacks, for a stage that begins or was left.</summary>
         public void Show(TavroRunningData tiles)
         {
             for (int stack = 0; stack < m_blockItems.Length; stack++)
@@ -78,7 +78,7 @@ partial class UIGameTop
 
             void OnClick() => TavroLogic.Instance?.TakeAside(Array.IndexOf(Window.passBlockBoard.m_blockItems, this));
 
-            /// <summary>Only the one on top is open.</summary>
+            /// <summary>Makes all tiles grey but the one on top, which is open.</summary>
             void Refresh()
             {
                 List<Image> pictures = [];

@@ -126,7 +126,7 @@ public sealed partial class UIGameTop : UIWindow
         m_buttonAdsGrid.SetActive(isOffered);
         m_effectAdsGrid.SetActive(false);
         if (isOffered && !GameApp.Ads!.HasLogicalPointBits(ExtraPlaceAd))
-            GameApp.Ads.TrackLogicPoint(ExtraPlaceAd);
+            GameApp.Ads!.TrackLogicPoint(ExtraPlaceAd);
         RectTransform tray = collectBoard.Object.Rect;
         tray.AnchoredPosition = tray.AnchoredPosition with { X = isOpen || isOffered ? 0 : MiddleOfTray };
     }

@@ -33,14 +33,14 @@ public sealed class UIStageFinish : UIWindow
             else
                 m_rewardItems[i].SetActive(false);
         }
-        foreach (SceneObject item in LateComers())
+        foreach (SceneObject item in Latecomers())
             item.Transform.LocalScale = default;
         AgileManager.Mode2("Sheet_Show", m_board).Play();
         AgileManager.Mode2("UIStageFinish_Hop", m_imageHead.Object).OnAllComplete(() => PlayAnimation().Forget(nameof(UIStageFinish))).Play();
     }
 
     /// <summary>The rewards, then the ways on.</summary>
-    IEnumerable<SceneObject> LateComers() => [.. m_rewardItems.Select(static item => item.Object), m_buttonBack, m_buttonContinue];
+    IEnumerable<SceneObject> Latecomers() => [.. m_rewardItems.Select(static item => item.Object), m_buttonBack, m_buttonContinue];
 
     /// <summary>A pet that has reached a level fills its bar first.</summary>
     async Task PlayAnimation()
@@ -65,7 +65,7 @@ public sealed class UIStageFinish : UIWindow
                 return;
             Show(now);
             float delay = 0;
-            foreach (SceneObject item in LateComers())
+            foreach (SceneObject item in Latecomers())
             {
                 if (item.ActiveSelf)
                     AgileManager.Mode2("UI_Btn_Show", item).Delay(delay += RewardPause).Play();
@@ -77,7 +77,7 @@ public sealed class UIStageFinish : UIWindow
         }
     }
 
-    /// <summary>A spark runs at the tip of the bar, and one hears it.</summary>
+    /// <summary>Fills the bar up to a share. A spark runs at its tip, and one hears it.</summary>
     async Task Fill(float share)
     {
         GameAudioManager.PlaySound("sound_progress");

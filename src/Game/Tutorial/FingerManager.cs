@@ -35,7 +35,7 @@ public sealed class FingerManager
         public void Play(Action<AgileManager.Mode1Agile> place, Action? onComplete)
         {
             m_finger?.SetActive(false);   // its flight returns it to the pool in the end
-            m_finger = State.StateObjectPool.Current.CreateTemplate(template, null, SceneObjectPool.CacheLevel.NoRelease, logError: true);
+            m_finger = SceneObjectPool.Current.CreateTemplate(template, null, SceneObjectPool.CacheLevel.NoRelease, logError: true);
             m_callBack = onComplete;
             if (m_finger is not { } finger)
             {

@@ -17,11 +17,11 @@ public sealed partial class FtueManager
     }
 
     /// <summary>
-    /// A step of a tutorial. Some also decide what the player may do on the board, which asks them by their kind and tells them when it
-    /// is done. The objects are those of the table and serve every run.
+    /// A step of a tutorial. Some also decide what the player may do on the boards, which tell them when it is done. The objects are those
+    /// of the table and serve every run.
     /// </summary>
     [HasKinds]
-    public interface IFtueBehaviour
+    public interface IFtueBehaviour : IBoardLesson
     {
         /// <param name="goOn">Called once, now or later, when the step is over.</param>
         void Execute(Action goOn);
@@ -55,7 +55,11 @@ public sealed partial class FtueManager
     Ftue? m_currentFtue;
     bool m_listens, m_toldEmpty;
 
-    public FtueManager() => Instance ??= this;
+    public FtueManager()
+    {
+        Instance ??= this;
+        MergeBoard.FindLesson = static () => Instance is { IsRunning: true } ? GetCurrentBehaviour() : null;
+    }
 
     public static FtueManager? Instance { get; private set; }
 
@@ -157,7 +161,7 @@ public sealed partial class FtueManager
         ftue.Start(flowManager, End, () => OnFtueBroken?.Invoke(), () => PutOff(ftue.id));
     }
 
-    /// <summary>Who had left the room has learnt nothing.</summary>
+    /// <summary>Lets a tutorial that took too long come again after the next start. Who had left the room has learnt nothing.</summary>
     void PutOff(int id)
     {
         m_putOff.Add(id);

@@ -34,7 +34,7 @@ public sealed class FtueSettingData : DataSetting<FtueSettingData>
         }
     }
 
-    /// <summary>Steps that never end when a window or an item isn't there.</summary>
+    /// <summary>Whether a step would never end when a window or an item isn't there.</summary>
     static bool NeedsTimeOut(FtueManager.IFtueBehaviour step) =>
         step is Sys_WindowView or Sys_WindowAction or Sys_WaittingWindowAction or Sys_AgilePlay or Sys_FtueView or WaitingDoubleClickItem or DragItemToBag or WaitingSelectBagGrid;
 }

@@ -22,7 +22,7 @@ public static class FtueShell
         HasOpening || FtueManager.Instance!.getCurrentFtue() is { Triggers: [EnterMapTrigger { isNew: true }, ..] }
             && Windows.Find<UIDialog>() is not { State: UIWindowManager.UIWindowState.Show };
 
-    /// <summary>Panels that open in a tutorial leave the columns of the map hidden.</summary>
+    /// <summary>Brings the columns of the map back. Panels that open in a tutorial leave them hidden.</summary>
     static void ShowSides()
     {
         if (!EventStateManager.HasEvent(EventStateManager.EventType.FocusMapItem))

@@ -93,7 +93,7 @@ partial class UIFtue
 
     void PlayDrag(Vector2 from, Vector2 to)
     {
-        if (Pebblewick.State.StateObjectPool.Current.CreateTemplate(Drag, null, SceneObjectPool.CacheLevel.NoRelease, logError: true) is not { } finger)
+        if (SceneObjectPool.Current.CreateTemplate(Drag, null, SceneObjectPool.CacheLevel.NoRelease, logError: true) is not { } finger)
             return;
         (m_dragFinger, m_isDragging) = (finger, true);
         AgileManager.Mode1("FtueFingerMove").Object(finger).MoveFromToByScreen(from, to).OnAllComplete(() =>

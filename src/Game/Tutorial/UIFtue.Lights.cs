@@ -14,7 +14,7 @@ partial class UIFtue
 
     readonly List<Transform> uiHighLightItems = [];
 
-    /// <summary>They are in their places while the screen changes.</summary>
+    /// <summary>What shall lie above the darkness does. While the screen changes it is in its place.</summary>
     bool m_areUIItemsLifted;
 
     readonly Dictionary<Canvas, int> uiCanvasChange = [];
@@ -128,7 +128,7 @@ partial class UIFtue
         }
     }
 
-    /// <summary>A bar that places its buttons anew takes them back.</summary>
+    /// <summary>Lifts things of the interface once more. A bar that places its buttons anew takes them back.</summary>
     void KeepUIItemsLifted()
     {
         if (!m_needsFit && uiHighLightItems.Count > 0)

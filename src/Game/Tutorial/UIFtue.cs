@@ -75,7 +75,10 @@ public sealed partial class UIFtue : UIWindow, FtueManager.IFtueView
         UpdateFingers();
     }
 
-    /// <summary>Between the steps at which the player acts on the board, or hears a story, he could spoil what comes next.</summary>
+    /// <summary>
+    /// Whether the player can touch the game now. Between the steps at which he acts on the board, or hears a story, he could spoil what comes
+    /// next.
+    /// </summary>
     static bool LetsFingersThrough =>
         FtueManager.GetCurrentBehaviour() is WaitingMerge or WaittingGenerate or WaitingDoubleClickItem or WaitingSelectMergeItem or DragItemToBag or WaitingPressContainer
         || EventStateManager.HasEvent(EventStateManager.EventType.WaitingClick);

@@ -25,7 +25,7 @@ public sealed class RedDotSystem
             parent?.Sum();
         }
 
-        /// <summary>The first time, it also tells a sum of 0.</summary>
+        /// <summary>Adds up the numbers below. The first time, it also tells a sum of 0.</summary>
         internal void Sum()
         {
             int sum = Children.Values.Sum(static child => child.pointNum);
@@ -85,7 +85,7 @@ public sealed class RedDotSystem
             node.SetRedPointNum(rpNum);
     }
 
-    /// <summary>Takes the place of an earlier one.</summary>
+    /// <summary>Sets who hears of a node's number, in place of an earlier listener.</summary>
     public void SetRedPointNodeCallBack(string strNode, Action<RedDotNode> callBack)
     {
         if (Find(strNode) is { } node)

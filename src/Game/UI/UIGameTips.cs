@@ -73,7 +73,7 @@ public sealed class UIGameTips : UIWindow
     /// <summary>Keeps a note until the player is on the map.</summary>
     public void SetMapPopTips(string text, float duration = UsualSeconds) => m_mapTips = (text, duration);
 
-    /// <summary>The map is here.</summary>
+    /// <summary>Shows the note that was kept until the player is on the map.</summary>
     public void PopOnMap()
     {
         if (m_mapTips is not { } tips)

@@ -8,6 +8,7 @@ public class SoundsTests
 
     static Sounds Open(TestGame game)
     {
+        game.Platform.Audio.NeedsSounds = true;
         AssetBundle.Open("audio/test", new("audio/test", BundleArchive.Write([("click.wav", s_wav), ("click_2.wav", s_wav), ("Sea.wav", s_wav), ("cut.wav", s_wav.AsMemory(0, 11))])));
         game.Frame();
         return game.Host.Sounds;

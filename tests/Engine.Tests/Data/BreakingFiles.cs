@@ -12,6 +12,7 @@ sealed class BreakingFiles(MemoryFiles files, int step, bool forGood) : IFiles
     public bool Exists(string name) => files.Exists(name);
     public byte[] Read(string name) => files.Read(name);
     public Stream Open(string name) => files.Open(name);
+    public Task<T> Beside<T>(Func<T> work) => files.Beside(work);
     public IReadOnlyList<string> List(string folder) => files.List(folder);
 
     public void Write(string name, ReadOnlySpan<byte> bytes)

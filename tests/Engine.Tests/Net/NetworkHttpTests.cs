@@ -64,7 +64,7 @@ public sealed class NetworkHttpTests : IDisposable
     [InlineData("")]
     public async Task Only_safe_web_addresses_are_asked(string address)
     {
-        HttpReply reply = await new NetworkHttp().Send(new("GET", address), default);
+        HttpReply reply = await new NetworkHttp().Send(new("GET", address), TestContext.Current.CancellationToken);
         Assert.Equal(0, reply.Status);
         Assert.Contains("may be asked", reply.Error);
     }

@@ -32,7 +32,7 @@ public class GameBundleManagerTests
     public void Weak_machines_get_the_small_pictures_where_there_are_some() => Fresh.Game(static game =>
     {
         game.AddBundle(Shop, BundleArchive.Write([.. Atlas("fruit", 8), .. Atlas("fruit_low", 4), .. Atlas("tool", 8)]), packaged: true, "fruit", "fruit_low", "tool");
-        GameApp app = Framework.PlainApp.Start(game);
+        GameApp app = Core.PlainApp.Start(game);
         foreach ((bool high, float fruit) in new[] { (false, 4), (true, 8) })
         {
             app.OpenHighQuality = high;

@@ -1,5 +1,4 @@
 using Pebblewick.TestHost;
-using Pebblewick.Tests.UI;
 
 namespace Pebblewick.Tests;
 
@@ -181,16 +180,13 @@ public class MergeTests
     public void New_players_are_asked_before_they_merge_away_what_an_order_needs() => Fresh.Game(static game =>
     {
         MergeLogic board = TestBoard.Start();
-        UIWindowManager windows = WindowScene.OpenWithContent(game);
         new MergeTaskManager().AddCurrentTask(new() { collects = [new() { mergeId = 400, count = 1 }] });
         PutBoth(400).To.lockLevel = 1;
-        foreach ((string answer, int items) in (ReadOnlySpan<(string, int)>)[("ButtonLeft", 2), ("ButtonRight", 1)])
+        foreach ((bool agrees, int items) in (ReadOnlySpan<(bool, int)>)[(false, 2), (true, 1)])
         {
             Assert.True(Drop(checkTask: true));
             Assert.Equal(2, TestBoard.Items().Count);
-            game.Seconds(windows, 1);
-            game.Tap(answer);
-            game.Seconds(windows, 1);
+            (agrees ? TestBoard.View.Yes : TestBoard.View.No)();
             Assert.Equal(items, TestBoard.Items().Count);
         }
 
@@ -200,8 +196,6 @@ public class MergeTests
         MergeTaskManager.Instance!.AddCurrentTask(new() { collects = [new() { mergeId = 400, count = 1 }] });
         Assert.True(Drop(checkTask: true));
         Assert.Equal(3, TestBoard.Items().Count);
-        Windows.ClosePop();
-        game.Seconds(windows, 1);
         MergeTaskManager.Instance.currentTasks.RemoveAt(1);
         Assert.True(Drop(checkTask: true));
         Assert.Equal(2, TestBoard.Items().Count);

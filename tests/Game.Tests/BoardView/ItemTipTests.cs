@@ -83,4 +83,32 @@ public class ItemTipTests
             game.Seconds(1);
         }
     });
+
+    [Fact]
+    public void A_beginner_merges_away_what_an_order_needs_only_when_he_agrees() => Fresh.Game(static game =>
+    {
+        game.EnterBoard();
+        LocalUser.Current.MergeLevel = 1;
+        foreach (Position cell in BoardGrid.Cells)
+            Board.RemoveMergeItem(cell);
+        (Position free, Position webbed) = (new(1, 1), new(3, 3));
+        Board.SetMergeItem(free, 4, 2);
+        Board.SetMergeItem(webbed, 4, 2);
+        Board.GetMergeItem(webbed)!.lockLevel = 1;
+        Board.RefreshArea();
+        MergeTaskManager.Instance!.AddCurrentTask(new() { id = 1, collects = [new() { mergeId = 402, count = 1 }] });
+        Drop("ButtonLeft");
+        Assert.Equal((402, 402), (Board.GetMergeItem(free)?.Id, Board.GetMergeItem(webbed)?.Id));
+        Drop("ButtonRight");
+        Assert.Equal((null, 403), (Board.GetMergeItem(free)?.Id, Board.GetMergeItem(webbed)?.Id));
+        Assert.Empty(game.ErrorLines);
+
+        void Drop(string answer)
+        {
+            game.Drag(BoardHand.Over(free.x, free.y), BoardHand.Over(webbed.x, webbed.y));
+            game.Seconds(1);
+            game.Tap($"UIMessageBox/{answer}");
+            game.Seconds(1);
+        }
+    });
 }

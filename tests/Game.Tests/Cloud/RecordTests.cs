@@ -1,7 +1,7 @@
 using System.Text;
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
-using Pebblewick.Tests.Framework;
+using Pebblewick.Tests.Core;
 
 namespace Pebblewick.Tests.Cloud;
 

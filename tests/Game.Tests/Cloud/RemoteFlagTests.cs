@@ -1,5 +1,5 @@
 using Pebblewick.TestHost;
-using Pebblewick.Tests.Framework;
+using Pebblewick.Tests.Core;
 
 namespace Pebblewick.Tests.Cloud;
 

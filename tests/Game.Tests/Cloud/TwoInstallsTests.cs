@@ -1,6 +1,6 @@
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
-using Pebblewick.Tests.Framework;
+using Pebblewick.Tests.Core;
 
 namespace Pebblewick.Tests.Cloud;
 
@@ -60,6 +60,7 @@ public sealed class TwoInstallsTests : BackendTests
 
         Install.SaveElsewhere(address, further);
         DB.SetInt("MergeLevel", 13);
+        DB.Save();
         game.RunUntil(GameCloud.Instance!.UploadSaves());
         Assert.Equal((13, 0), (Install.ProgressInCloud(address).Level, Install.ProgressInCloud(address, "FurtherData").Level));
     });

@@ -28,7 +28,7 @@ public sealed class KilledWhileSavingTests : IDisposable
     /// <summary>Answers what the program told: the save that it found, and those that it wrote.</summary>
     static int[] RunAndKill(string folder, int milliseconds)
     {
-        using Process program = Process.Start(new ProcessStartInfo("dotnet", [typeof(SavingProgram).Assembly.Location, folder])
+        using Process program = Process.Start(new ProcessStartInfo("dotnet", [typeof(SavingProgram).Assembly.Location, SavingProgram.Command, folder])
         {
             RedirectStandardOutput = true,
             RedirectStandardError = true,

@@ -39,4 +39,19 @@ public class MessageCenterTests
         MessageCenter.SendMessage("ON_A");
         Assert.Equal(["second", "added"], heard);
     });
+
+    [Fact]
+    public void A_listener_that_throws_is_told_once_and_silences_no_other() => Fresh.Game(static game =>
+    {
+        List<string> heard = [];
+        MessageCenter.AddListener("ON_A", static _ => throw new InvalidOperationException("valued fails"));
+        MessageCenter.AddListener("ON_A", _ => heard.Add("valued"));
+        MessageCenter.AddListener("ON_A", static () => throw new InvalidOperationException("plain fails"));
+        MessageCenter.AddListener("ON_A", () => heard.Add("plain"));
+
+        for (int i = 0; i < 2; i++)
+            MessageCenter.SendMessage("ON_A");
+        Assert.Equal(["valued", "plain", "valued", "plain"], heard);
+        Assert.Collection(game.ErrorLines, static line => Assert.Contains("valued fails", line), static line => Assert.Contains("plain fails", line));
+    });
 }

@@ -1,18 +1,30 @@
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
+using Xunit.Runner.InProc.SystemConsole;
 
 namespace Pebblewick.Tests;
 
 /// <summary>A program that does nothing but save, until somebody ends it.</summary>
 static class SavingProgram
 {
+    public const string Command = "save";
+
     /// <summary>Whoever started it may have gone without a word.</summary>
     static readonly TimeSpan s_longestLife = TimeSpan.FromMinutes(2);
 
-    /// <summary>Tells the number of the save that it finds, then that of each that it has written.</summary>
-    static void Main(string[] args)
+    /// <summary>The runner, too, starts this assembly as a program.</summary>
+    static async Task<int> Main(string[] args)
     {
-        _ = new Host(new TestPlatform { Disk = new FolderFiles(args[0]) });
+        if (args is not [Command, var folder])
+            return await ConsoleRunner.Run(args);
+        Save(folder);
+        return 0;
+    }
+
+    /// <summary>Tells the number of the save that it finds, then that of each that it has written.</summary>
+    static void Save(string folder)
+    {
+        var host = new Host(new TestPlatform { Disk = new FolderFiles(folder) });
         int number = DB.GetInt("number");
         if (DB.GetString("text") != (number == 0 ? "" : TextOf(number)))
             throw new InvalidDataException($"Save {number} is not what was written.");
@@ -21,7 +33,9 @@ static class SavingProgram
             Console.WriteLine(number);
             DB.SetInt("number", number + 1);
             DB.SetString("text", TextOf(number + 1));
-            if (!DB.Save())
+            Task<bool> saved = DB.SaveBeside();
+            host.RunUntil(() => saved.IsCompleted, seconds: float.MaxValue);
+            if (!saved.Result)
                 throw new IOException($"Save {number + 1} can't be written.");
         }
     }

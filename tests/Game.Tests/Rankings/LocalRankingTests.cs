@@ -341,9 +341,9 @@ public class LocalRankingTests
         game.RunUntil(() => ranking.IsActive);
         game.AnswerAll();
         game.OpenBoard();
-        game.RunUntil(static () => SceneObject.FindActive("RankingSign") != null, 2);
+        game.RunUntil(static () => SceneObject.FindActive("OrderSign") != null, 2);
         ranking.Finish();
-        game.RunUntil(static () => SceneObject.FindActive("RankingSign") == null, 2);
+        game.RunUntil(static () => SceneObject.FindActive("OrderSign") == null, 2);
     });
 
     [Fact]

@@ -55,7 +55,7 @@ public class AdPlacesTests
                 StandIns.Mode = answer;
                 int given = 0;
                 GameApp.Ads!.TrackLogicPoint(unit.logicPoint);
-                Assert.Equal((unit.logicPoint, answer, isShown), (unit.logicPoint, answer, GameApp.Ads.ShowAds(unit.logicPoint, () => given++)));
+                Assert.Equal((unit.logicPoint, answer, isShown), (unit.logicPoint, answer, GameApp.Ads!.ShowAds(unit.logicPoint, () => given++)));
                 if (answer == StandIns.Answer.Plays)
                     Watch(game, toTheEnd);
                 Assert.Equal((unit.logicPoint, answer, toTheEnd, rewards), (unit.logicPoint, answer, toTheEnd, given));
@@ -70,12 +70,12 @@ public class AdPlacesTests
     {
         Start(game);
         GameApp.Ads!.TrackLogicPoint("AddHeart");
-        GameApp.Ads.ShowAds("AddHeart", static () => throw new InvalidOperationException("the window is gone"));
+        GameApp.Ads!.ShowAds("AddHeart", static () => throw new InvalidOperationException("the window is gone"));
         Watch(game);
         Assert.Contains("the window is gone", Assert.Single(game.ErrorLines));
         int given = 0;
-        GameApp.Ads.TrackLogicPoint("AddHeart");
-        Assert.True(GameApp.Ads.ShowAds("AddHeart", () => given++));
+        GameApp.Ads!.TrackLogicPoint("AddHeart");
+        Assert.True(GameApp.Ads!.ShowAds("AddHeart", () => given++));
         Watch(game);
         Assert.Equal((1, 2, 2, 2), (given, DB.GetInt("ADS_V_COUNT"), AdsPlaySetting.GetAdPlayData("AddHeart").perDayPlayCount, LocalUser.Current.TotalAdsCount));
     });
@@ -137,7 +137,7 @@ public class AdPlacesTests
         for (int i = 0; i < it.watched; i++)
         {
             GameApp.Ads!.TrackLogicPoint("RefreshFlashSale");
-            Assert.True(GameApp.Ads.ShowAds("RefreshFlashSale"));
+            Assert.True(GameApp.Ads!.ShowAds("RefreshFlashSale"));
             Watch(game);
         }
         Assert.Equal((ShowResult)it.Item4, GameApp.Ads!.GetResult("RefreshFlashSale"));

@@ -50,6 +50,55 @@ public class FeatureTests
     });
 
     [Fact]
+    public void An_order_shows_and_pays_what_several_features_add_to_it() => Fresh.Game(static game =>
+    {
+        MergeReward[] gifts = [new() { type = MergeReward.RewardType.Diamond, count = 3 }, new() { type = MergeReward.RewardType.Star, count = 5 }];
+        bool isOver = false;
+        Say<OrderMark>(0, nameof(Feature.OrderMark), static _ => throw new InvalidOperationException("no mark"));
+        Say(1, nameof(Feature.OrderMark), _ => isOver ? null : new OrderMark { Sign = "c_tile_coin", Text = "one" });
+        Say(2, nameof(Feature.OrderMark), static order => order.id == 101 ? new OrderMark { Sign = "c_tile_coin", Text = "two" } : null);
+        Say(0, nameof(Feature.OrderBonus), _ => new OrderBonus(gifts[0], static () => throw new InvalidOperationException("no pay")));
+        Say(1, nameof(Feature.OrderBonus), _ => new OrderBonus(gifts[0], () => gifts[0].Accept("Test")));
+        Say(2, nameof(Feature.OrderBonus), order => order.id == 101 ? new OrderBonus(gifts[1], () => gifts[1].Accept("Test")) : null);
+        game.EnterBoard();
+        UIMergeTop.UITaskItem card = UIMergeTop.Current!.taskItems[0];
+        Assert.Equal(["one", "two"], Shown("SignText"));
+        Assert.Equal(["+3", "+3", "+5"], Shown("m_textTime"));
+        game.Tap("TaskDailyReward/m_imageIcon");
+        Assert.Equal("x3", game.TextOf("DailyRewardTip/Count"));
+
+        (int diamonds, int stars) = (LocalUser.Current.Diamond, LocalUser.Current.Star + card.taskItem.rewards[0].count);
+        int need = card.taskItem.collects[0].mergeId;
+        Board.SetMergeItem(BoardGrid.Cells.First(static cell => Board.GetMergeItem(cell) == null), need / 100, need % 100);
+        card.OnClickCollect();
+        Assert.Equal((diamonds + 3, stars + 5), (LocalUser.Current.Diamond, LocalUser.Current.Star));
+        Assert.Empty(Shown("SignText"));
+        Assert.Empty(Shown("m_textTime"));
+        game.RunUntil(static () => UIMergeTop.Current.taskItems is [{ taskItem.id: not 101 }, ..]);
+        card = UIMergeTop.Current.taskItems[0];
+        Assert.Equal(["one"], Shown("SignText"));
+        isOver = true;
+        UIMergeTop.Current.TrySortItem();
+        game.Seconds(1);
+        Assert.Empty(Shown("SignText"));
+        Assert.Equal(2, game.ErrorLines.Count);   // once for each that throws
+
+        IEnumerable<string> Shown(string name)
+        {
+            List<Label> labels = [];
+            card.transform.Object.All(labels, inactive: false);
+            return labels.Where(label => label.Object.Name == name).Select(static label => label.Text);
+        }
+
+        // As its row in the table would.
+        static void Say<T>(int feature, string what, Func<MergeTask.TaskItem, T?> answer)
+        {
+            var all = (Feature[])typeof(Feature).Assembly.GetType("Pebblewick.FeatureTable")!.GetField("All")!.GetValue(null)!;
+            typeof(Feature).GetProperty(what)!.SetValue(all[feature], answer);
+        }
+    });
+
+    [Fact]
     public void Ways_into_features_come_and_go_with_them() => Fresh.Game(static game =>
     {
         game.EnterBoard();

@@ -120,19 +120,19 @@ public class QueueTests
     public void Each_gate_opens_at_its_time(string from, double hours, string open) => Fresh.Game((from, hours, open), static (game, it) =>
     {
         game.Platform.Clock.UtcNow = DateTime.SpecifyKind(DateTime.Parse(it.from, System.Globalization.CultureInfo.InvariantCulture), DateTimeKind.Utc);
-        PerHalfDayLogicManager.SetExcute("gift");
+        PerHalfDayLogicManager.SetExecuted("gift");
         PerDayLogicManager.SetTodayExcute("gift");
-        PerWeekLogicManager.SetExcute("gift");
-        PerFixedTimeLogicManager.SetExcute("gift", 6 * 3600, 18 * 3600);
+        PerWeekLogicManager.SetExecuted("gift");
+        PerFixedTimeLogicManager.SetExecuted("gift", 6 * 3600, 18 * 3600);
         game.Platform.Clock.UtcNow += TimeSpan.FromHours(it.hours);
         List<string> open = [];
-        if (!PerHalfDayLogicManager.IsExcuted("gift"))
+        if (!PerHalfDayLogicManager.IsExecuted("gift"))
             open.Add("half");
         if (!PerDayLogicManager.IsTodayExcuted("gift"))
             open.Add("day");
-        if (!PerWeekLogicManager.IsExcuted("gift"))
+        if (!PerWeekLogicManager.IsExecuted("gift"))
             open.Add("week");
-        if (!PerFixedTimeLogicManager.IsExcuted("gift", 6 * 3600, 18 * 3600))
+        if (!PerFixedTimeLogicManager.IsExecuted("gift", 6 * 3600, 18 * 3600))
             open.Add("fixed");
         Assert.Equal(it.open, string.Join(' ', open));
         PerDayLogicManager.ClearTodayExcute("gift");

@@ -12,11 +12,17 @@ public sealed class RecordingMergeView : MergeView
     /// <summary>Whether a drop counts as one on the button of the bag.</summary>
     public bool OverBag { get; set; }
 
+    // What the player can answer to the last question.
+
+    public Action Yes { get; private set; } = static () => { };
+    public Action No { get; private set; } = static () => { };
+
     /// <summary>The values of all calls of an operation, one after another.</summary>
     public IEnumerable<string> CallsOf(string operation) =>
         Calls.Where(call => call.Split(' ')[0] == operation).Select(call => call[operation.Length..].TrimStart());
 
     public override bool IsInBagBtnArea(Vector2 screen) => OverBag;
+    public override void AskToMerge(Action yes, Action no) => (Yes, No) = (yes, no);
 
     public override void ShowView(Action? onComplete)
     {

@@ -28,7 +28,7 @@ public sealed class AutoTaskSettingData : DataSetting<AutoTaskSettingData>
         public int minValue, maxValue;
         public float ratio;
 
-        /// <summary>Also given, if there is such an item.</summary>
+        /// <summary>An item that the order brings besides, if there is such an item.</summary>
         [Names("item")] public int cardItem;
 
         /// <summary>Gives boxes of building materials in place of stars.</summary>
@@ -37,7 +37,7 @@ public sealed class AutoTaskSettingData : DataSetting<AutoTaskSettingData>
         public List<MaterialConfig> materialConfigs = [];
     }
 
-    /// <summary>So many boxes from this value on.</summary>
+    /// <summary>How many boxes an order brings whose items are worth at least so much.</summary>
     public sealed class MaterialConfig
     {
         public int taskValue, boxCount;

@@ -17,7 +17,7 @@ public sealed class HotAirBloonSettingData : DataSetting<HotAirBloonSettingData>
     /// <summary>The factor on the rest of its way when it is slowed.</summary>
     public float slowTime = 1.3f;
 
-    /// <summary>Above this value it brings only one item.</summary>
+    /// <summary>Above this value a balloon brings only one item.</summary>
     public int valueLine = 32;
 
     /// <summary>Diamonds for a unit of value.</summary>

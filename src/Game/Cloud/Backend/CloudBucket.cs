@@ -13,7 +13,7 @@ public sealed class CloudBucket
 
     public CloudBucket(string name, DataRange dataRange) => Name = dataRange == DataRange.Application ? name + "_AppRange" : name;
 
-    /// <summary>With the token that was there when this was made.</summary>
+    /// <summary>The parameters of all requests, with the token that was there when this was made.</summary>
     public HeadParameters HeadPars { get; set; } = HeadParameters.Current();
 
     public string Name { get; set; }

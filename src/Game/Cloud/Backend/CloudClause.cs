@@ -77,14 +77,14 @@ public sealed class CloudClause
         return new(json);
     }
 
-    /// <summary>Texts, numbers and truths.</summary>
+    /// <summary>Refuses all values but texts, numbers and truths.</summary>
     public static void CheckInstance1(object? value)
     {
         if (value is not bool)
             CheckInstance2(value);
     }
 
-    /// <summary>Texts and numbers.</summary>
+    /// <summary>Refuses all values but texts and numbers.</summary>
     public static void CheckInstance2(object? value)
     {
         if (value == null)

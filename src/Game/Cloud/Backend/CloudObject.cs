@@ -69,7 +69,7 @@ public partial class CloudObject : IEnumerable<KeyValuePair<string, JToken?>>
     public bool Has(string key) => m_clientdata?.ContainsKey(key) == true;
     public bool ContainsKey(string key) => m_clientdata!.ContainsKey(key);
 
-    /// <summary>The backend keeps what it has.</summary>
+    /// <summary>Removes a field here. The backend keeps what it has.</summary>
     public void Remove(string key)
     {
         m_clientdata!.Remove(key);

@@ -7,7 +7,7 @@ public sealed class CloudQuery
 {
     const string InvalidArgument = "Invalid arugment.", EmptyKey = "Empty key is not acceptable.";
 
-    /// <summary>For all records of a table.</summary>
+    /// <summary>The clause for all records of a table.</summary>
     public static readonly JObject ALLCLAUSE = new() { ["type"] = "all" };
 
     JObject mJson = [];

@@ -31,7 +31,7 @@ public sealed class GameHead : IServerHead
         request.SetHeader("appid", parameters.AppId);
     }
 
-    /// <summary>Packed bodies begin with these two bytes, and no JSON does.</summary>
+    /// <summary>Tells the backend that a body is packed. Such bodies begin with these two bytes, and no JSON does.</summary>
     static void TellPacking(WebRequest request)
     {
         if (request.Body is [0x1F, 0x8B, ..])

@@ -1,6 +1,6 @@
 namespace Pebblewick;
 
-/// <summary>For a build in which nothing is changed from afar.</summary>
+/// <summary>The flags of a build in which nothing is changed from afar.</summary>
 public sealed class EmptyCloudFlag : GameSDKManager.GameSDK, CloudFlagInterface
 {
     public override bool IsInitialized => true;

@@ -38,7 +38,7 @@ public sealed class GameCloudFlag : GameSDKManager.GameSDK, CloudFlagInterface
         m_isInitialized = true;
     }
 
-    /// <summary>Only numbers and texts. Anything else has its default again.</summary>
+    /// <summary>Keeps a flag that is a number or a text. Anything else has its default again.</summary>
     static void Store(string key, JToken? value)
     {
         JTokenType type = value?.Type ?? JTokenType.None;

@@ -99,7 +99,7 @@ public sealed class FBLoginAdapter : SocialLoginAdapter
         string Told(string field) => (string?)me[field] ?? "";
     }
 
-    /// <summary>The player keeps the name that he has in the game.</summary>
+    /// <summary>Asks once more who the player is there. He keeps the name that he has in the game.</summary>
     public override Task RefreshHead() => IsAuthorizedValid() ? AskForMe(m_network!) : Task.CompletedTask;
 
     static void Keep(SocialLogin login, string name)
@@ -141,7 +141,7 @@ public sealed class FBLoginAdapter : SocialLoginAdapter
 
     public static bool HasSocialToken() => !IsTokenTimeOut() && s_token.Length > 0;
 
-    /// <summary>Already on its last day.</summary>
+    /// <summary>Whether the token is too old, as it is already on its last day.</summary>
     public static bool IsTokenTimeOut() =>
         long.TryParse(SocialStore.Get(TimeOutKey), CultureInfo.InvariantCulture, out long end) && end - Time.LocalNow.Ticks < TimeSpan.TicksPerDay;
 

@@ -180,7 +180,7 @@ public sealed class SocialLoginManager
 
     public void OnPause() => m_pauseTime = Time.Now;
 
-    /// <summary>The time away counts for nothing.</summary>
+    /// <summary>The player is back. The time away doesn't count for the login that goes on.</summary>
     public void OnResume()
     {
         float away = Time.Now - m_pauseTime;

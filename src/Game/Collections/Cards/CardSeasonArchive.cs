@@ -41,7 +41,7 @@ public sealed partial class CardSeasonArchive
         public int cardId, count;
         public CardState state;
 
-        /// <summary>As the season's table has it.</summary>
+        /// <summary>The card's stars, as the season's table has them.</summary>
         [NonSerialized] public int Star;
     }
 

@@ -38,7 +38,7 @@ partial class CardSeasonConfig
         /// <summary>The item of the board that is the package.</summary>
         [Names("item")] public int packageItemId;
 
-        /// <summary>Marks it; no other package has this number.</summary>
+        /// <summary>The number that marks this package; no other has it.</summary>
         public int ftuePackageId;
 
         /// <summary>The cards that always come.</summary>

@@ -44,7 +44,7 @@ partial class CardSeasonManager
     public bool IsFtuePackage(UserMergeData.RewardItem reward) => IsActive && reward.mergeId == m_config.ftuePackage.packageItemId
         && reward.products is [var marker, ..] && marker == m_config.ftuePackage.ftuePackageId;
 
-    /// <summary>Puts it into the reward box, once and only as long as its tutorial is still to come.</summary>
+    /// <summary>Puts the package that introduces the cards into the reward box, once and only as long as its tutorial is still to come.</summary>
     void TryAddFtuePackage()
     {
         if (!IsActive || m_archive.sendFtuePackage || FtueManager.Instance?.IsFinishedFTUE(FTUE_ID) == true)

@@ -114,7 +114,7 @@ public sealed partial class CardSeasonManager
 
     static CardSeasonConfig? LoadConfig(int seasonId) => ConfigLoader.Load<CardSeasonConfig>($"{nameof(CardSeasonConfig)}_{seasonId}");
 
-    /// <summary>The oldest saves had a key for each season.</summary>
+    /// <summary>Reads what the player has collected. The oldest saves had a key for each season.</summary>
     static CardSeasonArchive LoadArchive()
     {
         string oldKey = $"{Key}_{Settings.oldSeasonId}";
@@ -146,7 +146,7 @@ public sealed partial class CardSeasonManager
 
     public bool NeedRestartSeason => IsActive && m_archive.claimed;
 
-    /// <summary>Who has all cards may collect them once more, and keeps the stars.</summary>
+    /// <summary>Begins the season anew. Who has all cards may collect them once more, and keeps the stars.</summary>
     public void RestartSeason()
     {
         if (!IsActive)

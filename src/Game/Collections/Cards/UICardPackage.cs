@@ -189,7 +189,7 @@ public sealed class UICardPackage : UICardReveal
                     onComplete();
                 }).Play();
 
-        /// <summary>On the place of the card, since it may be gone itself.</summary>
+        /// <summary>Plays an effect on the place of the card, since the card may be gone itself.</summary>
         void Sparkle(string effect) =>
             EffectManager.Instance!.CreateEffect<ParticleEffect>(effect).SetTarget(Object.Transform, asChild: true).SetScale(UIEffectModule.ITEM_SCALE).Play();
 

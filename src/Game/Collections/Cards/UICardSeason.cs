@@ -48,7 +48,7 @@ public sealed class UICardSeason : UIWindow
     [Click("m_buttonBox")]
     static void OnClickBox() => Windows.PopSub<UICardStar>();
 
-    /// <summary>Who has all cards is asked whether he wants to begin anew.</summary>
+    /// <summary>Closes the album. Who has all cards is asked whether he wants to begin anew.</summary>
     [Click("m_buttonMask"), Click("m_buttonClose")]
     protected override void OnBackKey()
     {

@@ -5,12 +5,12 @@ public sealed class UICardSeasonEnd : UIWindow
 {
     [Child("Stars")] SceneObject m_stars = null!;
 
-    /// <summary>Who has stars left reads what becomes of them.</summary>
+    /// <summary>Tells who has stars left what becomes of them.</summary>
     protected override void OnPreShow() => m_stars.SetActive(CardSeasonManager.Instance!.GetStarCount() > 0);
 
     [Click("m_buttonMask"), Click("m_buttonClose")]
     protected override void OnBackKey() => Windows.ClosePop();
 
-    /// <summary>Also when another window takes its place.</summary>
+    /// <summary>Ends the season, also when another window takes the place of this one.</summary>
     protected override void OnHideOver() => CardSeasonManager.Instance!.Settlement();
 }

@@ -14,10 +14,10 @@ partial class JigsawPuzzleManager
 
     static string BundleOf(PuzzleConfig config) => $"jigsaw/{config.source}";
 
-    /// <summary>A painting with its pieces.</summary>
+    /// <summary>Fetches a painting with its pieces.</summary>
     public void LoadPicture(PuzzleConfig config) => Load(BundleOf(config));
 
-    /// <summary>A small copy of each.</summary>
+    /// <summary>Fetches the small copies of all paintings.</summary>
     public void LoadAlbum() => Load(Album);
 
     /// <summary>Whether the small copies are there. If not, they are on their way now.</summary>

@@ -59,7 +59,7 @@ public sealed partial class JigsawPuzzleManager
     /// <summary>Whether a jigsaw of the village is begun.</summary>
     bool HasPuzzle => m_archive.puzzleArchives.Exists(IsKnown);
 
-    /// <summary>Another version of the game may have had it.</summary>
+    /// <summary>Whether the table has a jigsaw. One that it lacks may come from another version of the game.</summary>
     static bool IsKnown(PuzzleArchive puzzle) => Config.GetPuzzleConfig(puzzle.id) != null;
 
     /// <summary>The record of one that is begun.</summary>
@@ -120,7 +120,7 @@ public sealed partial class JigsawPuzzleManager
         return true;
     }
 
-    /// <summary>On each day the player is invited once as long as there is something to do.</summary>
+    /// <summary>Lets the player be invited once on each day, as long as there is something to do.</summary>
     public void PerDayLogic()
     {
         (m_archive.helpTimes, m_archive.freeHelpTimes) = (0, 0);

@@ -47,7 +47,7 @@ public sealed class JigsawPuzzleSettingData : DataSetting<JigsawPuzzleSettingDat
         public List<DialogConfigData.DialogItem> dialogs = [];
     }
 
-    /// <summary>It takes no memory, since it is asked in every frame.</summary>
+    /// <summary>The jigsaw with an id; null for none. It takes no memory, since it is asked in every frame.</summary>
     public PuzzleConfig? GetPuzzleConfig(int puzzleId) => Find(puzzleConfigs, puzzleId) ?? Find(petPuzzleConfigs, puzzleId);
 
     static PuzzleConfig? Find(List<PuzzleConfig> puzzles, int id)

@@ -22,7 +22,7 @@ partial class UIJigsawPuzzle
     /// </summary>
     (Origin Origin, Pose Seen, float Time, Finger Finger)? m_lifted;
 
-    /// <summary>A complete picture stays as it is.</summary>
+    /// <summary>Whether pieces can be moved. A complete picture stays as it is.</summary>
     bool CanPlay => m_config != null && Manager.GetPuzzle(m_config.id) != null;
 
     internal void Lift(JigsawPiece piece, Origin origin, Finger finger)

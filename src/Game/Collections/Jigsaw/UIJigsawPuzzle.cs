@@ -35,7 +35,7 @@ public sealed partial class UIJigsawPuzzle : UIWindow
     public override bool KeepsOthersOut => true;
     public override string GetTemplateRenderNodePath() => "UI/Normal";
 
-    /// <summary>From the map or from the board, which closes first.</summary>
+    /// <summary>Opens the table from the map, or from the board, which closes first.</summary>
     public static void Open()
     {
         if (MergeLogic.Instance is { IsPlaying: true } board)
@@ -111,7 +111,7 @@ public sealed partial class UIJigsawPuzzle : UIWindow
         RefreshTable();
     }
 
-    /// <summary>All but the pieces.</summary>
+    /// <summary>Draws all but the pieces.</summary>
     void Refresh()
     {
         PuzzleConfig config = m_config!;

@@ -32,7 +32,7 @@ partial class PetManager
 
     public string GetPetHead(int petId) => m_config.GetPetConfig(petId) is { } pet ? pet.name + "_head" : "";
 
-    /// <summary>With what it leans on a wall.</summary>
+    /// <summary>The sprite of its paw, with which it leans on a wall.</summary>
     public string GetPetPaw() => GetPetPicture("paw");
 
     /// <summary>One of the pictures of its home: "home", what lies "beside" it, the "way" below and its "wayside", and the "on", "off" and "prints" of its levels.</summary>
@@ -58,7 +58,7 @@ partial class PetManager
     public string GetPetProgressText() => GetPetProgressText(m_archive.currentPetId);
     public string GetPetProgressText(int petId) => m_archive.GetPetArchive(petId) is not { } pet ? "" : IsGrownUp(pet) ? MaxText : $"{pet.exp}/{NextStep(pet).exp}";
 
-    /// <summary>In short: "Lv.3".</summary>
+    /// <summary>A level in short: "Lv.3".</summary>
     public static string GetLevelText(int level) => string.Format(LocalizationManager.GetLocalizationStr("UIPet_Level"), level);
 
     /// <summary>What its next level brings; null when there is none.</summary>

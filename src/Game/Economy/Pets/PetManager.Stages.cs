@@ -6,7 +6,7 @@ partial class PetManager
     /// <summary>The stage that the current pet has reached.</summary>
     public int GetPetStageId() => Current?.stageId ?? 1;
 
-    /// <summary>The pets begin at different places of the stages that come again and again.</summary>
+    /// <summary>The stage of the tile game that a pet has as its own. The pets begin at different places of the stages that come again and again.</summary>
     static int GetTileStageId(int petId, int petStage) => petStage + (LoopStageManager.Instance?.LoopInterval ?? 0) * (petId - 1);
 
     /// <summary>The stage that was begun, else a fresh one; null when there is none.</summary>

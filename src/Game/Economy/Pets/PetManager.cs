@@ -68,7 +68,7 @@ public sealed partial class PetManager
             ArchiveLoader.Save(Key, m_archive);
     }
 
-    /// <summary>For each new level of the player.</summary>
+    /// <summary>Looks whether pets can come, for each new level of the player.</summary>
     public void DetectActive()
     {
         m_isActive |= ModuleSwitch.Instance.Pet.IsActive() && LocalUser.Current.MergeLevel >= m_config.openLevel;

@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>The current pet at home: how far it has grown, its rewards, and the way to its next stage.</summary>
 public sealed class UIPetInfo : UIWindow
 {
-    /// <summary>Of the bar, beside the way to the next stage and without it.</summary>
+    /// <summary>The width of the bar, beside the way to the next stage and without it.</summary>
     const float Width = 480, WholeWidth = 850;
 
     [Child("TextName")] readonly Label m_name = null!;

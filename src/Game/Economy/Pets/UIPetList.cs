@@ -5,7 +5,7 @@ public sealed class UIPetList : UIWindow
 {
     [Child("PetListView")] readonly UIList<UIPetCell> m_petListView = null!;
 
-    /// <summary>Holds when the window closes.</summary>
+    /// <summary>The chosen pet. The choice holds when the window closes.</summary>
     int m_selectId;
 
     static PetManager Pets => PetManager.Instance!;

@@ -9,7 +9,7 @@ public sealed class HeartConfig : DataSetting<HeartConfig>
     /// <summary>Up to this, energy comes back by itself.</summary>
     public int maxCount = 100;
 
-    /// <summary>So much higher for those with a ticket of the battle pass.</summary>
+    /// <summary>How much more that is for those with a ticket of the battle pass.</summary>
     public int battlePassBonus = 50;
 
     /// <summary>Seconds until there is one more.</summary>

@@ -5,7 +5,7 @@ public sealed class PiggyBankSettingData : DataSetting<PiggyBankSettingData>
 {
     public int OpenLevel;
 
-    /// <summary>A fuller one after another.</summary>
+    /// <summary>The pigs, each with more room than the one before.</summary>
     public PiggyBankLevel[] levelConfig = [];
 
     /// <summary>A factor for each level: the more, the more stars a diamond takes.</summary>

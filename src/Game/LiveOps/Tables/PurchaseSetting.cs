@@ -42,7 +42,7 @@ public sealed class PurchaseSetting : DataSetting<PurchaseSetting>
     /// <summary>Null for a code that the catalogue lacks.</summary>
     public static PurchaseItem? GetPurchaseItem(int purchaseCode) => GetPurchaseItems().Find(item => item.code == purchaseCode);
 
-    /// <summary>By the product's name in the store.</summary>
+    /// <summary>Finds a product by its name in the store.</summary>
     public static PurchaseItem? GetPurchaseItem(string purchaseId) => GetPurchaseItems().Find(item => item.purchaseId == purchaseId);
 
     public static PurchaseItem? GetPurchaseItem(float price) => GetPurchaseItems().Find(item => item.price == price);

@@ -185,7 +185,7 @@ public sealed class RunningStage
         }
     }
 
-    /// <summary>Stacks count where they stand on the ground.</summary>
+    /// <summary>Finds the part of the board that the tiles take. Stacks count where they stand on the ground.</summary>
     void FindBounds()
     {
         (BlockXStart, BlockYStart, BlockXEnd, BlockYEnd) = (0, 0, BlockCountX - 1, BlockCountY - 1);

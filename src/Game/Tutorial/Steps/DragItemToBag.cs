@@ -1,7 +1,7 @@
 namespace Pebblewick;
 
 /// <summary>The player shall put an item into the bag.</summary>
-public sealed class DragItemToBag : WaitingStep
+public sealed class DragItemToBag : WaitingStep, IBoardLesson
 {
     /// <summary>Where the item lies.</summary>
     [NonSerialized] public Position m_pos;
@@ -15,7 +15,12 @@ public sealed class DragItemToBag : WaitingStep
     public bool CanMove(Position cell) => cell == m_pos;
     public void OnDragEnd() => End();
 
-    /// <summary>Some things go elsewhere when they are dropped on the bag.</summary>
+    bool IBoardLesson.LetsTouch(Position cell, MergeItem? item) => CanMove(cell);
+    bool IBoardLesson.LetsDrag(Position cell) => CanMove(cell);
+    bool IBoardLesson.LetsDrop(Position from, Position to, bool isAtBag) => isAtBag;
+    void IBoardLesson.OnBagged() => OnDragEnd();
+
+    /// <summary>Ends the step when the item has left its cell. Some things go elsewhere when they are dropped on the bag.</summary>
     public override void Update()
     {
         if (!IsItemAt(m_pos))

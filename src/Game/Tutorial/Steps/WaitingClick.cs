@@ -1,8 +1,10 @@
 namespace Pebblewick;
 
 /// <summary>The player shall tap something, which is not on the board.</summary>
-public class WaitingClick : WaitingTap
+public class WaitingClick : WaitingTap, IBoardLesson
 {
+    bool IBoardLesson.LetsTouch(Position cell, MergeItem? item) => false;
+
     protected override void Press(Button? button)
     {
         HudManager.Instance?.m_lockFtueEvent = false;

@@ -1,7 +1,7 @@
 namespace Pebblewick;
 
 /// <summary>The player shall use an item with a second tap.</summary>
-public sealed class WaitingDoubleClickItem : WaitingStep
+public sealed class WaitingDoubleClickItem : WaitingStep, IBoardLesson
 {
     /// <summary>Items.</summary>
     public List<int> id = [];
@@ -17,5 +17,11 @@ public sealed class WaitingDoubleClickItem : WaitingStep
 
     public bool CanClick(Position cell) => m_pos.Contains(cell);
     public void CallBack() => End();
+
+    bool IBoardLesson.LetsTouch(Position cell, MergeItem? item) => item != null && CanClick(cell);
+    bool IBoardLesson.LetsDrag(Position cell) => false;
+    bool IBoardLesson.LetsUse(Position cell) => CanClick(cell);
+    void IBoardLesson.OnUsed() => CallBack();
+
     public override string DumpLogic() => "等待一次双击元素";
 }

@@ -1,13 +1,18 @@
 namespace Pebblewick;
 
 /// <summary>The player shall merge two items, whichever of them is dragged onto the other.</summary>
-public sealed class WaitingMerge : WaitingStep
+public sealed class WaitingMerge : WaitingStep, IBoardLesson
 {
     public Position from, to;
 
     public bool CanMove(Position cell) => cell == from || cell == to;
     public bool CanMerge(Position cell) => CanMove(cell);
     public void DoMerge() => End();
+
+    bool IBoardLesson.LetsTouch(Position cell, MergeItem? item) => CanMove(cell);
+    bool IBoardLesson.LetsDrag(Position cell) => CanMove(cell);
+    bool IBoardLesson.LetsDrop(Position from, Position to, bool isAtBag) => to != from && CanMerge(to);
+    void IBoardLesson.OnMerged() => DoMerge();
 
     public override void Update()
     {

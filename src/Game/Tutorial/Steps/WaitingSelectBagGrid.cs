@@ -12,7 +12,7 @@ public sealed class WaitingSelectBagGrid : WaitingStep
     public bool CanClick(Position grid) => pos.x < 0 || grid == pos;
     public void OnSelected() => End();
 
-    /// <summary>Who has left the bag can't do it any more.</summary>
+    /// <summary>Ends the step when the player has left the bag, where alone he can do it.</summary>
     public override void Update()
     {
         if (Windows.CurrentPop is not UIItemBag)

@@ -9,9 +9,9 @@ public abstract class WaitingStep : FtueStep
 
     public override void OnTimeOut() => End();
 
-    /// <summary>Only the first call counts.</summary>
+    /// <summary>Ends the step. Only the first call counts.</summary>
     protected void End() => SafeCall.Call(ref m_goOn);
 
-    /// <summary>Nobody can do on the board what a step waits for when there is nothing to do it with.</summary>
+    /// <summary>Whether there is an item in a cell. Without it nobody can do there what the step waits for.</summary>
     protected static bool IsItemAt(Position cell) => MergeLogic.Instance?.GetMergeItem(cell) != null;
 }

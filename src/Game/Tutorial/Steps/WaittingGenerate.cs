@@ -1,14 +1,19 @@
 namespace Pebblewick;
 
 /// <summary>The player shall let a producer produce.</summary>
-public sealed class WaittingGenerate : WaitingStep
+public sealed class WaittingGenerate : WaitingStep, IBoardLesson
 {
     public Position pos;
 
     public bool CanClick(Position cell) => cell == pos;
     public void DoClick() => End();
 
-    /// <summary>Nobody can do it without energy or room, while the producer rests, or away from the board.</summary>
+    bool IBoardLesson.LetsTouch(Position cell, MergeItem? item) => item != null && CanClick(cell);
+    bool IBoardLesson.LetsDrag(Position cell) => false;
+    bool IBoardLesson.LetsUse(Position cell) => CanClick(cell);
+    void IBoardLesson.OnProduced() => DoClick();
+
+    /// <summary>Ends the step when it can't be done: without energy or room, while the producer rests, or away from the board.</summary>
     public override void Update()
     {
         if (MergeLogic.Instance is not { } board || board.GetMergeItem(pos) is not { containerCd: <= 0 } || !board.HasEmptyPos()

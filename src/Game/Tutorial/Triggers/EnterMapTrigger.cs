@@ -11,7 +11,7 @@ public sealed class EnterMapTrigger : FtueTrigger
     /// <summary>Holds also while the buttons of the map are still on their way.</summary>
     internal bool IsThere => IsMapReady && GameMapLogic.Instance?.MapId == mapId && (!isNew || DialogManager.Instance is { IsNewHere: true });
 
-    /// <summary>A story begins at once: the village would flash up before it, and its buttons with it.</summary>
+    /// <summary>Whether the tutorial can start. One with a story does at once: the village would flash up before it, and its buttons with it.</summary>
     public override bool Validate() => IsThere && (isNew ? HudManager.Instance is { IsActive: true } : HudManager.Instance is { IsShowOver: true });
     public override string DumpLogic() => $"EnterMapTrigger: {mapId}";
 }

@@ -6,7 +6,7 @@ public sealed class LevelTrigger : FtueTrigger
     public int level;
     public bool inMerge;
 
-    /// <summary>Without its counters and buttons the map lies under another game.</summary>
+    /// <summary>Whether the tutorial can start. Without its counters and buttons the map lies under another game.</summary>
     public override bool Validate() =>
         LocalUser.Current.MergeLevel >= level && IsMapReady && MergeLogic.Instance?.IsPlaying == inMerge && (inMerge || HudManager.Instance is { IsActive: true });
 

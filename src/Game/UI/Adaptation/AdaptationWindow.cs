@@ -28,7 +28,7 @@ public sealed class AdaptationWindow : AdaptationBase
 
     static bool IsFill(RectTransform part) => part.AnchorMin == default && part.AnchorMax == Vector2.One;
 
-    /// <summary>For each show, since windows are as high as what they hold.</summary>
+    /// <summary>Fits the window anew for each show, since windows are as high as what they hold.</summary>
     protected override void OnEnable() => OnScreenChange();
 
     protected override void WhenScreenChange()

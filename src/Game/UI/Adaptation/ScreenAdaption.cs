@@ -23,7 +23,7 @@ public sealed class ScreenAdaption
     /// <summary>There is room for all that belongs to a board beside it.</summary>
     public bool IsWide => HasInit && Aspect >= WidestColumn;
 
-    /// <summary>Until then nothing adapts.</summary>
+    /// <summary>Whether the sizes are known. Until then nothing adapts.</summary>
     public bool HasInit { get; private set; }
 
     /// <summary>Pixels that a cutout takes from the upper edge, or from the side of a screen that lies.</summary>

@@ -133,7 +133,7 @@ partial class AgileManager
             return this;
         }
 
-        /// <summary>After all that was asked for otherwise.</summary>
+        /// <summary>Asks something of what plays, after all that was asked for otherwise.</summary>
         private protected BaseMode AskLast(Action<UIAgileObject> setting)
         {
             m_startSettings += setting;
@@ -161,7 +161,7 @@ partial class AgileManager
             return this;
         }
 
-        /// <summary>It may take the place of what still plays on the object.</summary>
+        /// <summary>Lets the play take the place of what still plays on the object.</summary>
         public BaseMode EnableRepeat()
         {
             m_repeat = true;
@@ -197,7 +197,7 @@ partial class AgileManager
             return this;
         }
 
-        /// <summary>Another preset for what was kept, with settings of its own.</summary>
+        /// <summary>Plays another preset on what was kept, with settings of its own.</summary>
         public BaseMode GoOn(string agile)
         {
             if (!m_hangOn)

@@ -60,7 +60,7 @@ partial class AgileManager
             return (Mode1Agile)AskLast(player => player.Transform.Position = start);
         }
 
-        /// <summary>How far from there.</summary>
+        /// <summary>How far from its place the flight begins.</summary>
         public Mode1Agile SetStartLocalPos(Vector3 localpos) => (Mode1Agile)AskLast(player => player.Transform.LocalPosition += localpos);
 
         /// <summary>The angle at which it begins, in degrees.</summary>
@@ -149,7 +149,7 @@ partial class AgileManager
             {
                 m_obj.Transform.SetParent(null, keepWorld: false);
                 m_obj.SetLayerDeep(m_layer);
-                State.StateObjectPool.Current.BackToPool(m_obj, SceneObjectPool.BackPoolMode.HideReset);
+                SceneObjectPool.Current.BackToPool(m_obj, SceneObjectPool.BackPoolMode.HideReset);
             }
             if (m_carrier == null)
                 return;
@@ -157,7 +157,7 @@ partial class AgileManager
             m_carrier.Destroy();
         }
 
-        /// <summary>From the world of any screen to the place on the layer of the flights that is seen at the same point.</summary>
+        /// <summary>Takes a place in the world of any screen to the one on the layer of the flights that is seen at the same point.</summary>
         static Vector3 ToLayer(Vector3 world) =>
             agileCamera == null || WorkingCamera(world) is not { } camera ? world : agileCamera.ScreenToWorld(camera.WorldToScreen(world));
 

@@ -29,7 +29,7 @@ partial class UIAgileObject
         return endless;
     }
 
-    /// <summary>Over in the next frame, not in this one.</summary>
+    /// <summary>A motion that is over in the next frame, not in this one.</summary>
     static Tween Pause() => Tween.Value(0f, 1, .001f, static _ => { });
 
     void Play(UITweenType type, Tween tween, bool counts)
@@ -85,7 +85,7 @@ partial class UIAgileObject
             : Tween.Move(Transform, to, seconds).Ease(data.curve);
     }
 
-    /// <summary>To the side and upwards each in its own way.</summary>
+    /// <summary>Moves to the side and upwards, each in its own way.</summary>
     Tween MoveApart(TweenerData_Pos data, Vector3 to, float seconds) => Tween.Join(
         Tween.To(Transform, static at => at.LocalPosition.X, static (at, x) => at.LocalPosition = at.LocalPosition with { X = x }, to.X, seconds).Ease(data.curve),
         Tween.To(Transform, static at => at.LocalPosition.Y, static (at, y) => at.LocalPosition = at.LocalPosition with { Y = y }, to.Y, seconds).Ease(data.curve1));

@@ -73,7 +73,7 @@ partial class UIAgileObject
         return this;
     }
 
-    /// <summary>From now on a play may take the place of one that is not over.</summary>
+    /// <summary>Lets all later plays take the place of one that is not over.</summary>
     public UIAgileObject EnableRepeat()
     {
         m_enableRepeatPlay = true;

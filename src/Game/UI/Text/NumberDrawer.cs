@@ -33,7 +33,7 @@ public sealed class NumberDrawer : Component
 
     public int GetNumber() => m_curNumber;
 
-    /// <summary>Rolls there, the slower the nearer it comes; without time it stands there at once.</summary>
+    /// <summary>Rolls to a number, the slower the nearer it comes; without time it stands there at once.</summary>
     public void SetNumber(int number, float duration)
     {
         if (number == m_targetNumber)

@@ -21,7 +21,7 @@ public sealed class Typewriter : Component
 
     float StepSeconds => 1f / Math.Max(1, OutputSpeed);
 
-    /// <summary>Another speed in the middle of a text shows all of it.</summary>
+    /// <summary>Sets a speed. Another one in the middle of a text shows all of it.</summary>
     void Set(ref int field, int value)
     {
         field = value;

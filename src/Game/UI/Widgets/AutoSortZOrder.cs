@@ -18,7 +18,7 @@ public sealed class AutoSortZOrder : Component
         Sort();
     }
 
-    /// <summary>For when something was put below it.</summary>
+    /// <summary>Sorts the sprites anew, for when something was put below the object.</summary>
     public void Sort()
     {
         List<Transform> below = [];

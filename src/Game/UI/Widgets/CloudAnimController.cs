@@ -43,7 +43,7 @@ public sealed class CloudAnimController : Component
         }
     }
 
-    /// <summary>Its parts drift away from their middle, grow and fade.</summary>
+    /// <summary>Scatters the cloud. Its parts drift away from their middle, grow and fade.</summary>
     public void Play(Action? onComplete = null)
     {
         if (Transform.Count == 0)

@@ -18,7 +18,7 @@ public sealed class FramedSprite : FramedPictures
 
     protected override int First => randFrameStart;
 
-    protected override void Start() => curFrame = Random.Shared.Next(8);
+    protected override void Start() => curFrame = Dice.Range(0, 8);
 
     public void ResetToBeginningPos() => (isPlaying, curFrame) = (true, 0);
 

@@ -8,7 +8,7 @@ public sealed class SkeletonGraphic : Component
 {
     readonly record struct Pose(Vector3 Place, Vector3 Angles, Vector3 Scale)
     {
-        /// <summary>In the interface the place counts from the anchors: the figure may get another size.</summary>
+        /// <summary>How a bone stands now. In the interface the place counts from the anchors: the figure may get another size.</summary>
         public static Pose Of(Transform bone) => new(bone is RectTransform rect ? new(rect.AnchoredPosition, 0) : bone.LocalPosition, bone.LocalAngles, bone.LocalScale);
 
         public void Show(Transform bone)

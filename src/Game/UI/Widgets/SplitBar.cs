@@ -18,7 +18,7 @@ public abstract class SplitBar : Component
         RefreshSlider();
     }
 
-    /// <summary>For when the bar got another size.</summary>
+    /// <summary>Draws the bar anew, for when it got another size.</summary>
     public void RefreshSlider()
     {
         Transform pattern = Part("Split");

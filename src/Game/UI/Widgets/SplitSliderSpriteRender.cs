@@ -14,7 +14,7 @@ public sealed class SplitSliderSpriteRender : SplitBar
         m_left = bar.LocalPosition.X - m_sliderSize.X / 2;
     }
 
-    /// <summary>A sprite grows about its middle, and a bar from its left end.</summary>
+    /// <summary>Shows a part of the bar. A sprite grows about its middle, and a bar from its left end.</summary>
     protected override void Show(Drawable bar, float part)
     {
         float width = m_sliderSize.X * part;

@@ -204,7 +204,7 @@ partial class UIWindowManager
             Run(OnDestroy);
         }
 
-        /// <summary>For one that has become higher or lower while it is open.</summary>
+        /// <summary>Fits the window to the screen again, for one that has become higher or lower while it is open.</summary>
         protected void FitScreen() => m_room?.OnScreenChange();
 
         protected void Log(string msg) => GameDebug.Log(nameof(UIWindow), $"[{Name}] {msg}");
