@@ -9,9 +9,6 @@ public abstract partial class MergeAreaView : MergeView
     /// <summary>More than the board has cells, for what flies.</summary>
     const int ReadyBlocks = BoardGrid.BlockCountX * BoardGrid.BlockCountY + 10;
 
-    /// <summary>Of the shade in a wide window.</summary>
-    const float MaskWidth = 950;
-
     protected readonly BlockView?[,] m_blocks = new BlockView?[BoardGrid.BlockCountX, BoardGrid.BlockCountY];
     protected readonly GridView?[,] m_grids = new GridView?[BoardGrid.BlockCountX, BoardGrid.BlockCountY];
     readonly Queue<BlockView> m_blockPool = [];
@@ -176,17 +173,10 @@ public abstract partial class MergeAreaView : MergeView
         }
     }
 
-    public override void FitMergeMask(float low, float high)
+    public override void FitMergeMask(Rect area)
     {
-        SpriteRenderer shade = m_mergeMask.Get<SpriteRenderer>()!;
-        Camera camera = GlobalVars.cameraGame!;
-        float width = 2 * camera.OrthographicSize * ScreenAdaption.Instance.Aspect;
-        if (ScreenAdaption.Instance.IsWide)
-            width = ColumnAt(MaskWidth / 2) - ColumnAt(-MaskWidth / 2);   // what stands beside the board is darkened with the rest
-        shade.Size = new Vector2(width, high - low) / SpriteRenderer.PixelsPerUnit;
-        m_mergeMask.Transform.Position = m_mergeMask.Transform.Position with { Y = (low + high) / 2 };
-
-        float ColumnAt(float x) => camera.ScreenToWorld(new(MathF.Round(camera.WorldToScreen(m_gameArea.Position + new Vector3(x, 0, 0)).X), 0, 0)).X;
+        m_mergeMask.Get<SpriteRenderer>()!.Size = area.Size / SpriteRenderer.PixelsPerUnit;
+        m_mergeMask.Transform.Position = new(area.Center, m_mergeMask.Transform.Position.Z);
     }
 
     public override void SetMergeMaskActive(bool active)
