@@ -113,18 +113,6 @@ public sealed partial class MergeLogic : MergeBoard
         ShowChanges();
     }
 
-    /// <summary>Shows where an item comes from: all places stir, and a finger points at the best one.</summary>
-    /// <returns>Whether there is such a place.</returns>
-    public bool ShowSources(int mergeId)
-    {
-        List<Position> cells = GetTipPosition(mergeId);
-        foreach (Position cell in cells)
-            PlayContainerHelp(cell, loop: false);
-        if (cells.Count > 0)
-            mergeView.PointAt(cells[0]);
-        return cells.Count > 0;
-    }
-
     public Vector3 GetAreaMaskOffset() => mergeView.GetAreaMaskOffset();
     public void FitFtueMask(Rect area) => mergeView.FitMergeMask(area);
 

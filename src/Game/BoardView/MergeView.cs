@@ -196,9 +196,6 @@ public abstract class MergeView
 
     public virtual void HideHelp() { }
 
-    /// <summary>Leads the player's eye to a cell that he has asked for.</summary>
-    public virtual void PointAt(Position cell) { }
-
     public virtual void PlayContainerHelp(int x, int y, bool loop) { }
     public virtual void StopBlockAgile(int x, int y) { }
 

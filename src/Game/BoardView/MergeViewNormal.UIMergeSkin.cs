@@ -5,7 +5,7 @@ partial class MergeViewNormal
     /// <summary>The land behind the board.</summary>
     public sealed class UIMergeSkin
     {
-        const float CoverSeconds = .12f, GoSeconds = .2f;
+        const float FadeSeconds = .2f;
 
         readonly List<Image> m_top = [], m_center = [], m_bottom = [];
         readonly CanvasGroup m_group;
@@ -33,13 +33,13 @@ partial class MergeViewNormal
         {
             m_fade?.Kill();
             Object.SetActive(true);
-            m_fade = Tween.Fade(m_group, 1, CoverSeconds).Play();
+            m_fade = Tween.Fade(m_group, 1, FadeSeconds).Play();
         }
 
         public void Hide()
         {
             m_fade?.Kill();
-            m_fade = Tween.Fade(m_group, 0, GoSeconds).OnComplete(() => Object.SetActive(false)).Play();
+            m_fade = Tween.Fade(m_group, 0, FadeSeconds).OnComplete(() => Object.SetActive(false)).Play();
         }
 
         public void SetSkin(int id)

@@ -30,8 +30,7 @@ partial class NewContainerWindow
             newTrans.SetActive(isNew);
         }
 
-        /// <summary>Light that stays on what is new.</summary>
-        public void ShowEffect(bool on) => effect.SetActive(on && newTrans.ActiveSelf);
+        public void HideEffect() => effect.SetActive(false);
 
         /// <param name="start">Its chance on the level below, in percent; that is what is seen at first.</param>
         public void ShowChance(int start, int end)
@@ -46,12 +45,14 @@ partial class NewContainerWindow
 
         Label Percent => type == Type.Up ? m_upPercent : type == Type.Down ? m_downPercent : m_normalPercent;
 
-        /// <summary>Lets its chance become the new one.</summary>
+        /// <summary>Lets its chance become the new one. What is new, and has no other chance, lights up.</summary>
         /// <returns>Whether it is another one.</returns>
         public bool Roll(Action onOver)
         {
             if (type != Type.Normal)
                 Percent.DONumber(end, RollSeconds, onOver);
+            else if (newTrans.ActiveSelf)
+                effect.SetActive(true);
             return type != Type.Normal;
         }
     }

@@ -12,6 +12,9 @@ partial class UIMergeTop
 
     bool m_needSortItem;
 
+    /// <summary>Cards may slide to their places. They do so only when new ones come and nothing has asked for another order before.</summary>
+    bool m_sortWithAnim = true;
+
     /// <summary>Cards that are on their way out.</summary>
     int m_vanishing;
 
@@ -94,7 +97,7 @@ partial class UIMergeTop
     }
 
     /// <summary>Sorts the cards with its next update.</summary>
-    public virtual void TrySortItem() => m_needSortItem = true;
+    public virtual void TrySortItem() => (m_needSortItem, m_sortWithAnim) = (true, false);
 
     bool IsScrolling => m_scrollTo != null || m_moveTween is { IsPlaying: true };
 
@@ -109,7 +112,8 @@ partial class UIMergeTop
         m_mission.Object.Transform.SetAsLast();
         PlaceButtons();
         PlaceFirst();
-        m_itemContainer.Refresh(SlideSeconds);
+        m_itemContainer.Refresh(m_sortWithAnim ? SlideSeconds : 0);
+        m_sortWithAnim = true;
     }
 
     /// <summary>In a wide window the row stands over the board. It begins further left as it grows, and doesn't go back while one looks.</summary>
@@ -185,7 +189,8 @@ partial class UIMergeTop
     /// <summary>The picture of somebody on the map.</summary>
     public string? GetBallTaskGiver() => BallCard?.Giver;
 
-    UITaskItem? BallCard => HotAirBalloonManager.Instance?.TaskItem is { } task ? GetTaskItem(task) : null;
+    /// <summary>The next order may have the same number as the one that the balloon serves.</summary>
+    UITaskItem? BallCard => taskItems.Find(static card => card.taskItem == HotAirBalloonManager.Instance?.TaskItem);
 
     public UITaskItem? GetTaskItem(MergeTask.TaskItem task) => taskItems.Find(item => item.taskItem.id == task.id);
 

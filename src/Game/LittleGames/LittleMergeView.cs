@@ -13,6 +13,8 @@ public sealed class LittleMergeView : MergeAreaView
 
     static LittleMergeLogic Board => LittleMergeLogic.Instance!;
 
+    protected override bool ShowsOneNote => true;
+
     protected override MergeItem? ItemAt(Position cell) => LittleMergeLogic.Instance?.GetMergeItem(cell);
 
     protected override void OnInit()

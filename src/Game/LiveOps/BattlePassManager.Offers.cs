@@ -44,7 +44,8 @@ partial class BattlePassManager
         GameRewardManager rewards = GameRewardManager.Instance!;
         if (!rewards.HasReward)
         {
-            Windows.ClosePop();
+            if (Windows.CurrentPop is UIBattlePassTicket or UIBattlePassSuperTicket or UIBattlePassUpgrade)   // a payment may last longer
+                Windows.ClosePop();
             return;
         }
         if (!UIWindowManager.Instance!.IsWaiting(Windows.Get<UIBattlePass>()))
@@ -81,7 +82,7 @@ partial class BattlePassManager
         pass.paidSuper = true;
         foreach (MergeReward reward in Config.upgradeRewards)
             reward.Accept(PaidSource);
-        AddExp(Config.upgradeExp);
+        OnGetExp(Config.upgradeExp);
     }
 
     void GiveTicket(int exp)
@@ -89,6 +90,6 @@ partial class BattlePassManager
         AcceptReward(0, free: false);
         HeartManager.RefreshMaxHeart();
         HeartManager.AddHeart(Config.ticketHeart, "Payment:BuyBattlePass", refresh: true);
-        AddExp(exp);
+        OnGetExp(exp);
     }
 }

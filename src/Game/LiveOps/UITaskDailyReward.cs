@@ -51,5 +51,5 @@ public sealed class UITaskDailyReward : UIWindow
     [Click("m_buttonCollect")]
     protected override void OnBackKey() => Windows.ClosePop();
 
-    protected override void OnHideOver() => TaskDailyRewardManager.Instance!.StartCountDown();
+    protected override void OnGone() => TaskDailyRewardManager.Instance!.StartCountDown();
 }

@@ -115,6 +115,13 @@ public abstract class LocalRankingPage(EActivityType format) : LocalRankingWindo
         }).Play();
     }
 
+    /// <summary>Another window took its place before the player had what he won.</summary>
+    protected override void OnGone()
+    {
+        if (Ranking is { IsActive: true } ranking && (ranking.IsUserWin() || ranking.IsRoundTimeout))
+            ranking.UI.DoAutoPopUI();
+    }
+
     [Click("BtnTips")]
     protected void OnHelp()
     {

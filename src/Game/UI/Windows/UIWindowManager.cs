@@ -30,6 +30,9 @@ public sealed partial class UIWindowManager
 
     public static UIWindowManager? Instance { get; private set; }
 
+    /// <summary>Windows go with their map, and no other opens.</summary>
+    public bool IsClosing { get; private set; }
+
     /// <summary>While it is set, no button of any window reacts.</summary>
     public static bool EventLock => s_lockAllEvent;
 
@@ -135,6 +138,15 @@ public sealed partial class UIWindowManager
     }
 
     public void Destory<T>() where T : UIWindow, new() => TryGetWindow(GetWindowName<T>())?.DestoryWindow();
+
+    /// <summary>Lets those go on who wait for the end of windows that are about to go with their map.</summary>
+    public void Release(IEnumerable<string> names)
+    {
+        IsClosing = true;
+        foreach (string name in names)
+            TryGetWindow(name)?.Release();
+        IsClosing = false;
+    }
 
     /// <summary>Runs twice in most frames, so it measures time but never counts calls.</summary>
     public void Update()
