@@ -19,7 +19,7 @@ public sealed class CatalogueTests : IDisposable
             gift 22
                 opens 0 draws 2 locked 30 gives apple_1 1 star_0 2
             """);
-        foreach (string spent in (string[])["gift_0", "apple_1", "star_0"])
+        foreach (string spent in (string[])["gift_0", "apple_1", "star_0", "star_1"])
             m_checkout.Write($"content/ui/items/Effect_{spent}.xml", "<Node />");
         m_checkout.Write("content/ui/items/items.sprites", "{basket_0,basket_1,apple_0,apple_1,star_0,star_1,star_2,gift_0} size 20: red-apple");
         m_checkout.Write("content/language/lang_en/items.strings", string.Concat(

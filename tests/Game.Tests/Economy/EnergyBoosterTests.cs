@@ -80,6 +80,8 @@ public class EnergyBoosterTests
         Assert.False(Booster.IsBoosterOpen);
         game.Tap("UIEnergyBooster/m_buttonClose");
         game.Seconds(1);
+        game.AnswerPop();   // the map reminds of it
+        game.Seconds(1);
         game.OpenBoard();
         Assert.Equal("btn_booster_off", game.Find("ButtonEnergyBooster").Get<Image>()!.Sprite!.Name);
 

@@ -85,30 +85,13 @@ public class OfferTests
         game.Login(hasEvents: true, hasOffers: true);
         Player.MergeLevel = it.level;
         game.EnterVillage();
-        CloseAll();   // all that is new with so many levels
+        game.AnswerAll();   // all that is new with so many levels
         for (int day = 0; day < 7; day++)
         {
             game.Platform.Clock.UtcNow += TimeSpan.FromDays(1);
-            List<string> seen = CloseAll();
+            string[] seen = [.. game.AnswerAll().Where(static name => name != nameof(UINewItem)).Distinct()];
             Assert.Contains(nameof(UIRewardCalender), seen);
-            Assert.True(seen.Count <= it.most, $"{game.Platform.Clock.UtcNow.DayOfWeek}: {string.Join(' ', seen)}");
-        }
-
-        List<string> CloseAll()
-        {
-            var seen = new List<string>();
-            for (int i = 0; i < 60; i++)
-            {
-                game.Seconds(.5f);
-                if (Windows.CurrentPop is not { State: UIWindowManager.UIWindowState.Show } window)
-                    continue;
-                if (window is UINewItem)
-                    game.Tap("UINewItem/Board");
-                else if (seen.LastOrDefault() != window.Name)
-                    seen.Add(window.Name);
-                window.TriggerBackKey();
-            }
-            return seen;
+            Assert.True(seen.Length <= it.most, $"{game.Platform.Clock.UtcNow.DayOfWeek}: {string.Join(' ', seen)}");
         }
     });
 

@@ -528,7 +528,7 @@ public class TileGameTests
         {
             TilePosition[] open = [.. Board.Places().Where(Board.IsClickAbleBlock), .. Board.blindBlockGroups.Select(static group => group.viewPos)];
             string[] buttons = ["Booster0", "Booster1", "Booster2", "Block0", "Block1", "Block2"];
-            if (open.Length == 0 || dice.Next(8) == 0)
+            if (open.Length == 0 || dice.Next(8) == 0 || !Stage.IsPlaying)   // the tiles of the next part are still to come
                 game.Tap("UIGameTop/" + buttons[dice.Next(buttons.Length)]);
             else
             {
