@@ -197,7 +197,9 @@ static class FeatureTable
             },
             Spent = static funds =>
             {
-                if (funds.Currency == MergeReward.RewardType.Diamond)
+                if (funds.Source == MergeBoard.Undo)
+                    WeekChallengeManager.Instance?.OnUndoSale(funds);
+                else if (funds.Currency == MergeReward.RewardType.Diamond)
                     WeekChallengeManager.Instance?.OnUseDiamond(funds.Amount);
             },
             Bundles = ["ui/ui_weekchallenge"],

@@ -97,6 +97,10 @@ public static class RewardKinds
 
     public static RewardKind Of(RewardType type) => s_kinds[type];
 
+    /// <summary>Whether this build can give it. Rewards from outside may be of a newer one.</summary>
+    public static bool IsKnown(MergeReward reward) =>
+        s_kinds.ContainsKey(reward.type) && (reward.type != RewardType.MergeItem || MergeDataManager.Instance!.IsAvailableItem(reward.mergeId));
+
     static string ItemIcon(MergeReward reward) => MergeDataManager.Instance?.GetItemIcon(reward.mergeId) ?? "";
 
     static RewardKind Counted(string icon) => new() { Icon = _ => icon, IsShown = false };

@@ -82,7 +82,7 @@ partial class BattlePassManager
         pass.paidSuper = true;
         foreach (MergeReward reward in Config.upgradeRewards)
             reward.Accept(PaidSource);
-        AddExp(Config.upgradeExp);
+        OnGetExp(Config.upgradeExp);
     }
 
     void GiveTicket(int exp)
@@ -90,6 +90,6 @@ partial class BattlePassManager
         AcceptReward(0, free: false);
         HeartManager.RefreshMaxHeart();
         HeartManager.AddHeart(Config.ticketHeart, "Payment:BuyBattlePass", refresh: true);
-        AddExp(exp);
+        OnGetExp(exp);
     }
 }

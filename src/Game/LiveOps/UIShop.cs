@@ -114,13 +114,15 @@ public sealed partial class UIShop : UIWindow
     public static void ShowTaken(SceneObject icon, Action? onComplete = null)
     {
         GameAudioManager.PlaySound("sound_buy");
-        SceneObject taken = icon.Copy();
-        AgileManager.Mode2("UIBattlePass_ClaimReward", taken).OnAllComplete(() =>
-        {
-            onComplete?.Invoke();
-            taken.Destroy();
-        }).Play();
+        Rise(icon.Copy(), onComplete);
     }
+
+    /// <summary>A copy that was made for it rises, and is gone.</summary>
+    public static void Rise(SceneObject taken, Action? onComplete) => AgileManager.Mode2("UIBattlePass_ClaimReward", taken).OnAllComplete(() =>
+    {
+        onComplete?.Invoke();
+        taken.Destroy();
+    }).Play();
 
     [Click("BtnClose")]
     protected override void OnBackKey()

@@ -43,16 +43,12 @@ public class EntryCardTests
     });
 
     [Fact]
-    public void The_last_level_of_the_pass_shows_itself_when_all_stars_have_landed() => Fresh.Game(static game =>
+    public void The_last_level_of_the_pass_shows_itself_at_once() => Fresh.Game(static game =>
     {
         Enter(game);
-        game.RunUntil(MapPopManager.IsScreenFree);
-        UIResPanel bar = Windows.Get<UIResPanel>();
-        bar.PlayCollectEffect(bar.transform, MergeReward.RewardType.Star, 520);
         BattlePassManager.Instance!.OnGetExp(10_000);
-        game.RunUntil(() => !bar.IsCollecting());
-        Assert.Null(Windows.CurrentPop);
-        game.RunUntil(static () => Windows.CurrentPop is UIBattlePass, 3);
+        Assert.IsType<UIBattlePass>(Windows.CurrentPop);
+        game.RunUntil(() => game.TextOf("UIBattlePass/LvText") == "Max", 15);
         Assert.Empty(game.ErrorLines);
     });
 

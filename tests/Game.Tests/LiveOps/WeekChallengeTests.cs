@@ -49,6 +49,23 @@ public class WeekChallengeTests
     });
 
     [Fact]
+    public void A_sale_that_is_undone_earns_nothing() => Fresh.Game(static game =>
+    {
+        Start(game, [Step(ChallengeType.GetStar, 1000)], [Step(ChallengeType.DoMerge, 90)]);
+        MergeLogic board = MergeLogic.Instance!;
+        Position place = board.GetEmptyAreaPos();
+        board.SetMergeItem(place, 4, 8);
+        for (int i = 0; i < 40; i++)
+        {
+            board.SetSelectPos(place, hideFrame: false);
+            board.RemoveSelectItem();
+            Assert.True(Manager.GetTodayTypeProgress(ChallengeType.GetStar) > 0);
+            board.GetRemovedItemBack();
+        }
+        Assert.Equal(0, Manager.GetTodayTypeProgress(ChallengeType.GetStar));
+    });
+
+    [Fact]
     public void A_developer_gets_through_a_day_step_by_step() => Fresh.Game(static game =>
     {
         Start(game, [Step(ChallengeType.DoMerge, 50), Step(ChallengeType.FinishTask, 50)], [Step(ChallengeType.DoMerge, 90)]);
