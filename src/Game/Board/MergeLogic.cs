@@ -98,7 +98,7 @@ public sealed partial class MergeLogic : MergeBoard
             m_secondUpdateTime = Time.Now;
             SecondUpdate();
         }
-        if (IsDragging || InTutorial || Windows.CurrentPop != null)
+        if (IsDragging || InTutorial || UIWindowManager.Instance is { IsAnythingOpen: true })
             mergeView.ResetHelpTime();
         else
             mergeView.ProcessHelp();

@@ -12,6 +12,9 @@ partial class UIMergeTop
 
     bool m_needSortItem;
 
+    /// <summary>Cards may slide to their places. They do so only when new ones come and nothing has asked for another order before.</summary>
+    bool m_sortWithAnim = true;
+
     /// <summary>Cards that are on their way out.</summary>
     int m_vanishing;
 
@@ -94,7 +97,7 @@ partial class UIMergeTop
     }
 
     /// <summary>Sorts the cards with its next update.</summary>
-    public virtual void TrySortItem() => m_needSortItem = true;
+    public virtual void TrySortItem() => (m_needSortItem, m_sortWithAnim) = (true, false);
 
     bool IsScrolling => m_scrollTo != null || m_moveTween is { IsPlaying: true };
 
@@ -108,7 +111,8 @@ partial class UIMergeTop
             item.transform.SetAsLast();
         m_mission.Object.Transform.SetAsLast();
         PlaceButtons();
-        m_itemContainer.Refresh(SlideSeconds);
+        m_itemContainer.Refresh(m_sortWithAnim ? SlideSeconds : 0);
+        m_sortWithAnim = true;
     }
 
     /// <summary>Scrolls to a child of the list as soon as it stands still.</summary>
