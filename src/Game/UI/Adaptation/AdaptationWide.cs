@@ -25,8 +25,9 @@ public class AdaptationWide : AdaptationBase
     /// <summary>Is as wide as the window.</summary>
     public bool fill;
 
-    /// <summary>How many times as large it is.</summary>
+    /// <summary>How many times as large it is, and whether that is less where the window isn't wide enough.</summary>
     public float scale = 1;
+    public bool fits;
 
     /// <summary>In a window that isn't wide.</summary>
     protected Pose Own { get; private set; }
@@ -55,6 +56,8 @@ public class AdaptationWide : AdaptationBase
         float window = Screen.GameHeight * Screen.Aspect, middle = MiddleWidth;
         float fit = beside == 0 ? 1 : Math.Min(1, (window - middle) / 2 / Column), factor = scale * fit;
         Vector2 own = size == default ? Own.Size : size;
+        if (fits)
+            factor = Math.Min(factor, window / own.X);
         if (fill)
             own.X = window / factor;
         Vector2 seen = own * factor, from = anchor, place = offset;
