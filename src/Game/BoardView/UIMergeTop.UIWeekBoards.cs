@@ -48,6 +48,7 @@ partial class UIMergeTop
         WeekChallengeManager.DoneStep m_step = null!;
 
         /// <summary>Where the lower board stands; its motions leave it elsewhere.</summary>
+        float m_taskHeight;
 
         /// <summary>Counts the plays: what an earlier one still asks for is not done any more.</summary>
         int m_run;
@@ -57,6 +58,8 @@ partial class UIMergeTop
 
         Action? m_onAllComplete;
 
+        protected override void OnCreate() => m_taskHeight = m_task.AnchoredPosition.Y;
+
         /// <param name="onAllComplete">Called once, when there is nothing more to see or the boards must go.</param>
         public void Show(WeekChallengeManager.DoneStep step, SceneObject entry, Action onAllComplete)
         {
@@ -65,8 +68,7 @@ partial class UIMergeTop
             m_open = step.Week == null ? 1 : 2;
             float x = Object.Transform.ToLocal(entry.Transform.Position).X + entry.Rect.Width / 2 + Gap + m_task.Width / 2;
             x = Math.Min(x, (((RectTransform)Window.transform).Width - m_task.Width) / 2 - Gap);   // it may stand far to the right
-            m_task.Object.Get<AdaptationWide>()!.OnScreenChange();   // its last way led it away
-            m_task.AnchoredPosition = m_task.AnchoredPosition with { X = x };
+            m_task.AnchoredPosition = new(x, m_taskHeight);
             m_week.AnchoredPosition = m_week.AnchoredPosition with { X = x };
             ShowTask(entry);
             if (step.Week is { } week)
