@@ -21,8 +21,7 @@ public sealed class LittleMergeView : MergeAreaView
     {
         CreateArea("MergeArea");
         m_land = new(Take("LittleAreaBG", GlobalVars.mergeRoot!.Transform));
-        (string top, string middle, string foot) = Board.Theme.GetLand();
-        m_land.SetSprites(top, middle, foot);
+        m_land.SetSprites(Board.Theme.GetLand());
     }
 
     protected override void OnInitGame()

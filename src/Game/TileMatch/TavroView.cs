@@ -43,10 +43,11 @@ public sealed partial class TavroView
 
     void SetBackground()
     {
+        string garden = GetGameBackGroundStr(TileMatchManager.Instance!.GetBackground());
         List<Image> pictures = [];
         m_area.Find("Garden")!.All(pictures);
         foreach (Image image in pictures)
-            image.SetSprite(GetGameBackGroundStr(TileMatchManager.Instance!.GetBackground()));
+            image.SetSprite(image.Object.Name == "Wide" ? garden + "_wide" : garden);
     }
 
     /// <summary>Goes on to the next garden in the middle of a stage.</summary>

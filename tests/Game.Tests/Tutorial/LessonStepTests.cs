@@ -62,10 +62,15 @@ public class LessonStepTests
         game.Seconds(1);
         game.Resize(size.width, size.height);
         game.Seconds(1);
+
+        // What the board dims itself is just the gap that all else leaves.
         SceneObject shade = game.Find("MergeMask");
-        float half = shade.Get<SpriteRenderer>()!.Size.X * SpriteRenderer.PixelsPerUnit / 2;
-        Assert.True(GlobalVars.cameraGame!.WorldToScreen(shade.Transform.Position - new Vector3(half, 0, 0)).X <= .5f);
-        Assert.True(GlobalVars.cameraGame.WorldToScreen(shade.Transform.Position + new Vector3(half, 0, 0)).X >= size.width - .5f);
+        Vector3 half = new(shade.Get<SpriteRenderer>()!.Size * SpriteRenderer.PixelsPerUnit / 2, 0);
+        (Vector3 low, Vector3 high) = (GlobalVars.cameraGame!.WorldToScreen(shade.Transform.Position - half), GlobalVars.cameraGame.WorldToScreen(shade.Transform.Position + half));
+        (Rect left, Rect right, Rect below, Rect above) = (game.ScreenRect("Mask_Y/Left"), game.ScreenRect("Mask_Y/Right"), game.ScreenRect("Mask_Y/Below"), game.ScreenRect("Mask_Y/Above"));
+        float[] gap = [left.Right, right.X, below.Top, above.Y], dimmed = [low.X, high.X, low.Y, high.Y];
+        Assert.All(gap.Zip(dimmed), static edge => Assert.Equal(edge.First, edge.Second, .1f));
+        Assert.True(left.X <= 0 && right.Right >= size.width && below.Y <= 0 && above.Top >= size.height);
     });
 
     [Fact]
