@@ -54,6 +54,15 @@ partial class GameMapView
         Focus();
     }
 
+    /// <summary>The open panel tells what has become of its mission.</summary>
+    public void RefreshMissionInfo()
+    {
+        if (m_focusMissionTask != null)
+            m_missionInfo_Task?.Show(m_focusMissionTask);
+        if (m_focusMissionCollect != null)
+            m_missionInfo_Collect?.Show(m_focusMissionCollect);
+    }
+
     /// <summary>Another panel takes the place of the open one.</summary>
     void ForgetFocus()
     {
@@ -67,23 +76,24 @@ partial class GameMapView
     }
 
     /// <summary>Opens the panel of what was asked for, and goes there.</summary>
-    void Focus()
+    /// <inheritdoc cref="FocusToItem"/>
+    void Focus(bool saves = true)
     {
         m_focusAspect = ScreenAdaption.Instance.Aspect;
         if (m_focusBuilding != null)
         {
             m_buildingInfo!.Show(m_focusBuilding);
-            Focus(m_buildingInfo.GetFocusPosition(), m_focusBuilding.GetZoom());
+            Focus(m_buildingInfo.GetFocusPosition(), m_focusBuilding.GetZoom(), saves);
         }
         else if (m_focusMissionTask != null)
         {
             m_missionInfo_Task!.Show(m_focusMissionTask);
-            Focus(m_missionInfo_Task.GetFocusPosition(), m_focusMissionTask.GetZoom());
+            Focus(m_missionInfo_Task.GetFocusPosition(), m_focusMissionTask.GetZoom(), saves);
         }
         else if (m_focusMissionCollect != null)
         {
             m_missionInfo_Collect!.Show(m_focusMissionCollect);
-            Focus(m_missionInfo_Collect.GetFocusPosition(), m_focusMissionCollect.GetZoom());
+            Focus(m_missionInfo_Collect.GetFocusPosition(), m_focusMissionCollect.GetZoom(), saves);
         }
     }
 
@@ -94,12 +104,12 @@ partial class GameMapView
     void KeepFocus()
     {
         if (m_isFocused && m_focusAspect != ScreenAdaption.Instance.Aspect && !HasEvent(EventType.UpgradeBuilding) && !HasEvent(EventType.BuildingProgress))
-            Focus();
+            Focus(saves: false);
     }
 
-    void Focus(Vector2 place, float zoom)
+    void Focus(Vector2 place, float zoom, bool saves)
     {
-        FocusToItem(place, zoom);
+        FocusToItem(place, zoom, saves);
         if (!m_isFocused)
             BeginEvent(EventType.FocusMapItem);
         m_isFocused = true;
