@@ -171,16 +171,11 @@ partial class GameMapView
     public static float DesignPixel(float zoom) =>
         zoom / (ScreenAdaption.Instance.GameHeight / 2) * Math.Min(1, ScreenAdaption.Instance.Aspect / ScreenAdaption.Instance.DefaultAspect);
 
-    /// <summary>Moves the camera as far as it must so that all of something is in sight.</summary>
-    /// <returns>Where that stands: at its place, or near it where the land ends.</returns>
-    public Vector2 MakeRoom(Vector2 place, Rect area)
+    /// <summary>Where something stands so that all of it is in sight now.</summary>
+    public Vector2 KeepInSight(Vector2 place, Rect area)
     {
         Vector3 camera = GameCamera.Transform.Position;
-        Vector2 look = new(camera.X, camera.Y), hidden = place - KeepInSight(place, area, look, GameCamera.OrthographicSize);
-        if (hidden == Vector2.Zero)
-            return place;
-        MoveCamera(look + hidden, FocusMoveSeconds, null);
-        return KeepInSight(place, area, look + hidden, GameCamera.OrthographicSize);
+        return KeepInSight(place, area, new(camera.X, camera.Y), GameCamera.OrthographicSize);
     }
 
     /// <summary>Where the rewards of a building begin to fly.</summary>
