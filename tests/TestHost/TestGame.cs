@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Reflection;
 using System.Text;
+using System.Text.RegularExpressions;
 using Pebblewick.Engine;
 
 namespace Pebblewick.TestHost;
@@ -45,6 +46,13 @@ public sealed class TestGame : IDisposable
     {
         if (package.Exists(BundleReleaseManifest.FileName))
             package.Write(BundleReleaseManifest.FileName, Encoding.UTF8.GetBytes(Encoding.UTF8.GetString(package.Read(BundleReleaseManifest.FileName)).Replace("\"developPackage\": true", "\"developPackage\": false")));
+    }
+
+    /// <summary>Lets the package be of another build, before the game starts.</summary>
+    public void SetBuild(int number)
+    {
+        string manifest = Encoding.UTF8.GetString(Platform.Package.Read(BundleReleaseManifest.FileName));
+        Platform.Package.Write(BundleReleaseManifest.FileName, Encoding.UTF8.GetBytes(Regex.Replace(manifest, "(?<=\"cdnVersion\": )\\d+", $"{number}")));
     }
 
     /// <summary>Runs frames. Jobs on other threads are waited for before each, since game time flies here.</summary>

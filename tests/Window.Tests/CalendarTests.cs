@@ -17,14 +17,18 @@ public sealed class CalendarTests : Journey
             until UINewItem
             wait .3
             shot 18-gift.png
+            tap UINewItem/Board
             until UIRewardCalender/Stamp
             shot 18-stamped.png
             until UIRewardCalender/Spark
             wait .5
             shot 18-counted.png
-            until UINewItem/FlyBoxOpen
+            until UINewItem/Box_Close
+            wait 1
+            tap UINewItem/Board
             wait 1
             shot 18-chest.png
+            tap UINewItem/Board
             until UIRewardCalender/TextClaimTip
             wait 1
             shot 18-tomorrow.png

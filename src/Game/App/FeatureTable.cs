@@ -170,16 +170,6 @@ static class FeatureTable
             OrderBonus = static order => TaskDailyRewardManager.Instance?.GetBonus(order),
             Bundles = ["ui/ui_taskdailyreward"],
             NeedsBundles = static () => IsNear(TaskDailyRewardSettingData.Instance.openLevel),
-            Entries =
-            [
-                new(Entry.Place.Board, static () => Windows.Pop<UITaskDailyReward>())
-                {
-                    Template = "GiftEntry",
-                    IsShown = static () => TaskDailyRewardManager.Instance!.IsActive(),
-                    Icon = static () => "icon-gift",
-                    Time = static () => TaskDailyRewardManager.Instance!.GetCountdownStr(),
-                },
-            ],
         },
         new("Pinata", Span.Run) { Bundles = ["ui/ui_spcontainer"] },
         new(nameof(WeekChallengeManager), Span.Run)
@@ -196,7 +186,9 @@ static class FeatureTable
             },
             Spent = static funds =>
             {
-                if (funds.Currency == MergeReward.RewardType.Diamond)
+                if (funds.Source == MergeBoard.Undo)
+                    WeekChallengeManager.Instance?.OnUndoSale(funds);
+                else if (funds.Currency == MergeReward.RewardType.Diamond)
                     WeekChallengeManager.Instance?.OnUseDiamond(funds.Amount);
             },
             Bundles = ["ui/ui_weekchallenge"],

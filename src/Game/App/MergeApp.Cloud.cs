@@ -15,12 +15,23 @@ partial class MergeApp
         await Wait.Until(() => cloud.WaitSyncResult(SyncPatience));
     }
 
-    /// <summary>Tells that there is a further save from elsewhere. Who has played it would wonder where it is.</summary>
-    static void TellKeptSave()
+    /// <summary>Tells what the player would wonder about: where his village is, or why it isn't the one that he has played elsewhere.</summary>
+    static void TellOfCloud()
     {
-        if (!WendlowSyncAdapter.HasNews || Instance is not { CurentState.IsComplete: true } app || !app.CanControl() || MessageBox is not { Activite: false } message)
+        bool hasFurther = WendlowSyncAdapter.HasNews;
+        if ((hasFurther ? "UI_FurtherSave" : GameCloud.Instance?.News) is not { } text
+            || Instance is not { CurentState.IsComplete: true } app || !app.CanControl() || MessageBox is not { Activite: false } message)
+        {
             return;
-        WendlowSyncAdapter.HasNews = false;
-        OfferToClose(message.SetTitle("").SetTips(LocalizationManager.GetLocalizationStr("UI_FurtherSave")));
+        }
+        message.SetTitle("").SetTips(LocalizationManager.GetLocalizationStr(text));
+        if (hasFurther)
+        {
+            WendlowSyncAdapter.HasNews = false;
+            OfferToClose(message);
+            return;
+        }
+        GameCloud.Instance!.News = null;
+        message.SetCenterButton(null).ShowMessage();
     }
 }

@@ -17,7 +17,7 @@ public sealed partial class MergeApp() : ConnectedApp(MainUpdate.Update)
         ("Effects", static () => EffectManager.Instance?.Update()),
         ("Event locks", EventStateManager.Update),
         ("Energy", HeartManager.Update),
-        ("Save of the cloud", TellKeptSave),
+        ("Save of the cloud", TellOfCloud),
         ("Login elsewhere", static () => SocialLoginManager.Instance?.Update()),
     ];
 

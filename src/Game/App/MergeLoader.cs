@@ -33,7 +33,7 @@ public sealed class MergeLoader : AppLoader
             SceneObject.FindActive("UIMainLoading")?.SetActive(false);   // its bar would promise more
             if (SceneObject.FindActive("UI")?.Find("StartFailed") is { } note)
             {
-                note.Find<UILocalization>()!.key = isBusy ? "UI_SaveBusy" : "UI_StartFailed";
+                note.Find<UILocalization>()!.key = isBusy ? "UI_SaveBusy" : error is NewerSaveException ? "UI_SaveNewer" : "UI_StartFailed";
                 note.SetActive(true);
             }
         }

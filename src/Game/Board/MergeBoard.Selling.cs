@@ -3,6 +3,9 @@ namespace Pebblewick;
 /// <summary>Selling items, for stars unless a board says otherwise.</summary>
 partial class MergeBoard
 {
+    /// <summary>The source of what a player gives back to undo a sale.</summary>
+    public const string Undo = "GetCellItemBack";
+
     /// <summary>What was sold last, until that is undone.</summary>
     MergeItem? m_removedItem;
 
@@ -24,7 +27,7 @@ partial class MergeBoard
     /// <returns>False, and the player is told, when he has spent it.</returns>
     protected virtual bool TakeBack(int price)
     {
-        if (!LocalUser.Current.UseStar(price, "GetCellItemBack"))
+        if (!LocalUser.Current.UseStar(price, Undo))
         {
             mergeView.ShowTips("UI_NotEnoughStar");
             return false;

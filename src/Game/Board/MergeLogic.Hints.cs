@@ -11,24 +11,14 @@ partial class MergeLogic
 
     // Cells to tap.
 
-    /// <param name="onlyTask">Only producers of what the first orders lack. Gifts that hold parts of one come before them.</param>
-    /// <param name="withoutEnergy">Also when the player has none.</param>
-    public Queue<Position> GetContainerHelpPos(bool onlyTask, bool withoutEnergy = false)
+    /// <param name="onlyTask">Only producers of what the first orders lack.</param>
+    public Queue<Position> GetContainerHelpPos(bool onlyTask)
     {
         Queue<Position> cells = new();
-        if (!withoutEnergy && !HeartManager.CanUseHeart(1))
+        if (!HeartManager.CanUseHeart(1))
             return cells;
         HashSet<int>? wanted = onlyTask ? GetWantedGroups() : null;
         HashSet<int> hinted = [];
-        if (wanted != null)
-        {
-            HashSet<int> producers = [.. wanted.Select(group => GetFromContainer(MergeDataManager.GetMergeId(group, 0)))];
-            foreach (Position cell in GetGiftHelpPos())
-            {
-                if (userMergeData[cell]!.products.Exists(product => producers.Contains(MergeDataManager.GetMergeGroupId(product))))
-                    cells.Enqueue(cell);
-            }
-        }
         foreach (Position cell in BoardGrid.Cells)
         {
             if (userMergeData[cell] is { IsFree: true } item && item.products.Count + item.refillProducts.Count > 0

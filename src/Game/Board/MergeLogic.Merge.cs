@@ -55,7 +55,7 @@ partial class MergeLogic
     /// <summary>Plants rise by themselves, for energy, and can't be merged.</summary>
     public static bool IsPlant(int mergeId) => Catalogue.GetGrowConfig(MergeDataManager.GetMergeGroupId(mergeId), MergeDataManager.GetMergeLevel(mergeId)) != null;
 
-    /// <summary>Whether an item can be merged with its like. If it can't, it goes back, and the player is told why.</summary>
+    /// <summary>Whether an item can be merged with its like. If it can't, it goes back.</summary>
     bool CanMergeNow(MergeItem item, MergeItem targetItem, Position beginPos, Position targetPos)
     {
         bool isHighest = item.mergeLevel >= Catalogue.GetGroupMaxLevel(item.groupId);
@@ -64,10 +64,7 @@ partial class MergeLogic
         if (isHighest)
             RefuseDrop("tip_maxlevel", beginPos, targetPos);
         else
-        {
             PutBack(beginPos);
-            mergeView.ShowTips("UI_OpenGiftNotMerge");
-        }
         return false;
     }
 

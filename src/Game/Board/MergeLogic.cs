@@ -98,7 +98,7 @@ public sealed partial class MergeLogic : MergeBoard
             m_secondUpdateTime = Time.Now;
             SecondUpdate();
         }
-        if (IsDragging || InTutorial || Windows.CurrentPop != null)
+        if (IsDragging || InTutorial || UIWindowManager.Instance is { IsAnythingOpen: true })
             mergeView.ResetHelpTime();
         else
             mergeView.ProcessHelp();
@@ -113,20 +113,8 @@ public sealed partial class MergeLogic : MergeBoard
         ShowChanges();
     }
 
-    /// <summary>Shows where an item comes from: all places stir, and a finger points at the best one.</summary>
-    /// <returns>Whether there is such a place.</returns>
-    public bool ShowSources(int mergeId)
-    {
-        List<Position> cells = GetTipPosition(mergeId);
-        foreach (Position cell in cells)
-            PlayContainerHelp(cell, loop: false);
-        if (cells.Count > 0)
-            mergeView.PointAt(cells[0]);
-        return cells.Count > 0;
-    }
-
     public Vector3 GetAreaMaskOffset() => mergeView.GetAreaMaskOffset();
-    public void FitFtueMask(float low, float high) => mergeView.FitMergeMask(low, high);
+    public void FitFtueMask(Rect area) => mergeView.FitMergeMask(area);
 
     void Replace(UserMergeData data)
     {

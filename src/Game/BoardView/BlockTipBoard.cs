@@ -10,7 +10,7 @@ public sealed class BlockTipBoard : UIPart
     const float TipWidth = 247, TipHeight = 211, LongTipHeight = 314.6f, LongTipShift = 31;
 
     /// <summary>How far its pointer lies below its middle.</summary>
-    const float ArrowPlace = 117, LongArrowPlace = 168.8f;
+    const float ArrowPlace = 102, LongArrowPlace = 153.8f;
 
     /// <summary>Beside the edges of the screen the board moves inwards by this, and its pointer back.</summary>
     const float EdgeShift = 20;

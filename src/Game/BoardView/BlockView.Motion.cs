@@ -9,15 +9,11 @@ partial class BlockView
     /// <summary>Seconds until a product first touches the board.</summary>
     const float FlySeconds = .55f;
 
-    static readonly Vector3 s_lifted = new(1.12f, 1.12f, 1);
-
     SceneObject? m_specialIcon;
     Tween? m_move, m_unlock;
 
     /// <summary>The item is on its way from a producer or a merge. Its floor comes with the landing.</summary>
     bool m_isFlying;
-
-    public bool IsFlying => m_isFlying;
 
     /// <summary>Slides to a cell.</summary>
     public void MoveTo(Position cell, Action? onFinish)
@@ -101,7 +97,6 @@ partial class BlockView
         m_bg.Object.SetActive(false);
         SetSortingOrder(BlockOrder.High);
         SetLayer(BlockLayer.Drag);
-        m_ani.Transform.LocalScale = s_lifted;
         transform.LocalPosition = place;
     }
 
@@ -175,12 +170,9 @@ partial class BlockView
     /// <summary>The cover of a cell shakes before it breaks, and until then it stays.</summary>
     public void PlayUnlockGrid(Action? onComplete)
     {
-        const float shakes = 10, strength = .08f;
-        Transform cover = m_fg.Transform;
-        m_unlock = Tween.Value(0, 1, 1, time => cover.LocalPosition = new(MathF.Sin(time * shakes * MathF.Tau) * strength * (1 - time), 0, 0)).OnComplete(() =>
+        m_unlock = Tween.Shake(m_fg.Transform, TweenChannel.Position, new(.1f, .1f, 0), seconds: 1).OnComplete(() =>
         {
             m_unlock = null;
-            cover.LocalPosition = default;
             onComplete?.Invoke();
             Refresh();
         }).Play();

@@ -35,8 +35,6 @@ public sealed partial class HotAirBalloonManager
 
     public void OnUpdate()
     {
-        if (IsPlaying() && MergeTaskManager.Instance?.currentTasks.Contains(TaskItem!) != true)
-            BalloonVanish();   // nobody needs any more what it carries
         if (GameScreens.Current != GameScreen.Board || !IsOpenAble() || Time.Real - m_time <= CheckInterval)
             return;
         m_time = Time.Real;

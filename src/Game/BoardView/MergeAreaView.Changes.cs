@@ -83,8 +83,6 @@ partial class MergeAreaView
         RefreshItem(cell);
         GetBlock(cell)?.PlayMergeSuccess("Effect_MergeBlock_Show");
         bool isHighest = item.mergeLevel == MergeDataManager.Instance!.GetGroupMaxLevel(item.groupId);
-        if (isHighest)
-            PlayEffect("Effect_MergeBlock_Highest", cell, Vector3.One, delay: 0);
         GameAudioManager.PlaySound(isHighest ? "sound_mergemax" : $"sound_merge{Math.Min(item.mergeLevel, SoundsOfMerging)}");
         Vibration.Play(Haptic.Selection);
     }
@@ -98,11 +96,7 @@ partial class MergeAreaView
     }
 
     public override void PlayUnlockLevel(int x, int y) =>
-        m_blocks[x, y]?.PlayUnlockGrid(() =>
-        {
-            PlayEffect("Effect_CartonExplode", new(x, y), Vector3.One, delay: 0);
-            GameAudioManager.PlaySound("sound_materialsbreak");
-        });
+        m_blocks[x, y]?.PlayUnlockGrid(() => PlayEffect("Effect_CartonExplode", new(x, y), Vector3.One, delay: 0));
 
     public override void PlayEffect(string effect, Position cell, Vector3 scale, float delay)
     {

@@ -4,7 +4,7 @@ namespace Pebblewick;
 partial class MergeAreaView
 {
     /// <summary>Seconds until a producer that wakes up has its colours back: the length of "Effect_ContainerCdEnd".</summary>
-    const float WakeSeconds = .25f;
+    const float WakeSeconds = 1.25f;
 
     /// <summary>Producers that wait until one of their kind has landed.</summary>
     readonly List<MergeData.ContainerItem> m_landing = [];

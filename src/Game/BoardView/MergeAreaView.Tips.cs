@@ -7,11 +7,11 @@ partial class MergeAreaView
 {
     const float TipPause = .5f;
 
-    /// <summary>No flight of an item takes longer.</summary>
-    const float LongestFlight = 2;
+    double m_lastTextTime = double.MinValue;
+    Position m_lastTextPos = Position.UnAvailablePos;
 
-    /// <summary>Until when a cell shows no other note.</summary>
-    readonly Dictionary<Position, double> m_noted = [];
+    /// <summary>Whether a note on one cell keeps those on others back for a moment, too.</summary>
+    protected virtual bool ShowsOneNote => false;
 
     public override void ShowTips(string key) => Windows.Tip(key);
 
@@ -21,30 +21,13 @@ partial class MergeAreaView
 
     public override void ShowBlockTips(string icon, Position cell, string? blockAnimation, string? sound)
     {
-        if (Time.Real < m_noted.GetValueOrDefault(cell))
+        if (Time.Real - m_lastTextTime < TipPause && (ShowsOneNote || cell == m_lastTextPos))
             return;
-        if (!string.IsNullOrEmpty(sound))
-            GameAudioManager.PlaySound(sound);
-        if (ItemAt(cell) != null && !HasLanded(cell))
-        {
-            double end = m_noted[cell] = Time.Real + LongestFlight;
-            Timer.AddDelayFunc(() => HasLanded(cell) || Time.Real >= end, () =>
-            {
-                if (HasLanded(cell))
-                    ShowNote(icon, cell);
-            });
-            return;
-        }
+        (m_lastTextTime, m_lastTextPos) = (Time.Real, cell);
         if (!string.IsNullOrEmpty(blockAnimation))
             GetBlock(cell)?.PlayAnimation(blockAnimation);
-        ShowNote(icon, cell);
-    }
-
-    bool HasLanded(Position cell) => GetBlock(cell) is { IsFlying: false };
-
-    void ShowNote(string icon, Position cell)
-    {
-        m_noted[cell] = Time.Real + TipPause;
+        if (!string.IsNullOrEmpty(sound))
+            GameAudioManager.PlaySound(sound);
         if (m_grids[cell.x, cell.y] is { } ground)
             ShowNote(icon, cell, ground.GetTrans());
     }

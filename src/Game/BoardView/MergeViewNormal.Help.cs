@@ -14,12 +14,6 @@ partial class MergeViewNormal
 
     const float DefaultHelpInterval = 10, NudgeLength = 20;
 
-    /// <summary>The lesson that gives energy to a player who has none. It comes when he taps a producer.</summary>
-    const int EnergyLesson = 8;
-
-    /// <summary>How often a finger comes that the player has asked for, unless he touches anything.</summary>
-    const int AskedFingers = 3;
-
     /// <summary>What is left to hint at, so that each is shown in turn.</summary>
     Queue<Position> resourcePos = [], containerPos = [], rewardPos = [], taskContainerPos = [];
 
@@ -32,10 +26,8 @@ partial class MergeViewNormal
     float m_helpTimeOpenBubble, m_helpTimeMergeBubble;
 
     bool m_playingHelp;
-    int m_fingersLeft;
 
     static MergeLogic Board => MergeLogic.Instance!;
-    static bool AwaitsEnergyLesson => !LocalUser.Current.CloseFTUE && FtueManager.Instance?.IsFinishedFTUE(EnergyLesson) == false;
     static bool IsExperienced => LocalUser.Current.MergeLevel >= ExperiencedLevel;
 
     /// <summary>Seconds without a touch until a hint comes.</summary>
@@ -71,27 +63,7 @@ partial class MergeViewNormal
         EndHelp();
     }
 
-    public override void HideHelp()
-    {
-        m_fingersLeft = 0;
-        FingerManager.Instance?.HideAllFinger();
-    }
-
-    public override void PointAt(Position cell)
-    {
-        HideHelp();
-        m_fingersLeft = AskedFingers;
-        PointAgain(cell);
-    }
-
-    void PointAgain(Position cell)
-    {
-        m_playingHelp = m_fingersLeft-- > 0 && GetBlock(cell) != null;
-        if (m_playingHelp)
-            FingerManager.Instance!.PlayDoubleClickFinger(GetGridPos(cell.x, cell.y), () => PointAgain(cell));
-        else
-            EndHelp();
-    }
+    public override void HideHelp() => FingerManager.Instance?.HideAllFinger();
 
     /// <summary>Looks for one kind of hint a frame. The kind that was found is tried again the next time.</summary>
     public override void ProcessHelp()
@@ -120,7 +92,7 @@ partial class MergeViewNormal
         HelpPriority.MergeContainer => CheckPairs(ref mergeContainerPos, static () => Board.GetMergeItemPos(onlyContainer: true)),
         HelpPriority.ClickTaskContainer => Board.HasEmptyPos() && CheckCells(ref taskContainerPos, static () => Board.GetContainerHelpPos(onlyTask: true)),
         HelpPriority.ClickGift => CheckCells(ref rewardPos, static () => Board.GetGiftHelpPos()),
-        HelpPriority.ClickContainer => Board.HasEmptyPos() && CheckCells(ref containerPos, static () => Board.GetContainerHelpPos(onlyTask: false, withoutEnergy: AwaitsEnergyLesson)),
+        HelpPriority.ClickContainer => Board.HasEmptyPos() && CheckCells(ref containerPos, static () => Board.GetContainerHelpPos(onlyTask: false)),
         HelpPriority.Resource => CheckCells(ref resourcePos, static () => Board.GetMaxLevelResourcePos()),
         _ => false,
     };

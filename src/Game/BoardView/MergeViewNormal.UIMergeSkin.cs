@@ -5,7 +5,7 @@ partial class MergeViewNormal
     /// <summary>The land behind the board.</summary>
     public sealed class UIMergeSkin
     {
-        const float CoverSeconds = .12f, GoSeconds = .2f;
+        const float FadeSeconds = .2f;
 
         readonly List<Image> m_top = [], m_center = [], m_bottom = [];
         readonly CanvasGroup m_group;
@@ -33,19 +33,31 @@ partial class MergeViewNormal
         {
             m_fade?.Kill();
             Object.SetActive(true);
-            m_fade = Tween.Fade(m_group, 1, CoverSeconds).Play();
+            m_fade = Tween.Fade(m_group, 1, FadeSeconds).Play();
         }
 
         public void Hide()
         {
             m_fade?.Kill();
-            m_fade = Tween.Fade(m_group, 0, GoSeconds).OnComplete(() => Object.SetActive(false)).Play();
+            m_fade = Tween.Fade(m_group, 0, FadeSeconds).OnComplete(() => Object.SetActive(false)).Play();
         }
 
         public void SetSkin(int id)
         {
             SkinConfig.MergeSkinConfig skin = SkinConfig.Instance.GetSkinConfig(id);
             SetSprites(skin.topBg, skin.centerBg, skin.bottomBg);
+            ShowWide(skin.wideBg);
+        }
+
+        /// <summary>In a wide window one picture lies over all others.</summary>
+        void ShowWide(string picture)
+        {
+            SceneObject wide = Object.Find("Wide")!;
+            wide.SetActive(ScreenAdaption.Instance.IsWide && picture != "");
+            if (!wide.ActiveSelf)
+                return;
+            wide.Find<Image>()!.SetSprite(picture);
+            wide.Get<AdaptationFillImage>()!.Refresh();
         }
 
         public void SetSprites(string top, string center, string bottom)

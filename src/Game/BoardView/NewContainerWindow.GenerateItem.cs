@@ -20,6 +20,11 @@ partial class NewContainerWindow
         [Child("UpPart/Percent")] Label m_upPercent = null!;
         [Child("NormalPart/Percent")] Label m_normalPercent = null!;
         [Child("DownPart/Percent")] Label m_downPercent = null!;
+
+        /// <summary>The arrows that say which way it went. Before it goes, they would say it of the old chance.</summary>
+        [Child("UpPart/Sign")] SceneObject m_upSign = null!;
+
+        [Child("DownPart/Sign")] SceneObject m_downSign = null!;
         Type type = Type.Normal;
         int end;
 
@@ -30,8 +35,7 @@ partial class NewContainerWindow
             newTrans.SetActive(isNew);
         }
 
-        /// <summary>Light that stays on what is new.</summary>
-        public void ShowEffect(bool on) => effect.SetActive(on && newTrans.ActiveSelf);
+        public void HideEffect() => effect.SetActive(false);
 
         /// <param name="start">Its chance on the level below, in percent; that is what is seen at first.</param>
         public void ShowChance(int start, int end)
@@ -41,17 +45,23 @@ partial class NewContainerWindow
             m_up.SetActive(type == Type.Up);
             m_normal.SetActive(type == Type.Normal);
             m_down.SetActive(type == Type.Down);
+            m_upSign.SetActive(false);
+            m_downSign.SetActive(false);
             Percent.Text = $"{start}";
         }
 
         Label Percent => type == Type.Up ? m_upPercent : type == Type.Down ? m_downPercent : m_normalPercent;
 
-        /// <summary>Lets its chance become the new one.</summary>
+        /// <summary>Lets its chance become the new one. What is new, and has no other chance, lights up.</summary>
         /// <returns>Whether it is another one.</returns>
         public bool Roll(Action onOver)
         {
+            m_upSign.SetActive(true);
+            m_downSign.SetActive(true);
             if (type != Type.Normal)
                 Percent.DONumber(end, RollSeconds, onOver);
+            else if (newTrans.ActiveSelf)
+                effect.SetActive(true);
             return type != Type.Normal;
         }
     }

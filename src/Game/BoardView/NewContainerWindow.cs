@@ -35,14 +35,13 @@ public abstract partial class NewContainerWindow : UIWindow
         ShowProducts(Place(products.Count), products, before: GetProducts(mergeLevel - 1));
     }
 
-    protected override void OnShowOver() => ShowEffects(true);
-    protected override void OnPreHide() => ShowEffects(false);
+    protected override void OnShowOver() => effectMidIdle.SetActive(true);
 
-    void ShowEffects(bool on)
+    protected override void OnPreHide()
     {
-        effectMidIdle.SetActive(on);
+        effectMidIdle.SetActive(false);
         foreach (GenerateItem item in (ReadOnlySpan<GenerateItem>)[.. itemGroup1, .. itemGroup2])
-            item.ShowEffect(on);
+            item.HideEffect();
     }
 
     [Click("m_buttonMask"), Click("UpBtn")]

@@ -24,6 +24,7 @@ public sealed class UIChangeSkin : UIWindow
     static void SetSkin(int skinId)
     {
         Skins.SetCurSkinId(skinId);
+        GameApp.Instance?.SaveSoon();
         Windows.ClosePop();
         MergeLogic.Instance?.mergeView.RefreshSkin();
     }

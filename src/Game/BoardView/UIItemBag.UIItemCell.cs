@@ -65,7 +65,7 @@ partial class UIItemBag
                 return;
             if (!LocalUser.Current.UseDiamond(Bag.GetGridPrice(), "UnlockBag"))
             {
-                ShopPopManager.OfferDiamonds();
+                Windows.Tip("UI_NotEnoughDiamond");
                 return;
             }
             Bag.UnlockGrid();

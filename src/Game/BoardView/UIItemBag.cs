@@ -6,7 +6,7 @@ public sealed partial class UIItemBag : UIWindow
     public enum BagType : byte { Item, Container, Material }
 
     /// <summary>The colour of what isn't there.</summary>
-    internal static readonly Color COLOR_GREY = new(1, 1, 1, .62f);
+    internal static readonly Color COLOR_GREY = new(1, 1, 1, .5f);
 
     [Child] SceneObject m_imageSingle = null!, m_imageMultiple = null!;
 

@@ -73,7 +73,12 @@ public sealed class UILevelUp : UIWindow
         IEnumerable<SceneObject> shown = giftItems.Take(m_rewards.Count).Select(static item => item.Object);
         if (m_hasContainerStoreItem)
             shown = shown.Append(m_containerStoreItem);
-        AgileManager.Mode2s("UI_Btn_Show", [.. shown, text]).DelySapce(Pause).Play();
+        LockEvent();   // or quick taps on a basket would close it before one has read it
+        AgileManager.Mode2s("UI_Btn_Show", [.. shown, text]).DelySapce(Pause).OnComplete(one =>
+        {
+            if (one.IsOmega)
+                UnLockEvent();
+        }).Play();
         ShowIdleEffects(true);
     }
 

@@ -55,13 +55,13 @@ partial class UIMergeBottom
                 SetButton(BtnType.SkipCdAndWatchAd, price);
                 break;
             case NormalBoardType.AutoContainerCD or NormalBoardType.ContainerCD:
-                SetButton(canSell ? BtnType.SellAndSkipCd : BtnType.SkipCd, price, $"+{worth}");
+                SetButton(canSell ? BtnType.SellAndSkipCd : BtnType.SkipCd, price, $"{worth}");
                 break;
             case NormalBoardType.SpecialItem or NormalBoardType.CollectItem:
                 SetButton(canSell ? BtnType.SellAndTutorial : BtnType.Tutorial, "", $"+{worth}");
                 break;
             default:
-                SetButton(!canSell ? BtnType.Empty : worth > 0 ? BtnType.Sell : BtnType.Remove, "", $"+{worth}");
+                SetButton(!canSell ? BtnType.Empty : worth > 0 ? BtnType.Sell : BtnType.Remove, "", curNormalBoardType == NormalBoardType.ContainerNormal ? $"{worth}" : $"+{worth}");
                 break;
         }
     }

@@ -26,7 +26,7 @@ partial class UIMergeItemInfo
                 return;
             if (!FlashSalesManager.Instance!.Buy(offer))
             {
-                ShopPopManager.OfferDiamonds();
+                Windows.Tip("UIShopView_NoDiamondTip");
                 return;
             }
             UIShop.ShowTaken(m_icon, static () => UIMergeTop.Current?.RefreshGiftBtn(hideImg: false));

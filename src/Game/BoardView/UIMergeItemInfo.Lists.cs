@@ -27,13 +27,12 @@ partial class UIMergeItemInfo
         else if (Catalogue.GetContainerConfig(currentGroup, currentLevel) is { } producer)
             ShowProducts(producer);
         else
-            ShowProducts(Catalogue.GetTranslatorConfig(currentGroup, currentLevel)?.products ?? Catalogue.GetFactoryConfig(currentGroup, currentLevel)?.products ?? []);
+            ShowProducts(Catalogue.GetTranslatorConfig(currentGroup, currentLevel)?.products ?? []);
 
         List<int> sources = gift == null ? Catalogue.GetFromList(currentGroup, currentLevel, skipGift: false) : [];
         sources.Sort();
-        int present = Board.GetGiftWithFirstProducer(currentGroup);   // a toolbox that comes out of toolboxes helps nobody who has none
-        ShowSources(present >= 0 ? [present] : sources);
-        ShowWay(present < 0 && sources is [var only] ? GetWay(only) : []);
+        ShowSources(sources);
+        ShowWay(sources is [var only] ? GetWay(only) : []);
     }
 
     void ShowProducts(MergeData.ContainerItem producer)

@@ -1,5 +1,3 @@
-using static Pebblewick.UIWindowManager;
-
 namespace Pebblewick;
 
 /// <summary>Explains an item: its whole chain with what the player has found of it, what it gives, and what it comes from.</summary>
@@ -115,21 +113,18 @@ public sealed partial class UIMergeItemInfo : UIWindow
         Windows.Get<UIShop>().SetTop();
     }
 
+    /// <summary>Lets the board show where the item comes from. The way back to the items before stays for the next time.</summary>
     [Click("BtnTips")]
     void OnClickTips()
     {
-        SetStateCallBack(UIWindowState.Hide, ShowTips);
-        stackItems.Clear();
         Windows.ClosePop();
-    }
-
-    /// <summary>Lets the board point at where the item comes from.</summary>
-    void ShowTips()
-    {
-        if (!Board.ShowSources(MergeDataManager.GetMergeId(currentGroup, currentLevel)))
-            return;
-        GameAudioManager.PlaySound("sound_tasktip");
-        if (!GameApp.StartPerDayLogic("LogedClickCollectItem"))
+        List<Position> cells = Board.GetTipPosition(MergeDataManager.GetMergeId(currentGroup, currentLevel));
+        foreach (Position cell in cells)
+        {
+            Board.PlayContainerHelp(cell, loop: false);
+            GameAudioManager.PlaySound("sound_tasktip");
+        }
+        if (cells.Count == 0 || !GameApp.StartPerDayLogic("LogedClickCollectItem"))
             return;
         AnalyticsManager.LogEvent<AnalyticsGA>("ClickTip");
         AnalyticsManager.LogEvent<AnalyticsFirebase>("ClickTip");

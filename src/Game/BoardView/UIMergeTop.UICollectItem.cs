@@ -49,17 +49,8 @@ partial class UIMergeTop
 
         public Vector3 GetIconPos() => imageIcon.Transform.Position;
 
-        /// <summary>What it needs is on its way.</summary>
-        public void Expect()
-        {
-            imageIcon.SetActive(false);
-            finishIcon.SetActive(false);
-        }
-
         public void OnCollectFlyEnd()
         {
-            imageIcon.SetActive(true);
-            finishIcon.SetActive(true);
             effect.SetActive(true);
             anim.Play("Ani_TaskItem");
         }
@@ -94,11 +85,11 @@ partial class UIMergeTop
         bool ShowSourcesOnBoard(WaitingClickTask? lesson)
         {
             MergeLogic board = MergeLogic.Instance!;
-            if (lesson == null)
-                return board.ShowSources(m_mergeId);
             List<Position> cells = board.GetTipPosition(m_mergeId);
             foreach (Position cell in cells)
-                board.PlayContainerHelp(cell, loop: true);
+                board.PlayContainerHelp(cell, loop: lesson != null);
+            if (lesson == null)
+                return cells.Count > 0;
             lesson.pos = cells;
             lesson.KeepData();
             AnalyticsManager.LogEvent<AnalyticsGA>("ClickTip");

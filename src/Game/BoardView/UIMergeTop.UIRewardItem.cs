@@ -31,28 +31,15 @@ partial class UIMergeTop
             textCount.Text = $"+{reward.count}";
         }
 
-        public void Expect()
-        {
-            if (IsShown)
-                Windows.Get<UIResPanel>().Expect(m_reward!);
-        }
-
         /// <summary>Lets it rise from the card and fly home.</summary>
         /// <param name="giver">Who gave the order.</param>
         /// <param name="onComplete">It has risen.</param>
-        public void PlayReward(float delay, Transform giver, Action? onComplete, Action onLanded)
+        public void PlayReward(float delay, Transform giver, Action? onComplete)
         {
             MergeReward reward = m_reward!;
             AgileManager.BaseMode rise = AgileManager.Mode1("UI_RewardFly").SetStartPos(Object.Transform.Position).Object(Object.Copy());
-            rise.TimeAction(rise.GetDuration() * Leaving, picture => Windows.Get<UIResPanel>().FlyHome(reward, picture.Transform, Land, giver: giver))
+            rise.TimeAction(rise.GetDuration() * Leaving, picture => Windows.Get<UIResPanel>().FlyHome(reward, picture.Transform, giver: giver))
                 .OnStart(_ => Object.Transform.LocalScale = default).OnAllComplete(() => onComplete?.Invoke()).Delay(delay).Play();
-
-            void Land()
-            {
-                if (reward.type == MergeReward.RewardType.Star)
-                    Windows.Get<UIResPanel>().TellStars(reward.count);
-                onLanded();
-            }
         }
 
         /// <summary>Lets its stars fly one by one, for a race that counts them.</summary>

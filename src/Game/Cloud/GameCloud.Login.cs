@@ -32,7 +32,13 @@ partial class GameCloud
         else
         {
             m_user = new CloudUser { Account = await m_accountGetter!() };
-            await SignIn(null, null);
+            if (await SignIn(null, null))
+                return;
+            // The player's data came from another machine, and only that one can make the password. The village came along.
+            GameApp.RenameAccount();
+            m_user = new CloudUser { Account = await m_accountGetter() };
+            if (await SignIn(null, null) && IsLoggedIn)
+                News = "UI_CloudAnew";
         }
     }
 
@@ -63,11 +69,13 @@ partial class GameCloud
         WendlowSyncAdapter.ForgetKeptSave();
         CloudSetting.Instance!.ClearToken();
         m_user = new CloudUser { Account = account };
-        (m_userSaved, m_furtherSave, m_syncRule) = (null, "", m_laterRule);
+        (m_userSaved, m_furtherSave, m_syncRule, m_hasNewerSave) = (null, "", m_laterRule, false);
         await SignIn(onSuccess, onFailed);
     }
 
-    async Task SignIn(Action? onSuccess, Action? onFailed)
+    /// <summary>Opens the account of that name, or makes it.</summary>
+    /// <returns>False when there is one that doesn't open with the passwords of this machine. All other faults may pass.</returns>
+    async Task<bool> SignIn(Action? onSuccess, Action? onFailed)
     {
         ChangeAccountRuntimeState(AccountRuntimeLoginState.TrySignIn);
         bool isKnown;
@@ -77,7 +85,7 @@ partial class GameCloud
             if (registered.Result != WebOutcome.Success && !isKnown)
             {
                 Fail(AccountRuntimeLoginState.SignInFailed, registered, onFailed);
-                return;
+                return true;
             }
         }
         ChangeAccountRuntimeState(AccountRuntimeLoginState.SignInSuccess);
@@ -87,14 +95,17 @@ partial class GameCloud
             if (login.Result != WebOutcome.Success)
             {
                 Fail(AccountRuntimeLoginState.LoginFailed, login, onFailed);
-                return;
+                return !isKnown || !IsRefused(login);
             }
         }
         ChangeAccountRuntimeState(AccountRuntimeLoginState.LoginSuccess);
         SaveHistory();
         onSuccess?.Invoke();
         await DownloadSave();
+        return true;
     }
+
+    static bool IsRefused(CloudRequestState login) => login.ResponseCode is BadRequest or Unauthorized or Forbidden;
 
     Task<CloudRequestState> Register()
     {
@@ -107,7 +118,7 @@ partial class GameCloud
     {
         CloudRequestState login = await m_user.Login();
         string oldPassword = CloudSetting.Instance!.SignUpPassword;
-        if (!mayBeOld || oldPassword.Length == 0 || login.ResponseCode is not (BadRequest or Unauthorized or Forbidden))
+        if (!mayBeOld || oldPassword.Length == 0 || !IsRefused(login))
             return login;
         login.Dispose();
         m_user.Passward = oldPassword;

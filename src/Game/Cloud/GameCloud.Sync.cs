@@ -81,6 +81,12 @@ partial class GameCloud
         }
         if (records.Exists(record => record.Owner.Length > 0 && record.Owner != GetUserId()))
             throw new InvalidDataException("The backend sent the save of another player.");
+        if (IsOutdated || records.Exists(HasNewerSave))
+        {
+            LeaveNewerSave();
+            EndSync(SyncState.NotNeedSync);
+            return;
+        }
         // There is one, unless the answer to its making got lost and the game made another.
         (string save, m_userSaved) = (FurthestOf(records[0]), records[0]);
         foreach (CloudObject record in records.Skip(1))
@@ -105,6 +111,16 @@ partial class GameCloud
         m_furtherSave = save;
         UserSavesSyncState = SyncState.SaveDownloaded;
         GameDebug.Log(Tag, "<color=orange>SaveDownloaded</color>");
+    }
+
+    static bool HasNewerSave(CloudObject record) => SaveProgress.IsNewer(record.Get(SavedData, "")) || SaveProgress.IsNewer(record.Get(FurtherData, ""));
+
+    /// <summary>From here on this run changes nothing in the cloud. The village of this machine is played on, and judged after an update.</summary>
+    void LeaveNewerSave()
+    {
+        m_hasNewerSave = true;
+        News = "UI_CloudNewer";
+        GameDebug.Log(Tag, "<color=orange>a newer build has saved! use local saves!</color>");
     }
 
     static string FurthestOf(CloudObject record) => SaveProgress.Further(record.Get(SavedData, ""), record.Get(FurtherData, ""));

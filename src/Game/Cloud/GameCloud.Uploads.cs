@@ -11,7 +11,7 @@ partial class GameCloud
     static bool m_editingingUser, m_editingSaves;
 
     /// <summary>A newer build has written the account, and its save may hold what this one can't read.</summary>
-    bool IsOutdated => GameApp.BuildVersionNum < m_user.Get<int>(BuildField);
+    bool IsOutdated => m_hasNewerSave || GameApp.BuildVersionNum < m_user.Get<int>(BuildField);
 
     /// <summary>Uploads the whole save, then the fields of the account.</summary>
     public async Task<bool> UploadSaves()
@@ -58,8 +58,14 @@ partial class GameCloud
             CloudRequestState reply = await record.SafeSave(record.Id.Length > 0);
             if (reply.ResponseCode != Conflict || attempt == MostAttempts)
                 return reply;
-            reply.Dispose();
             CloudRequestState now = await record.Refresh();
+            if (now.Result == WebOutcome.Success && HasNewerSave(record))
+            {
+                now.Dispose();
+                LeaveNewerSave();
+                return reply;
+            }
+            reply.Dispose();
             if (now.Result != WebOutcome.Success)
                 return now;
             now.Dispose();

@@ -42,6 +42,9 @@ public sealed partial class GameCloud
     /// <summary>The rule for whatever comes later in the run.</summary>
     ICloudSyncAdapter? m_laterRule;
 
+    /// <summary>The cloud has a save that a newer build has written.</summary>
+    bool m_hasNewerSave;
+
     CloudUser m_user = new();
     Func<bool>? m_safeStateCondition;
 
@@ -59,6 +62,9 @@ public sealed partial class GameCloud
 
     /// <summary>Told of the user's fields when they were sent, and without a user when the account was deleted.</summary>
     public event Action<CloudUser?, CloudRequestState>? OnUserSaveData;
+
+    /// <summary>The text that tells the player why his village isn't where he expects it; null when there is nothing to tell.</summary>
+    public string? News { get; set; }
 
     public AccountRuntimeLoginState AccountRuntimeState { get; private set; }
     public SyncState UserSavesSyncState { get; private set; }

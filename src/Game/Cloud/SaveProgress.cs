@@ -21,11 +21,19 @@ public readonly record struct SaveProgress(int Level, int Exp) : IComparable<Sav
         return Find(other).CompareTo(Find(one)) > 0 ? other : one;
     }
 
-    static SaveProgress Find(string text)
+    /// <summary>Whether a newer build has written it. This one must neither play nor replace it.</summary>
+    public static bool IsNewer(byte[] save) => DB.ReadFromRaw(save, DB.BuildKey, 0) > GameApp.BuildVersionNum;
+
+    /// <summary>The same of a save as the cloud holds it. A blank or damaged one is not.</summary>
+    public static bool IsNewer(string text) => Read(text, IsNewer);
+
+    static SaveProgress Find(string text) => Read(text, Of);
+
+    static T Read<T>(string text, Func<byte[], T> read) where T : struct
     {
         try
         {
-            return Of(Convert.FromBase64String(text));
+            return read(Convert.FromBase64String(text));
         }
         catch (Exception error) when (error is FormatException or InvalidDataException)
         {

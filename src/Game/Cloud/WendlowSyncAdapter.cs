@@ -38,7 +38,7 @@ public sealed class WendlowSyncAdapter : GameCloud.ICloudSyncAdapter
     {
         try
         {
-            if (SafeFile.Read(Host.Current.Platform.Data, KeptFile, Checked) is not { } kept)
+            if (SafeFile.Read(Host.Current.Platform.Data, KeptFile, Checked) is not { } kept || SaveProgress.IsNewer(kept))
                 return;
             var rule = new WendlowSyncAdapter { m_dataContent = kept };
             if (rule.CompareSaveRule())

@@ -169,7 +169,7 @@ partial class GameApp
     static void LoadInstallState()
     {
         installState = InstallState.Normal;
-        int lastBuild = DB.GetInt("ClientVersion");
+        int lastBuild = DB.GetInt(DB.BuildKey);
         if (!DB.GetBool("GameInstalled"))
         {
             installState = InstallState.Install;
@@ -185,7 +185,7 @@ partial class GameApp
             DB.SetBool("VersionNewUser", false);
             DB.SetInt("VersionOpenAppCount", 0);
         }
-        DB.SetInt("ClientVersion", BuildVersionNum);
+        DB.SetInt(DB.BuildKey, BuildVersionNum);
         InstallVersionNum = DB.GetInt("InstallVersion");
         LastVersionNum = DB.GetInt("LastVersion", BuildVersionNum);
         isVersionNewUser = DB.GetBool("VersionNewUser");

@@ -5,6 +5,8 @@ namespace Pebblewick;
 /// <summary>The start, from the first frame to the first state.</summary>
 partial class GameApp
 {
+    const string AccountKey = "UsingAccount";
+
     static AppLoader s_loader = new();
 
     List<string> m_coreBundels = [];
@@ -22,6 +24,11 @@ partial class GameApp
         (DB.OnIOError, DB.OnSecurityError) = (OnDiskFault, OnRightsFault);
         Host.Current.MayClose = MayClose;
         DB.Init();
+        if (DB.GetInt(DB.BuildKey) > BuildVersionNum)
+        {
+            DB.LockWrite();
+            throw new NewerSaveException();
+        }
         await Wait.Frame();
 
         GlobalFlowManager = new FlowManager("GlobalFlowManager");
@@ -149,15 +156,18 @@ partial class GameApp
     /// <summary>The name of this machine's account. It stays for the life of the install.</summary>
     protected virtual Task<string> GetAccount()
     {
-        const string key = "UsingAccount";
-        string name = Preferences.GetText(key);
-        if (string.IsNullOrWhiteSpace(name))
-        {
-            name = GetDeviceId() is var id && id != Guid.Empty.ToString() ? id : Guid.NewGuid().ToString();
-            Preferences.Set(key, name);
-            Preferences.Flush();   // under another name the player would be somebody else
-        }
-        return Task.FromResult(name);
+        if (string.IsNullOrWhiteSpace(Preferences.GetText(AccountKey)))
+            NameAccount(GetDeviceId() is var id && id != Guid.Empty.ToString() ? id : Guid.NewGuid().ToString());
+        return Task.FromResult(Preferences.GetText(AccountKey));
+    }
+
+    /// <summary>Gives this machine another account from now on, since it can't open the one that it has.</summary>
+    public static void RenameAccount() => NameAccount(Guid.NewGuid().ToString());
+
+    static void NameAccount(string name)
+    {
+        Preferences.Set(AccountKey, name);
+        Preferences.Flush();   // under another name the player would be somebody else
     }
 
     public static string GetDeviceId() => Host.Current.Platform.Device.UniqueId;

@@ -19,10 +19,13 @@ partial class GameApp
 
     const string WaitTimeKey = "WaitTime", WaitShiftKey = "WaitTimeShift", TodayKey = "WaitDay", DayShiftKey = "WaitDayShift", LeadsKey = "WaitLeads", RightDayKey = "WaitRightDay", UnknownDaysKey = "WaitUnknownDays";
 
-    /// <summary>The year 3000, in ticks and in days.</summary>
-    const long LastWait = (LastSecond + 62_135_596_800) * TimeSpan.TicksPerSecond;
+    /// <summary>
+    /// The year 9900, in ticks and in days: nearly the end of the calendar, since a clock may have been any time ahead. Whatever ended by it
+    /// would never end if that was forgotten.
+    /// </summary>
+    const long LastWait = 3_615_535 * TimeSpan.TicksPerDay;
 
-    const int MostDays = 365_250, MostLeads = 8;
+    const int MostDays = 2_885_416, MostLeads = 8;
 
     static readonly DateTime s_firstDay = new(2000, 1, 1);
 

@@ -67,6 +67,12 @@ partial class State
                 Manager.Destory<T>();
         }
 
+        /// <summary>
+        /// The state is about to go with its windows, and everything is still there: whoever waits for one of them goes on now. What he wants to
+        /// open doesn't open any more.
+        /// </summary>
+        public void Release() => Manager.Release([.. m_uilist]);
+
         public void Dispose()
         {
             foreach (string name in m_uilist)

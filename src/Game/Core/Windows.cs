@@ -4,13 +4,13 @@ namespace Pebblewick;
 
 /// <summary>
 /// The one way to open and close windows. They go with the map that opened them, unless they say otherwise. A game without a screen, as
-/// in tests of its rules, has none: then nothing opens.
+/// in tests of its rules, has none: then nothing opens. So it is while a map goes.
 /// </summary>
 public static class Windows
 {
     const string Refusal = "sound_genfail";
 
-    static UIWindowManager? Manager => UIWindowManager.Instance;
+    static UIWindowManager? Manager => UIWindowManager.Instance is { IsClosing: false } manager ? manager : null;
 
     public static bool CanOpen => Manager != null;
 
@@ -20,7 +20,7 @@ public static class Windows
     public static bool IsActive<T>() where T : UIWindow, new() => Manager?.IsActive<T>() == true;
 
     /// <summary>The window of this class, which is made when it is first asked for.</summary>
-    public static T Get<T>() where T : UIWindow, new() => GameApp.Instance?.CurentState?.UI.Get<T>() ?? Manager!.Get<T>();
+    public static T Get<T>() where T : UIWindow, new() => GameApp.Instance?.CurentState?.UI.Get<T>() ?? UIWindowManager.Instance!.Get<T>();
 
     /// <summary>The window of this class; null when nobody has asked for it yet.</summary>
     public static T? Find<T>() where T : UIWindow, new() => Manager?.Get<T>(GetWindowName<T>());

@@ -15,9 +15,6 @@ public sealed class GameRewardManager
     readonly List<MergeReward> m_rewards = [];
     RewardReveal m_reveal = new();
 
-    /// <summary>Rewards that were kept for later, or lie open before the player.</summary>
-    readonly List<RewardReveal> m_unseen = [];
-
     /// <summary>The last rewards that were shown; others may be on their way already.</summary>
     RewardReveal? m_shown;
 
@@ -122,29 +119,8 @@ public sealed class GameRewardManager
         RewardReveal reveal = m_reveal;
         reveal.rewards = UINewItem.Arrange(m_rewards);
         Finished();
-        m_unseen.Add(reveal);
         return reveal;
     }
-
-    /// <summary>How much the player has of something that he hasn't taken yet. Counters leave it out until then.</summary>
-    public int Unseen(RewardType type)
-    {
-        int count = Count(m_rewards);
-        foreach (RewardReveal reveal in m_unseen)
-            count += Count(reveal.rewards);
-        return count;
-
-        int Count(List<MergeReward> rewards)
-        {
-            int sum = 0;
-            foreach (MergeReward reward in rewards)
-                sum += reward.type == type ? reward.count : 0;
-            return sum;
-        }
-    }
-
-    /// <summary>Rewards that were kept will not be shown after all, or the player takes them.</summary>
-    public void Forget(RewardReveal reveal) => m_unseen.Remove(reveal);
 
     /// <summary>Shows rewards that were kept.</summary>
     public void Show(RewardReveal reveal, UIWindowManager.WindowMode mode)
@@ -183,7 +159,6 @@ public sealed class GameRewardManager
     /// <summary>The rewards have arrived. Newer ones may be on their way already.</summary>
     internal void End(RewardReveal reveal)
     {
-        Forget(reveal);
         if (m_shown == reveal && Flow == RewardFlow.PlayAnimation)
             Flow = RewardFlow.Success;
         SafeCall.Call(ref reveal.onComplete);
@@ -195,7 +170,6 @@ public sealed class GameRewardManager
     /// </summary>
     public void Skip(RewardReveal reveal)
     {
-        Forget(reveal);
         RefreshCounters();
         End(reveal);
     }

@@ -60,7 +60,7 @@ public static class RewardKinds
         {
             Icon = static _ => "c_heart_1_fudao",
             Credit = static (reward, source) => LittleGameManager.Instance?.GameCtrl?.Heart.AddHeart(reward.count, source, refresh: false),
-            LandsAt = new("ImageHeartIcon", "Effect_Fly_Heart", MessageName.ON_LITTLE_GAME_HEART_CHANGE, "sound_energyhit"),
+            LandsAt = new("ImageHeartIcon", "Effect_Fly_Heart", MessageName.ON_LITTLE_GAME_HEART_CHANGE, ""),
         },
         [RewardType.LittleGameItem] = new()
         {
@@ -96,6 +96,10 @@ public static class RewardKinds
     };
 
     public static RewardKind Of(RewardType type) => s_kinds[type];
+
+    /// <summary>Whether this build can give it. Rewards from outside may be of a newer one.</summary>
+    public static bool IsKnown(MergeReward reward) =>
+        s_kinds.ContainsKey(reward.type) && (reward.type != RewardType.MergeItem || MergeDataManager.Instance!.IsAvailableItem(reward.mergeId));
 
     static string ItemIcon(MergeReward reward) => MergeDataManager.Instance?.GetItemIcon(reward.mergeId) ?? "";
 

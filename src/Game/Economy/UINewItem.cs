@@ -109,7 +109,6 @@ public sealed partial class UINewItem : UIWindow
     void Take(RewardReveal reveal)
     {
         m_reveal = null;
-        GameRewardManager.Instance!.Forget(reveal);
         tapToContinue.SetActive(false);
         Close(reveal);   // first, since what needs no flight arrives at once, and whoever waits for that may open a window
         if (reveal.needFlyEffect)
@@ -137,15 +136,6 @@ public sealed partial class UINewItem : UIWindow
         CardSeasonManager.TryPopPackageWindow(isPop ? WindowMode.PopSub : WindowMode.Normal, onComplete);
     }
 
-    /// <summary>The window goes with its map, and nobody will take what is left.</summary>
-    protected override void OnDestroy()
-    {
-        if (m_reveal != null)
-            GameRewardManager.Instance!.Forget(m_reveal);
-        foreach ((RewardReveal reveal, _) in m_waiting)
-            GameRewardManager.Instance!.Forget(reveal);
-    }
-
     protected override void OnPreHide()
     {
         idleEffect.SetActive(false);
@@ -156,10 +146,17 @@ public sealed partial class UINewItem : UIWindow
     {
         DisposeItems();
         m_effectCardSeason.SetActive(false);
-        if (State != UIWindowState.Hide || m_reveal is not { } lost || UIWindowManager.Instance!.IsWaiting(this))
+    }
+
+    /// <summary>Another window took its place, or its map goes, before the player has taken what is open.</summary>
+    protected override void OnGone()
+    {
+        if (m_reveal is not { } lost)
             return;
-        m_reveal = null;   // another window took its place, and whoever waits for the end must go on
+        m_reveal = null;
         GameRewardManager.Instance!.Skip(lost);
+        while (!Windows.CanOpen && m_waiting.TryDequeue(out (RewardReveal Reveal, WindowMode) unseen))
+            GameRewardManager.Instance.Skip(unseen.Reveal);
         OpenNext();
     }
 }

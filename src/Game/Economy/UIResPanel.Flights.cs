@@ -2,14 +2,11 @@ using static Pebblewick.MergeReward;
 
 namespace Pebblewick;
 
-/// <summary>Rewards burst where they were earned and fly to their counter, which jumps and then counts up.</summary>
+/// <summary>Rewards burst where they were earned and fly to their counter. It jumps with each, and counts up once.</summary>
 partial class UIResPanel
 {
     const string FlyPreset = "ItemFly", LandPreset = "ItemFly_Icon", LevelIcon = "ImageLevelIcon";
     const int Looks = 4, MostPictures = 10;
-
-    /// <summary>How many icons burst at most, whatever they are worth: more would hide who gives them.</summary>
-    const int MostIcons = 15;
 
     const float PictureSpace = .1f;
 
@@ -39,19 +36,20 @@ partial class UIResPanel
 
     /// <summary>
     /// Flies a reward that was credited before to where it is kept: an item to its board, others to their counter, and what has none to the
-    /// player's level.
+    /// player's level. Coins of the tile game need no flight.
     /// </summary>
     /// <param name="yPos">See <see cref="PlayCollectEffect"/>.</param>
     /// <param name="giver">See <see cref="PlayCollectEffect"/>.</param>
     public void FlyHome(MergeReward reward, Transform from, Action? onComplete = null, int yPos = -1, Transform? giver = null)
     {
-        Forget(reward);   // from here on its icons tell
         if (reward.type is RewardType.MergeItem or RewardType.LittleGameItem)
             FlyItem(reward, from.Position, onComplete);
         else if (reward.type == RewardType.Skin)
             PlayCollectSkin(from, reward.count, onComplete);
         else if (reward.type is RewardType.Puzzle or RewardType.PetPuzzle && JigsawPuzzleManager.IsActive)
             PlayCollectPuzzle(reward.type, from, reward.count, onComplete);
+        else if (reward.type == RewardType.TileCoin)
+            onComplete?.Invoke();
         else if (RewardKinds.Of(reward.type).LandsAt != null)
             PlayCollectEffect(from, reward.type, reward.count, onComplete, yPos, giver: giver);
         else
@@ -127,13 +125,24 @@ partial class UIResPanel
         else if (burst.EffectObj != null)
             burst.EffectObj.Transform.Index = 0;
         burst.Play();
-        int icons = Math.Min(count, MostIcons);
-        AwaitHearts(type, icons);
-        var load = new Load(this, type, count, icons, onComplete);
+        var swarm = new Swarm(counter, IconsOf(count), onComplete);
+        AwaitHearts(type, swarm.Icons);
         float timeScale = yPos * .0625f + .5f;
-        for (int i = 0; i < icons; i++)
-            FlyIcon(counter, load, start, start + RingOffset(i, icons), target, timeScale);
+        for (int i = 0; i < swarm.Icons; i++)
+            FlyIcon(swarm, i, start, start + RandomOffset(swarm.Icons), target, timeScale);
     }
+
+    /// <summary>The icons of one reward. The first of them tells its counter, the last one whoever waits; others may overtake them.</summary>
+    readonly record struct Swarm(RewardKind.Counter Counter, int Icons, Action? OnComplete);
+
+    /// <summary>How many icons stand for so much. Up to 30 all are there.</summary>
+    static int IconsOf(int count) => count switch
+    {
+        > 120 => 50,
+        > 50 => 30,
+        > 30 => 25,
+        _ => count,
+    };
 
     /// <summary>Where hearts of the little game are kept while it isn't played.</summary>
     Transform LittleHeartPlace => HudManager.Instance is { IsActive: true } hud ? hud.LittleGameButton.Transform : Child(LevelIcon).Transform;
@@ -148,12 +157,12 @@ partial class UIResPanel
     }
 
     /// <param name="spread">Where it waits before it leaves.</param>
-    void FlyIcon(RewardKind.Counter counter, Load load, Vector3 start, Vector3 spread, Transform target, float timeScale)
+    void FlyIcon(Swarm swarm, int index, Vector3 start, Vector3 spread, Transform target, float timeScale)
     {
         float burstScale = Dice.Range(1f, 3f);
-        if (TakeIcon(counter) is not { } icon)
+        if (TakeIcon(swarm.Counter) is not { } icon)
         {
-            Land(counter, load, null);
+            Land(swarm, index, null);
             return;
         }
         Vector3 size = icon.Transform.LocalScale;
@@ -170,7 +179,7 @@ partial class UIResPanel
             AgileManager.Mode2("UIEffect_DiamondFlyToPanel", icon)
                 .MoveFromTo(spread, target.Position).SetTimeScale(timeScale)
                 .OpenEndTrigger().SetTriggers(LandPreset, target.Object, isMain: false)
-                .OnAllComplete(() => Land(counter, load, icon))
+                .OnAllComplete(() => Land(swarm, index, icon))
                 .Play();
         }
     }
@@ -179,21 +188,21 @@ partial class UIResPanel
     /// <param name="place">Where each begins.</param>
     void FlyIcons(RewardKind.Counter counter, RewardType type, Transform target, int count, string preset, Func<int, Vector3> place, Action? onComplete)
     {
-        int icons = Math.Min(count, MostIcons);
-        AwaitHearts(type, icons);
-        var load = new Load(this, type, count, icons, onComplete);
-        for (int i = 0; i < icons; i++)
+        var swarm = new Swarm(counter, IconsOf(count), onComplete);
+        AwaitHearts(type, swarm.Icons);
+        for (int i = 0; i < swarm.Icons; i++)
         {
+            int index = i;
             if (TakeIcon(counter) is { } icon)
             {
                 AgileManager.Mode2(preset, icon)
-                    .MoveFromTo(place(i), target.Position).BanOriginal().Delay(QueueSeconds / icons * i)
+                    .MoveFromTo(place(i), target.Position).BanOriginal().Delay(QueueSeconds / swarm.Icons * i)
                     .OpenEndTrigger().SetTriggers(LandPreset, target.Object, isMain: false)
-                    .OnAllComplete(() => Land(counter, load, icon))
+                    .OnAllComplete(() => Land(swarm, index, icon))
                     .Play();
             }
             else
-                Land(counter, load, null);
+                Land(swarm, index, null);
         }
     }
 
@@ -210,7 +219,7 @@ partial class UIResPanel
     }
 
     /// <param name="icon">Null if there was none to fly.</param>
-    void Land(RewardKind.Counter counter, Load load, SceneObject? icon)
+    void Land(Swarm swarm, int index, SceneObject? icon)
     {
         if (icon is { Destroyed: true })   // it went with its map
             return;
@@ -218,10 +227,13 @@ partial class UIResPanel
             Pool.BackToPool(icon, SceneObjectPool.BackPoolMode.Hide);
         Vibration.Play(Haptic.Light);
         m_landedAt = Time.Now;
-        if (load.Take())
+        RewardKind.Counter counter = swarm.Counter;
+        if (index == 0)
             MessageCenter.SendMessage(counter.Message);
-        load.TryComplete();
-        GameAudioManager.PlaySound(counter.Sound);
+        if (index == swarm.Icons - 1)
+            swarm.OnComplete?.Invoke();
+        if (counter.Sound.Length > 0)
+            GameAudioManager.PlaySound(counter.Sound);
         if (counter.Message == MessageName.ON_HEART_CHANGE && m_flyingHearts > 0 && --m_flyingHearts == 0)
             ShowHearts();
     }
@@ -248,21 +260,10 @@ partial class UIResPanel
         }
     }
 
-    /// <summary>
-    /// How far an icon bursts from the middle. Every third one lies in an inner ring, the others around it. The more there are, the wider the
-    /// rings.
-    /// </summary>
-    static Vector3 RingOffset(int index, int count)
-    {
-        (float y, float x) = MathF.SinCos((index + Dice.Range(0, .6f)) * MathF.Tau / count);
-        float distance = Math.Clamp(20 * count, 50, 230) * (index % 3 == 0 ? .55f : 1);
-        return new(x * distance, y * distance * .7f, 0);
-    }
-
-    /// <summary>How far from the middle an icon begins. The more there are, the further they scatter.</summary>
+    /// <summary>How far from the middle an icon bursts or begins, in one of six directions. The more there are, the further they scatter.</summary>
     static Vector3 RandomOffset(int count)
     {
-        (float y, float x) = MathF.SinCos(Dice.Range(0, MathF.Tau));
+        (float y, float x) = MathF.SinCos(Dice.Range(0, 6));
         int distance = Dice.Range(0, Math.Clamp(10 * count, 50, 200));
         return new(x * distance * 1.1f, y * distance * 1.3f + 1, 0);
     }

@@ -11,8 +11,6 @@ partial class UIResPanel
 
     const float StepSeconds = .2f;
 
-    [Child("TextStarSum")] Label m_starSum = null!;
-
     /// <summary>The icon of a counter; null for rewards without one of their own.</summary>
     public SceneObject? GetRewardObj(RewardType type) => type is RewardType.Star or RewardType.Diamond or RewardType.Heart or RewardType.Exp
         ? Child(RewardKinds.Of(type).LandsAt!.Target)
@@ -20,13 +18,6 @@ partial class UIResPanel
 
     /// <summary>Where that icon lies, in the world of the windows.</summary>
     public Vector3 GetRewardPos(RewardType type) => GetRewardObj(type)?.Transform.Position ?? default;
-
-    /// <summary>Sums up below the counter what has just landed.</summary>
-    public void TellStars(int count)
-    {
-        m_starSum.Text = $"+{count}";
-        AgileManager.Mode2("StarSum", m_starSum.Object).EnableRepeat().OnAllComplete(() => m_starSum.Object.SetActive(false)).Play();
-    }
 
     /// <summary>Flies stars that were credited before to their counter, one after another. The first one tells it.</summary>
     /// <param name="onComplete">Called when the first one has landed; at once when there is none.</param>
@@ -73,7 +64,7 @@ partial class UIResPanel
                 .OpenStartTrigger().SetTriggers("UI_ItemToButton", m_buttonStar, isMain: false)
                 .OnStart(_ =>
                 {
-                    CountDownTo(StarCount + left);
+                    CountDownTo(Player.Star + left);
                     if (left == 0)
                         onLastStart?.Invoke();
                 })

@@ -4,7 +4,7 @@ namespace Pebblewick;
 
 /// <summary>
 /// The bar with the player's picture, level, energy, diamonds and stars. It stays for the whole run and lies over the board and the
-/// windows. It only shows what others count: a reward is credited at once, and its counter follows when the icons have landed.
+/// windows. It only shows what others count: a reward is credited at once, and its counter follows when its first icon lands.
 /// </summary>
 public sealed partial class UIResPanel : UIWindow
 {
@@ -53,11 +53,7 @@ public sealed partial class UIResPanel : UIWindow
     LittleGameHeart_Local? LittleHeart =>
         m_flyingHearts == 0 && LittleMergeLogic.Instance is { IsPlaying: true, GameCtrl.Heart: LittleGameHeart_Local hearts } ? hearts : null;
 
-    int HeartCount => LittleHeart?.HeartCount ?? Seen(MergeReward.RewardType.Heart, HeartManager.heartCount);
-
-    int DiamondCount => Seen(MergeReward.RewardType.Diamond, Player.Diamond);
-
-    int StarCount => Seen(MergeReward.RewardType.Star, Player.Star);
+    int HeartCount => LittleHeart?.HeartCount ?? HeartManager.heartCount;
 
     public override bool IsHud => true;
     public override bool OutlivesState => true;
@@ -129,7 +125,6 @@ public sealed partial class UIResPanel : UIWindow
 
     public void ShowPanel(Transform parent)
     {
-        ForgetAll();
         if (transform.Parent != parent)
             transform.SetParent(parent, keepWorld: false);
         Show();
@@ -144,8 +139,8 @@ public sealed partial class UIResPanel : UIWindow
 
     public void RefreshAll()
     {
-        diamondText.DONumber(DiamondCount, 0);
-        starText.DONumber(StarCount, 0);
+        diamondText.DONumber(Player.Diamond, 0);
+        starText.DONumber(Player.Star, 0);
         levelText.Text = $"{Player.MergeLevel}";
         levelProgress.FillAmount = LevelShare();
         m_flyingHearts = 0;
@@ -182,8 +177,8 @@ public sealed partial class UIResPanel : UIWindow
     void RefreshHeartDot() => m_heartDot.SetActive(LittleHeart == null && HeartManager.heartCount < EnoughHearts && !m_imageShopDot.ActiveSelf
         && HeartManager.GetAdsResult() == ShowResult.Success);
 
-    void OnDiamondChange(object[] _) => Roll(diamondText, DiamondCount);
-    void OnStarChange(object[] _) => Roll(starText, StarCount);
+    void OnDiamondChange(object[] _) => Roll(diamondText, Player.Diamond);
+    void OnStarChange(object[] _) => Roll(starText, Player.Star);
 
     static void Roll(Label label, int target) =>
         label.DONumber(target, Math.Abs(target - int.Parse(label.Text, CultureInfo.InvariantCulture)) < SmallChange ? JumpSeconds : RollSeconds);

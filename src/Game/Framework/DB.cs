@@ -3,6 +3,9 @@ namespace Pebblewick;
 /// <summary>The save of the player: one file, held in memory, with a typed value for each key. For the main thread.</summary>
 public static class DB
 {
+    /// <summary>The build that has saved last. An older one leaves such a save alone: it would drop what it doesn't know.</summary>
+    public const string BuildKey = "ClientVersion";
+
     static readonly SaveFileDB s_save = new("save");
 
     public static Action<IOException>? OnIOError { set => s_save.OnIOError = value; }

@@ -49,7 +49,7 @@ public sealed class SaveFileDB(string file, params IEnumerable<string> coreResou
 
     bool Keep()
     {
-        if (GetLockState() || IsHalf)
+        if (GetLockState() || IsHalf || m_values == null)   // which can't be read, or nobody has asked for
             return false;
         m_kept = new(++m_states, new(Values));   // a value never changes once it is set
         return true;

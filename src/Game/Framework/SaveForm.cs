@@ -77,7 +77,16 @@ static class SaveForm
             using var reader = new BinaryReader(unpacked);
             Dictionary<string, object> values = [];
             for (int left = reader.ReadInt32(); left > 0; left--)
-                values.Add(reader.ReadString(), s_kinds[reader.ReadByte()].Read(reader));
+            {
+                string key = reader.ReadString();
+                int kind = reader.ReadByte();
+                if (kind >= s_kinds.Length)
+                {
+                    values[DB.BuildKey] = int.MaxValue;   // only a newer build can have written it, and only that can read the rest
+                    break;
+                }
+                values.Add(key, s_kinds[kind].Read(reader));
+            }
             return values;
         }
         catch (Exception error) when (error is IOException or FormatException or ArgumentException or IndexOutOfRangeException)

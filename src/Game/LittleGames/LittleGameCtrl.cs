@@ -197,7 +197,7 @@ public abstract partial class LittleGameCtrl
         if (rewards.Count > 0)
         {
             rewards.ForEach(static reward => reward.Accept("LittleGameSettlement"));
-            GameRewardManager.Instance!.Show(UIWindowManager.WindowMode.Pop);
+            GameRewardManager.Instance!.Show(UIWindowManager.WindowMode.PopSub);   // another window may have taken the place of the settlement
         }
         DB.DeleteKey(m_areaKey);
         DB.DeleteKey(ArchiveKey(Config));

@@ -9,5 +9,5 @@ partial class LittleMergeLogic
         mergeView.PlayCollectResEffect(SelectPos, MergeReward.RewardType.Diamond, price, null, null);
     }
 
-    protected override bool TakeBack(int price) => SpendDiamonds(price, "GetCellItemBack");
+    protected override bool TakeBack(int price) => SpendDiamonds(price, Undo);
 }

@@ -13,6 +13,8 @@ public sealed class LittleMergeView : MergeAreaView
 
     static LittleMergeLogic Board => LittleMergeLogic.Instance!;
 
+    protected override bool ShowsOneNote => true;
+
     protected override MergeItem? ItemAt(Position cell) => LittleMergeLogic.Instance?.GetMergeItem(cell);
 
     protected override void OnInit()
@@ -21,6 +23,9 @@ public sealed class LittleMergeView : MergeAreaView
         m_land = new(Take("LittleAreaBG", GlobalVars.mergeRoot!.Transform));
         (string top, string middle, string foot) = Board.Theme.GetLand();
         m_land.SetSprites(top, middle, foot);
+        SceneObject wide = m_land.Object.Find("Wide")!;
+        wide.Find<Image>()!.SetSprite(Board.Theme.GetWideLand());
+        wide.Get<AdaptationFillImage>()!.Refresh();
     }
 
     protected override void OnInitGame()
@@ -66,6 +71,7 @@ public sealed class LittleMergeView : MergeAreaView
         foreach (BlockView? block in m_blocks)
             block?.Refresh();
         HudManager.Instance?.Hide(null);
+        WideBoard.Open(true);
         Board.GameCtrl.ShowLittleGameMenu();
         m_land.Show();
         PlayArea(on: true, onComplete);
@@ -76,6 +82,7 @@ public sealed class LittleMergeView : MergeAreaView
     public override void HideView(bool showHud, Action? onComplete)
     {
         Board.GameCtrl.HideLittleGameMenu();
+        WideBoard.Open(false);
         if (showHud)
             HudManager.Instance?.Show(null);
         m_land.Hide();

@@ -46,11 +46,7 @@ public sealed class UICollectItemGenerate : LittleGameWindow<UICollectItemGenera
             Content!.Show(game, m_data);
     }
 
-    protected override void OnBackKey()
-    {
-        Windows.ClosePop();
-        Action<Vector3>? onClose = m_onClose;
-        m_onClose = null;
-        onClose?.Invoke(Content?.IconPlace ?? default);
-    }
+    protected override void OnBackKey() => Windows.ClosePop();
+
+    protected override void OnGone() => SafeCall.Call(ref m_onClose, Content?.IconPlace ?? default);
 }

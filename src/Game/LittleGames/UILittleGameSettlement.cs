@@ -27,9 +27,8 @@ public sealed class UILittleGameSettlement : LittleGameFeast
             GameAudioManager.PlaySound("sound_rewardjump");
     }
 
-    protected override void OnBackKey()
+    protected override void OnGone()
     {
-        Windows.ClosePop();
         LittleGameManager.Instance?.Settlement(m_rewards);
         m_rewards = [];
     }

@@ -88,21 +88,12 @@ public sealed partial class BattlePassManager
             Settle();
         if (CurrentData == null)
             Begin();
+        if (HasSettlement && Windows.CanOpen && !MapPopManager.IsAnythingOpen() && GameBundleManager.HasLoaded("ui/ui_battlepass"))
+            Windows.Pop<UIBattlePassEnd>();
     }
 
-    /// <summary>Medals were collected. The last level shows itself, when all that flies has landed.</summary>
+    /// <summary>Experience from medals or a ticket. With the last level the pass shows itself.</summary>
     public void OnGetExp(int score)
-    {
-        AddExp(score);
-        if (FinishPass())
-            Timer.AddDelayFunc(MapPopManager.IsScreenFree, static () =>
-            {
-                if (Instance is { waittingPlayLevelUpEffect: true })   // else he has seen it already
-                    Windows.Pop<UIBattlePass>();
-            });
-    }
-
-    void AddExp(int score)
     {
         if (CurrentData is not { } pass)
             return;
@@ -121,6 +112,8 @@ public sealed partial class BattlePassManager
         if (before < pass.level)
             ReportFinish(pass.level);
         MergeLogic.Instance?.ClearBattlePassItem();
+        if (Windows.CanOpen)
+            Windows.Pop<UIBattlePass>();
     }
 
     static void ReportFinish(int level)

@@ -57,7 +57,7 @@ public static class ReturnGiftManager
             return;
         foreach (MergeReward reward in rewards)
             reward.Accept("ReturnGift");
-        GameRewardManager.Instance!.Show(UIWindowManager.WindowMode.Pop);
+        GameRewardManager.Instance!.Show(UIWindowManager.WindowMode.PopSub);   // another window may have taken the place of this one
         GameApp.Instance!.SaveGame(syncToCloud: false);
     }
 }

@@ -8,8 +8,10 @@ public sealed class RewardCalenderManager
 {
     public const string AdPoint = "DailySign";
 
+    public const int MonthDays = 30;
+
     const string Key = "RewardCalender_SignIn";
-    const int WeekDays = 7, MonthDays = 30;
+    const int WeekDays = 7;
 
     public RewardCalenderManager()
     {

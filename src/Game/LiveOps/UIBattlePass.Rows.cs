@@ -36,17 +36,18 @@ partial class UIBattlePass
         }
 
         /// <summary>The light leaves the level that was in work.</summary>
-        public void HideLine() => AgileManager.Mode2("UIBattlePass_Line_Hide", m_selected).AutoOriginal().OnAllComplete(() =>
+        public void HideLine(Action onComplete) => AgileManager.Mode2("UIBattlePass_Line_Hide", m_selected).AutoOriginal().OnAllComplete(() =>
         {
             if (m_selected.Alive())
                 m_selected.SetActive(false);
+            onComplete();
         }).Play();
 
-        /// <summary>The light comes to this level when the list has moved there.</summary>
-        public void ShowLine(float delay)
+        /// <summary>The light comes to this level.</summary>
+        public void ShowLine(Action onComplete)
         {
-            m_selected.SetActive(false);
-            AgileManager.Mode2("UIBattlePass_Line_Show", m_selected).Delay(delay).Play();
+            m_selected.SetActive(true);
+            AgileManager.Mode2("UIBattlePass_Line_Show", m_selected).OnAllComplete(onComplete).Play();
         }
 
         public void PlayUnlock()
@@ -99,11 +100,17 @@ partial class UIBattlePass
             m_rewards.Alpha = isTaken ? .5f : 1;
         }
 
-        /// <summary>Flies rewards to where each of them is kept.</summary>
-        public void Fly(MergeRewards rewards)
+        /// <summary>Stars, diamonds and energy fly to their counters. The picture of anything else rises from its place.</summary>
+        public void ShowTaken(MergeRewards rewards, Action onComplete)
         {
-            for (int i = 0; i < rewards.mergeRewards.Count; i++)
-                Windows.Get<UIResPanel>().FlyHome(rewards.mergeRewards[i], Shown[Math.Min(i, Shown.Length - 1)].Transform);
+            for (int i = 0; i < Shown.Length && i < rewards.mergeRewards.Count; i++)
+            {
+                (MergeReward reward, Action? end) = (rewards.mergeRewards[i], i == 0 ? onComplete : null);
+                if (reward.type is MergeReward.RewardType.Star or MergeReward.RewardType.Diamond or MergeReward.RewardType.Heart)
+                    Windows.Get<UIResPanel>().PlayCollectEffect(Shown[i].Transform, reward.type, reward.count, end);
+                else
+                    UIShop.Rise(Shown[i].Object.Copy(Object.Transform), end);   // what stays is pale
+            }
         }
 
         public void PlayUnlock()

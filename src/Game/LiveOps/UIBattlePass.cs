@@ -3,13 +3,13 @@ namespace Pebblewick;
 /// <summary>The pass with its levels, one below another: at the left what all get, at the right what comes with a ticket.</summary>
 public sealed partial class UIBattlePass : UIWindow
 {
-    /// <summary>The height from one level to the next, and what is seen above the one in work.</summary>
-    const float RowHeight = 380, AboveCurrent = 500;
+    /// <summary>The height from one level to the next, and what is seen above the one in work: more when gifts wait there.</summary>
+    const float RowHeight = 380, AboveCurrent = 490, AboveGifts = 740;
 
-    /// <summary>Seconds in which the list moves on to a new level.</summary>
-    const float MoveSeconds = .5f;
+    /// <summary>Seconds in which the bar fills, and in which the list moves on to a new level.</summary>
+    const float CountSeconds = .5f, MoveSeconds = .5f;
 
-    const float TipSeconds = 2.5f, ScreenEdge = 16;
+    const float ScreenEdge = 16;
 
     /// <summary>After so many levels whoever has no ticket is reminded of it.</summary>
     const int OfferLevels = 5;
@@ -31,10 +31,12 @@ public sealed partial class UIBattlePass : UIWindow
     [Child("Content")] RectTransform m_content = null!;
     [Child("RewardObj")] SceneObject m_row = null!;
     [Child("Tips")] SceneObject m_tips = null!;
+    [Child("TipsTextRoot")] SceneObject m_tipsTextRoot = null!;
     [Child("TipsText")] Label m_tipsText = null!;
+    [Child("TipsRoot")] SceneObject m_tipsRoot = null!;
     [Child("TipsItem{1..4}")] UIRewardItemModule[] m_tipsItems = null!;
+    [Child("TipsAdd{2..4}")] SceneObject[] m_tipsAdds = null!;
     RewardRow[] rewardObjs = null!;
-    float m_tipEnd;
 
     static BattlePassManager Manager => BattlePassManager.Instance!;
     static BattlePassData Pass => Manager.CurrentData!;
@@ -89,15 +91,13 @@ public sealed partial class UIBattlePass : UIWindow
         if (!Manager.waittingPlayLevelUpEffect || Manager.CurrentData == null)
             return;
         Manager.waittingPlayLevelUpEffect = false;
-        PlayLevelUpEffect(Manager.tmp_level);
+        PlayLevelUpEffect();
     }
 
     protected override void OnUpdate()
     {
         m_time.Text = Manager.GetDeltaTime();
         m_timer.SetActive(m_time.Text.Length > 0);
-        if (m_tips.ActiveSelf && Time.Now > m_tipEnd)
-            m_tips.SetActive(false);
     }
 
     protected override void OnLeave()
@@ -128,7 +128,7 @@ public sealed partial class UIBattlePass : UIWindow
     {
         bool isDone = level >= BattlePassSettingData.Levels;
         int need = BattlePassData.GetNextLevelExp(level);
-        m_level.Text = $"{BattlePassData.InWork(level)}";
+        m_level.Text = isDone ? LocalizationManager.GetLocalizationStr("UI_Max") : $"{level + 1}";
         m_exp.Text = isDone ? LocalizationManager.GetLocalizationStr("UI_Max") : $"{exp}/{need}";
         m_progress.Value = isDone ? 1 : exp / (float)need;
         m_buttonPurchase.SetActive(!Manager.IsPaidUser);
@@ -142,50 +142,79 @@ public sealed partial class UIBattlePass : UIWindow
             row.Refresh(FirstLevel, Manager.waittingPlayLevelUpEffect ? Manager.GetTmpProgress() : Manager.GetLevelProgress());
     }
 
-    /// <summary>How far the list is scrolled when a level stands where one looks first. What waits above it comes first.</summary>
-    static float PlaceOf(int level)
-    {
-        int first = Pass.Waiting(free: true).Concat(Pass.Waiting(free: false)).DefaultIfEmpty(level).Min();
-        return Math.Max(0, Math.Min(first, level) * RowHeight - (first < level ? 0 : AboveCurrent));
-    }
+    /// <summary>How far the list is scrolled when it opens.</summary>
+    float PlaceOf(int level) => Clamp(level * RowHeight - (!Manager.waittingPlayLevelUpEffect && Manager.WaittingCollectRewardCount() > 0 ? AboveGifts : AboveCurrent));
 
-    /// <summary>The bar fills for one level after another.</summary>
-    void PlayLevelUpEffect(int level)
+    /// <summary>Keeps the first and the last level at the edges of the list.</summary>
+    float Clamp(float place) => Math.Clamp(place, 0, m_content.Height - m_scroll.Object.Rect.Height);
+
+    /// <summary>Goes from the level that the player saw last to the one that he has now.</summary>
+    void PlayLevelUpEffect()
     {
         LockEvent();
-        GameAudioManager.PlaySound("sound_progress");
-        int need = BattlePassData.GetNextLevelExp(level);
-        Tween.To(m_progress, static bar => bar.Value, (bar, value) => (bar.Value, m_exp.Text) = (value, $"{(int)(value * need)}/{need}"), 1, .5f).OnComplete(() =>
+        PlayNumEffect(Manager.tmp_level, Manager.tmp_exp);
+    }
+
+    /// <summary>Fills the bar of one level after another, the last one up to the points that are left.</summary>
+    void PlayNumEffect(int level, int exp)
+    {
+        bool isFull = level < Pass.level;
+        int need = BattlePassData.GetNextLevelExp(level), target = isFull ? need : Pass.exp;
+        if (isFull)
+            GameAudioManager.PlaySound("sound_battlepass_progress");
+        Tween.To(m_progress, _ => exp, (bar, value) => (bar.Value, m_exp.Text) = (value / need, $"{(int)value}/{need}"), target, CountSeconds).OnComplete(() =>
         {
-            UnLockEvent();
-            if (Manager.CurrentData == null || !m_progress.Alive())
-                return;   // the pass is over, or the map has gone meanwhile
-            if (level + 1 >= Pass.level)
-            {
-                ShowNewLevel();
+            if (!IsPlaying)
                 return;
-            }
-            ShowHeader(level + 1, 0);
-            PlayLevelUpEffect(level + 1);
+            if (isFull)
+                ShowHeader(level + 1, 0);
+            if (isFull && level + 1 < BattlePassSettingData.Levels)
+                PlayNumEffect(level + 1, 0);
+            else
+                PlayRewardEffect();
         }).Play();
     }
 
-    /// <summary>Moves the list on to the new level.</summary>
-    void ShowNewLevel()
+    /// <summary>Whether there is still something to show: the pass may be over, or the window has left.</summary>
+    bool IsPlaying => Activite && Manager.CurrentData != null;
+
+    /// <summary>The light leaves the level that was in work.</summary>
+    void PlayRewardEffect()
     {
+        GameAudioManager.PlaySound("sound_progress");
         GameAudioManager.PlaySound("sound_battlepass_newlevel");
-        ShowHeader(Pass.level, Pass.exp);
-        RefreshRows();
-        rewardObjs[Manager.tmp_level].HideLine();
-        if (Pass.level < rewardObjs.Length)
-            rewardObjs[Pass.level].ShowLine(MoveSeconds);
-        for (int i = Manager.tmp_level; i < Pass.level; i++)
-            rewardObjs[i].PlayUnlock();
-        Tween.Anchored(m_content, new(m_content.AnchoredPosition.X, PlaceOf(Pass.level)), MoveSeconds).OnComplete(() =>
+        rewardObjs[Manager.tmp_level].HideLine(MoveOn);
+    }
+
+    /// <summary>The list moves on, and the light comes to the level that is in work now.</summary>
+    void MoveOn()
+    {
+        if (!IsPlaying)
+            return;
+        int from = Manager.tmp_level, to = Pass.level;
+        float place = Clamp(m_content.AnchoredPosition.Y + (to - from) * RowHeight);
+        Tween.Anchored(m_content, new(m_content.AnchoredPosition.X, place), MoveSeconds).OnComplete(() =>
         {
             if (Windows.CurrentPop == this && Manager.CurrentData is { level: var level } && level % OfferLevels == 0)
                 OnClickPurchase();
         }).Play();
+        if (to == rewardObjs.Length)
+        {
+            ShowUnlocked();
+            return;
+        }
+        GameAudioManager.PlaySound("sound_battlepass_newlevel");
+        rewardObjs[to].ShowLine(ShowUnlocked);
+
+        void ShowUnlocked()
+        {
+            UnLockEvent();
+            if (!IsPlaying)
+                return;
+            RefreshRows();
+            for (int i = from; i < to; i++)
+                rewardObjs[i].PlayUnlock();
+        }
     }
 
     /// <summary>Gives the reward, or says what there is and why it doesn't come.</summary>
@@ -198,12 +227,13 @@ public sealed partial class UIBattlePass : UIWindow
             RefreshRows();
             GameAudioManager.PlaySound("sound_battlepass_getitem");
             if (taken.iconId > 0)
-                GameRewardManager.Instance!.BoxId(taken.iconId).BoxType(0).Show(UIWindowManager.WindowMode.Normal);
-            else
             {
-                GameRewardManager.Instance!.Finished();
-                cell.Fly(taken);
+                GameRewardManager.Instance!.BoxId(taken.iconId).BoxType(0).NeedPlayFlyEffect(false).Show(UIWindowManager.WindowMode.Normal);
+                return;
             }
+            GameRewardManager.Instance!.Finished();
+            cell.ShowTaken(taken, static () => CardSeasonManager.TryPopPackageWindow(UIWindowManager.WindowMode.Normal, null));
+            UIMergeTop.Current?.RefreshGiftBtn(hideImg: false);
             return;
         }
         if (!free && index == 0 && !Manager.IsPaidUser)
@@ -212,17 +242,29 @@ public sealed partial class UIBattlePass : UIWindow
             ShowTip(cell, index, free);
     }
 
+    /// <summary>Tells what is in a gift box, or why the player can't have something now.</summary>
     void ShowTip(RewardCell cell, int index, bool free)
     {
         GameAudioManager.PlaySound("sound_window_show");
+        m_scroll.Stop();
+        MergeRewards rewards = BattlePassManager.GetRewardByLv(index, free);
+        bool isBox = rewards.iconId > 0;
         m_tips.SetActive(true);
-        m_tips.Transform.Position = cell.Object.Transform.Position;
-        float side = (((RectTransform)transform).Width - m_tips.Rect.Width) / 2 - ScreenEdge;
-        m_tips.Rect.AnchoredPosition = m_tips.Rect.AnchoredPosition with { X = Math.Clamp(m_tips.Rect.AnchoredPosition.X, -side, side) };
-        m_tipEnd = Time.Now + TipSeconds;
-        m_tipsText.Text = LocalizationManager.GetLocalizationStr(
-            Pass.IsCollectedReward(index, free) ? "UIBattlePass_RewardGot" : free || Manager.IsPaidUser ? "UIBattlePass_RewardLowLevel" : "UIBattlePass_RewardVip");
-        UIRewardItemModule.ShowRewards(m_tipsItems, free || index > 0 ? BattlePassManager.GetRewardByLv(index, free).mergeRewards : BattlePassManager.GetTicketRewards(Pass));
+        m_tipsRoot.SetActive(isBox);
+        m_tipsTextRoot.SetActive(!isBox);
+        if (isBox)
+        {
+            UIRewardItemModule.ShowRewards(m_tipsItems, rewards.mergeRewards);
+            for (int i = 0; i < m_tipsAdds.Length; i++)
+                m_tipsAdds[i].SetActive(i + 1 < rewards.mergeRewards.Count);
+        }
+        else
+            m_tipsText.Text = LocalizationManager.GetLocalizationStr(
+                Pass.IsCollectedReward(index, free) ? "UIBattlePass_RewardGot" : free || Manager.IsPaidUser ? "UIBattlePass_RewardLowLevel" : "UIBattlePass_RewardVip");
+        RectTransform tip = (isBox ? m_tipsRoot : m_tipsTextRoot).Rect;
+        tip.Position = cell.Object.Transform.Position;
+        float side = (((RectTransform)transform).Width - tip.Width) / 2 - ScreenEdge;
+        tip.AnchoredPosition = tip.AnchoredPosition with { X = Math.Clamp(tip.AnchoredPosition.X, -side, side) };
         if (!free && !Manager.IsPaidUser)
             cell.ShakeLock();
     }

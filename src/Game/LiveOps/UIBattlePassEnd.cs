@@ -26,18 +26,11 @@ public sealed class UIBattlePassEnd : UIWindow
         GameRewardManager.Instance!.Show(gift, UIWindowManager.WindowMode.Pop);
     }
 
-    protected override void OnHideOver()
+    protected override void OnGone()
     {
-        if (State != UIWindowManager.UIWindowState.Hide || m_gift is not { } unseen || UIWindowManager.Instance!.IsWaiting(this))
+        if (m_gift is not { } unseen)
             return;
-        m_gift = null;   // another window took its place
+        m_gift = null;
         GameRewardManager.Instance!.Skip(unseen);
-    }
-
-    /// <summary>The window goes with its map.</summary>
-    protected override void OnDestroy()
-    {
-        if (m_gift != null)
-            GameRewardManager.Instance!.Forget(m_gift);
     }
 }

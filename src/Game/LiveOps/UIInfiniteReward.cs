@@ -3,7 +3,8 @@ namespace Pebblewick;
 /// <summary>The next gifts of the tide, one below another. When the first is taken, the others move up, and the sea brings a new one.</summary>
 public sealed class UIInfiniteReward : UIWindow
 {
-    const float MoveSeconds = .34f;
+    /// <summary>The crate in which the tide brings its gifts.</summary>
+    const int Crate = 10;
 
     [Child("Reward{0..3}")] RewardBoard[] m_boards = null!;
     [Child("TimeText")] Label m_time = null!;
@@ -44,7 +45,7 @@ public sealed class UIInfiniteReward : UIWindow
             InfiniteRewardManager.TrackAdsEvent();
     }
 
-    /// <summary>What was taken flies home, and its board leaves.</summary>
+    /// <summary>Shows what was taken.</summary>
     void OnGetReward()
     {
         MessageCenter.SendMessage(MessageName.ON_INFINITEREWARD_CHANGE);
@@ -53,25 +54,38 @@ public sealed class UIInfiniteReward : UIWindow
             GameRewardManager.Instance!.Show(UIWindowManager.WindowMode.Pop);
             return;
         }
-        GameRewardManager.Instance!.Finished();
         LockEvent();
-        m_boards[0].Fly();
-        AgileManager.Mode2("UIInfiniteReward_ItemHide", m_boards[0].Object).AutoOriginal().OnAllComplete(MoveUp).Play();
+        GameRewardManager.Instance!.BoxId(Crate).BoxType(1).OnAllComplete(ShowItem).Show(UIWindowManager.WindowMode.Normal);
     }
 
-    void MoveUp()
+    /// <summary>Its board leaves, and the next one appears at the end.</summary>
+    void ShowItem()
     {
-        m_boards[0].SetActive(false);
+        if (!Activite)
+            return;
         RewardBoard next = m_boards[^1];
         next.SetActive(true);
         next.Refresh(m_boards.Length - 2);
-        AgileManager.Mode2("UIInfiniteReward_ItemShow", next.Object).AutoOriginal().Play();
-        Tween[] steps = [.. m_boards.Skip(1).Select((board, place) => Tween.Move(board.Object.Transform, m_places[place], MoveSeconds).Ease(Ease.OutBack))];
-        Tween.Join(steps).OnComplete(Unlock).Play();
+        AgileManager.Mode2("UIInfiniteReward_ItemHide", m_boards[0].Object).AutoOriginal().OnAllComplete(() => m_boards[0].SetActive(false)).Play();
+        AgileManager.Mode2("UIInfiniteReward_ItemShow", next.Object).AutoOriginal().OnAllComplete(MoveItem).Play();
+    }
+
+    void MoveItem()
+    {
+        for (int i = 1; i < m_boards.Length; i++)
+        {
+            AgileManager.BaseMode move = AgileManager.Mode2("UIInfiniteReward_ItemMove", m_boards[i].Object)
+                .MoveFromTo(m_boards[i].Object.Transform.Position, m_boards[i - 1].Object.Transform.Position);
+            if (i == m_boards.Length - 1)
+                move.OnAllComplete(Unlock);
+            move.Play();
+        }
     }
 
     void Unlock()
     {
+        if (!Activite)
+            return;
         UnLockEvent();
         Refresh();
         m_boards[0].BurstLock();
@@ -123,8 +137,6 @@ public sealed class UIInfiniteReward : UIWindow
             if (m_pay.Update())
                 Refresh(m_index);
         }
-
-        public void Fly() => Windows.Get<UIResPanel>().FlyHome(m_items);
 
         public void BurstLock() => EffectManager.Instance!.CreateEffect<ParticleEffect>("Effect_UIInfiniteReward_Unlock")
             .SetTarget(Window.transform, asChild: true).SetPosition(m_lock.Transform.Position).SetScale(new(100, 100, 1)).Play();

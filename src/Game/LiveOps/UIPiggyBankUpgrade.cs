@@ -6,6 +6,9 @@ public sealed class UIPiggyBankUpgrade : UIWindow
     /// <summary>Seconds between the last diamond and the next pig.</summary>
     const float NextSeconds = .7f;
 
+    /// <summary>A broken pig pours out as if it had held so many, whatever it held.</summary>
+    const int Poured = 1000;
+
     [Child("Piggy")] PiggyPicture m_piggy = null!;
     [Child("DiamondImg")] SceneObject m_diamonds = null!;
     [Child("Effect_UIPig_Upgrade")] SceneObject m_welcome = null!;
@@ -37,12 +40,19 @@ public sealed class UIPiggyBankUpgrade : UIWindow
             case 1:
                 LockEvent();
                 m_diamonds.SetActive(false);
-                Windows.Get<UIResPanel>().PlayCollectEffect(m_diamonds.Transform, MergeReward.RewardType.Diamond, Bank.LastTaken.Diamonds, ShowNext);
+                Windows.Get<UIResPanel>().PlayCollectEffect(m_diamonds.Transform, MergeReward.RewardType.Diamond, Poured, ShowNext);
                 break;
             default:
                 Windows.Pop<UIPiggyBank>();
                 break;
         }
+    }
+
+    /// <summary>Without their flight nobody tells the counter of the diamonds.</summary>
+    protected override void OnGone()
+    {
+        if (clickCount < 2)
+            LocalUser.Current.RefreshAddDiamond(0);
     }
 
     void Break()

@@ -8,9 +8,7 @@ public sealed class UIReturnGift : UIWindow
     protected override void OnPreShow() => UIRewardItemModule.ShowRewards(m_rewardItems, ReturnGiftManager.GetGiftRewards());
 
     [Click("ButtonMask"), Click("ButtonClose"), Click("ButtonClaim")]
-    protected override void OnBackKey()
-    {
-        Windows.ClosePop();
-        ReturnGiftManager.ClaimGift();
-    }
+    protected override void OnBackKey() => Windows.ClosePop();
+
+    protected override void OnGone() => ReturnGiftManager.ClaimGift();
 }

@@ -1,23 +1,16 @@
 namespace Pebblewick;
 
 /// <summary>
-/// The moment of the day: its gift leaps out, a stamp comes down in its place, a second print flies to the sun of the month, the bar runs on,
+/// The moment of the day: its gift is shown, a stamp comes down in its place, a second print flies to the sun of the month, the bar runs on,
 /// and the chests that it reaches open. All of it belongs to the player since the tap, so it may be cut short anywhere.
 /// </summary>
 partial class UIRewardCalender
 {
-    /// <summary>How long the gift, and what was in a chest, can be looked at.</summary>
-    const float GiftSeconds = .55f, ChestSeconds = .9f;
-
-    /// <summary>When the stamp meets the page, in its clip.</summary>
-    const float StampSeconds = .12f;
-
     const float BarSeconds = 1, LastBarSeconds = .2f;
 
-    /// <summary>The last word stands so long before the calendar leaves.</summary>
-    const float GoodbyeSeconds = 1.4f;
+    /// <summary>So long the reveal needs to cover the chest that has flown to its place.</summary>
+    const float CoverSeconds = .2f;
 
-    [Child("Stamp")] ClipPlayer m_stamp = null!;
     [Child("SignImage")] ClipPlayer m_signImage = null!;
     [Child("Spark")] SceneObject m_spark = null!;
 
@@ -38,33 +31,17 @@ partial class UIRewardCalender
         m_buttons.SetActive(false);
         m_chestTip.SetActive(false);
         SevenRewardItem day = m_days[Manager.CurrentDay];
-        claimed.Gift.leapFrom = day.Gifts;
-        claimed.Gift.restSeconds = GiftSeconds;
-        claimed.Gift.onComplete = () => WhenLanded(isFirst ? () => Stamp(day) : Finish);
-        GameRewardManager.Instance!.Show(claimed.Gift, UIWindowManager.WindowMode.Normal);
         day.ShowEmpty();
+        claimed.Gift.onComplete = () => Stamp(day, isFirst ? () => FlyPrint(day) : Finish);
+        GameRewardManager.Instance!.Show(claimed.Gift, UIWindowManager.WindowMode.Normal);
     }
 
-    /// <summary>Goes on when everything has landed. What flies in a swarm reports before the last of it is home.</summary>
-    static void WhenLanded(Action next) => Timer.AddDelayFunc(static () => !Windows.Get<UIResPanel>().IsCollecting(), next);
-
-    void Stamp(SevenRewardItem day)
+    void Stamp(SevenRewardItem day, Action next)
     {
         if (!Activite)
             return;
-        m_stamp.SetActive(true);
-        m_stamp.Transform.Position = day.Object.Transform.Position;
-        m_stamp.Play("calendar_stamps");
-        Timer.AddDelayFunc(StampSeconds, () =>
-        {
-            if (!Activite)
-                return;
-            GameAudioManager.PlaySound("sound_stamp");
-            Vibration.Play(Haptic.Light);
-            day.Refresh(Manager.CurrentDay, Manager.CurrentDay, isTaken: true);
-            day.Bounce();
-            Timer.AddDelayFunc(StampSeconds * 2, () => FlyPrint(day));
-        });
+        day.Refresh(Manager.CurrentDay, Manager.CurrentDay, isTaken: true);
+        day.PlayStamp(next);
     }
 
     void FlyPrint(SevenRewardItem day)
@@ -89,11 +66,9 @@ partial class UIRewardCalender
         if (!Activite)
             return;
         RefreshChests();
-        m_stamp.SetActive(false);
-        m_opening.ForEach(chest => m_chests[chest.Place].Rattle());
         m_spark.SetActive(true);
         GameAudioManager.PlaySound("sound_battlepass_progress");
-        float seconds = Manager.CurrentData.m_totalSignDays == Config.monthSignTargetDays[^1] ? LastBarSeconds : BarSeconds;
+        float seconds = Manager.CurrentData.m_totalSignDays == RewardCalenderManager.MonthDays ? LastBarSeconds : BarSeconds;
         Tween.To(m_process, static bar => bar.Value, (bar, value) =>
         {
             bar.Value = value;
@@ -106,7 +81,7 @@ partial class UIRewardCalender
         }).Play();
     }
 
-    /// <summary>Opens the next chest, until there are no more.</summary>
+    /// <summary>Opens the next chest, until there are no more: its picture flies to where the reveal has its box.</summary>
     void OpenChest()
     {
         if (!Activite)
@@ -117,31 +92,29 @@ partial class UIRewardCalender
             return;
         }
         (int place, RewardReveal gift) = m_opening[0];
-        (gift.boxType, gift.flyBox, gift.boxSound, gift.restSeconds) = (1, m_chests[place].Box, "sound_dailychestbreak", ChestSeconds);
-        gift.onComplete = () => WhenLanded(OpenChest);
-        m_hasOpened = true;
-        GameRewardManager.Instance!.Show(gift, UIWindowManager.WindowMode.Normal);
-        m_opening.RemoveAt(0);
-        RefreshChests();
+        SceneObject box = m_chests[place].Unlock();
+        GameAudioManager.PlaySound("sound_dailychestbreak");
+        AgileManager.Mode2("TargetGoTo1", box).MoveFromTo(box.Transform.Position, Windows.Get<UINewItem>().GetRewardBoxPos()).BanOriginal().OnAllComplete(() =>
+        {
+            Timer.AddDelayFunc(CoverSeconds, box.Destroy);
+            if (!Activite)
+                return;
+            m_hasOpened = true;
+            m_opening.RemoveAt(0);
+            gift.onComplete = OpenChest;
+            GameRewardManager.Instance!.Show(gift, UIWindowManager.WindowMode.Normal);
+            RefreshChests();
+        }).Play();
     }
 
-    /// <summary>Everything has landed. The calendar leaves unless there is something more to take, or to look at.</summary>
+    /// <summary>The calendar leaves unless there is something more to take, or to look at.</summary>
     void Finish()
     {
         if (!Activite)
             return;
-        (bool isLeaving, bool hasOpened) = (m_clickClose, m_hasOpened);
-        Refresh();
-        if (hasOpened)
-            return;
-        if (isLeaving)
+        if (m_hasOpened || !m_clickClose && Manager.GetRewardCount() > 0)
+            Refresh();
+        else
             Windows.ClosePop();
-        else if (Manager.GetRewardCount() == 0)
-            Timer.AddDelayFunc(GoodbyeSeconds, () =>
-            {
-                bool isDone = !m_claimed && Manager.GetRewardCount() == 0;   // midnight may have brought another one
-                if (isDone && Windows.CurrentPop == this && State == UIWindowManager.UIWindowState.Show && !m_chestTip.ActiveSelf)
-                    Windows.ClosePop();
-            });
     }
 }

@@ -24,7 +24,7 @@ public sealed partial class UIRewardCalender : UIWindow
     static RewardCalenderSettingData Config => RewardCalenderSettingData.Instance;
 
     /// <summary>How far the bar has come.</summary>
-    static float MonthProgress => Math.Min(1, Manager.CurrentData.m_totalSignDays / (float)Config.monthSignTargetDays[^1]);
+    static float MonthProgress => Manager.CurrentData.m_totalSignDays / (float)RewardCalenderManager.MonthDays;
 
     protected override void OnPreShow() => Refresh();
 
@@ -51,7 +51,6 @@ public sealed partial class UIRewardCalender : UIWindow
             m_days[i].Refresh(i, Manager.CurrentDay, isTaken: isClaimed && !canWatch);
         RefreshChests();
         m_chestTip.SetActive(false);
-        m_stamp.SetActive(false);
         m_spark.SetActive(false);
         m_process.Value = MonthProgress;
         m_buttons.SetActive(true);
@@ -113,8 +112,12 @@ public sealed partial class UIRewardCalender : UIWindow
         /// <summary>So much larger is the day whose gift is there to take.</summary>
         const float Today = 1.1f;
 
+        /// <summary>When the stamp meets the page, in its clip.</summary>
+        const float StampSeconds = .12f;
+
         [Child(".")] readonly ClipPlayer m_clips = null!;
         [Child("TimeTitle")] readonly Label m_title = null!;
+        [Child("AdsTitle")] readonly SceneObject m_adsTitle = null!;
         [Child("Bg")] readonly Image m_bg = null!;
         [Child("Head")] readonly Image m_head = null!;
         [Child("Rays")] readonly Image m_rays = null!;
@@ -123,15 +126,13 @@ public sealed partial class UIRewardCalender : UIWindow
         [Child("Rewards")] readonly SceneObject m_gifts = null!;
         [Child("Reward{1..3}")] readonly UIRewardItemModule[] m_rewards = null!;
 
-        public Transform Gifts => m_gifts.Transform;
-
         /// <param name="isTaken">Today has nothing more, not even for an ad.</param>
         public void Refresh(int index, int today, bool isTaken)
         {
             bool isToday = index == today && !isTaken, isDone = index < today || index == today && isTaken, isLast = index == Config.sevenSignRewards.Count - 1;
-            m_title.Text = isToday
-                ? LocalizationManager.GetLocalizationStr(Manager.IsClaimToday() ? "UIRewardCalender_Again" : "UIRewardCalender_Today")
-                : string.Format(LocalizationManager.GetLocalizationStr("UIRewardCalender_Day"), index + 1);
+            m_title.Text = string.Format(LocalizationManager.GetLocalizationStr("UIRewardCalender_Day"), index + 1);
+            m_adsTitle.SetActive(isToday && Manager.IsClaimToday());
+            m_title.SetActive(!m_adsTitle.ActiveSelf);
             m_bg.SetSprite(isToday ? "calendar-day-today" : isLast && !isDone ? "calendar-day-last" : "calendar-day");
             m_head.SetSprite(isToday ? "calendar-head-today" : isDone ? "calendar-head-done" : isLast ? "calendar-head-last" : "calendar-head");
             m_rays.SetSprite(isLast ? "calendar-rays-last" : "calendar-rays-today");
@@ -152,38 +153,47 @@ public sealed partial class UIRewardCalender : UIWindow
             Object.Transform.LocalScale = Vector3.One;
         }
 
-        /// <summary>Gives way below the stamp.</summary>
-        public void Bounce() => m_clips.Play("Ani_GetSevenReward");
+        /// <summary>The stamp comes down, and leaves its print.</summary>
+        public void PlayStamp(Action onComplete)
+        {
+            m_clips.Play("Ani_GetSevenReward", onComplete);
+            Timer.AddDelayFunc(StampSeconds, () =>
+            {
+                if (!m_clips.IsPlaying())
+                    return;
+                GameAudioManager.PlaySound("sound_stamp");
+                Vibration.Play(Haptic.Light);
+            });
+        }
     }
 
     sealed class MonthRewardItem : UIPart<UIRewardCalender>
     {
         [Child("TargetText")] readonly Label m_target = null!;
         [Child("Box")] readonly Image m_box = null!;
-        [Child("Box")] readonly ClipPlayer m_clips = null!;
-        [Child("Tick")] readonly SceneObject m_tick = null!;
+        [Child(".")] readonly ClipPlayer m_clips = null!;
         int m_index;
-
-        public Transform Box => m_box.Transform;
 
         public void Refresh(int index, bool isTaken)
         {
             m_index = index;
+            SetActive(!isTaken);
             int target = Config.monthSignTargetDays[index];
             m_target.Text = $"{Math.Min(Manager.CurrentData.m_totalSignDays, target)}/{target}";
-            m_box.SetActive(!isTaken);
             m_box.SetSprite(Config.monthSignRewards[index].GetIconStr() + "_close");
-            m_tick.SetActive(isTaken);
         }
 
-        /// <summary>Lets the chest rattle, which can't wait to be opened.</summary>
-        public void Rattle() => m_clips.Play("Ani_GetSeven_Boxunlock");
+        /// <summary>The lock springs open.</summary>
+        /// <returns>The picture of the chest, which leaves its place.</returns>
+        public SceneObject Unlock()
+        {
+            SceneObject box = m_box.Object.Copy(Object.Transform.Parent);
+            box.Transform.Position = m_box.Transform.Position;
+            m_clips.Play("Ani_GetSeven_Boxunlock");
+            return box;
+        }
 
         [Click(".")]
-        void OnClick()
-        {
-            if (m_box.Object.ActiveSelf)
-                Window.TellChest(m_index, Object.Rect);
-        }
+        void OnClick() => Window.TellChest(m_index, Object.Rect);
     }
 }

@@ -103,24 +103,19 @@ public sealed partial class UIShop : UIWindow
     /// <summary>Scrolls back to the flash sale.</summary>
     public void SetTop() => m_scroll.Position = new(0, 1);
 
-    /// <summary>Whoever lacks diamonds finds them at the end.</summary>
-    void ShowDiamonds()
-    {
-        Windows.Tip("UIShopView_NoDiamondTip");
-        m_scroll.Position = default;
-    }
-
     /// <summary>Lets a picture of what the player got rise from its place.</summary>
     public static void ShowTaken(SceneObject icon, Action? onComplete = null)
     {
         GameAudioManager.PlaySound("sound_buy");
-        SceneObject taken = icon.Copy();
-        AgileManager.Mode2("UIBattlePass_ClaimReward", taken).OnAllComplete(() =>
-        {
-            onComplete?.Invoke();
-            taken.Destroy();
-        }).Play();
+        Rise(icon.Copy(), onComplete);
     }
+
+    /// <summary>A copy that was made for it rises, and is gone.</summary>
+    public static void Rise(SceneObject taken, Action? onComplete) => AgileManager.Mode2("UIBattlePass_ClaimReward", taken).OnAllComplete(() =>
+    {
+        onComplete?.Invoke();
+        taken.Destroy();
+    }).Play();
 
     [Click("BtnClose")]
     protected override void OnBackKey()

@@ -19,6 +19,9 @@ public sealed partial class WeekChallengeManager
     float m_time;
     bool m_isChecking;
 
+    /// <summary>The board shows a step that is done.</summary>
+    bool m_isShowing;
+
     public WeekChallengeManager()
     {
         Instance = this;
@@ -80,6 +83,13 @@ public sealed partial class WeekChallengeManager
     public void OnFinishTask() => Count(static day => day.taskCount++);
     public void OnGetStar(int amount) => Count(day => day.starCount += amount);
     public void OnUseDiamond(int amount) => Count(day => day.diamondCount += amount);
+
+    /// <summary>Gives back what a sale has earned. Otherwise one item that is sold and taken back again and again would do every step.</summary>
+    public void OnUndoSale(Funds price)
+    {
+        if (price.Currency == MergeReward.RewardType.Star)
+            Count(day => day.starCount = Math.Max(0, day.starCount - price.Amount));
+    }
 
     void Count(Action<DayData> count)
     {

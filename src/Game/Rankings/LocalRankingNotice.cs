@@ -6,10 +6,11 @@ public abstract class LocalRankingNotice : LocalRankingWindow
     [Child("TextTip")] readonly Label m_tip = null!;
     LocalRankingManager? m_ranking;
     LocalRankingUI.ENoticeType m_type;
+    bool m_isConfirmed;
 
     public override LocalRankingManager? Ranking => m_ranking;
 
-    public void SetType(LocalRankingManager ranking, LocalRankingUI.ENoticeType type) => (m_ranking, m_type) = (ranking, type);
+    public void SetType(LocalRankingManager ranking, LocalRankingUI.ENoticeType type) => (m_ranking, m_type, m_isConfirmed) = (ranking, type, false);
 
     protected override void Refresh(LocalRankingManager ranking) =>
         m_tip.Text = LocalizationManager.GetLocalizationStr($"{ranking.ActivityType}_NoticeContent_{m_type}");
@@ -19,16 +20,18 @@ public abstract class LocalRankingNotice : LocalRankingWindow
     {
         if (Ranking is not { IsActive: true } ranking)
             return;
+        m_isConfirmed = true;
         ranking.DoConfirmStart();
         ranking.UI.ShowUI();
     }
 
-    /// <summary>Closes the notice. Without a time the others begin, whether the player looks on or not.</summary>
     [Click("ButtonClose")]
-    protected override void OnBackKey()
+    protected override void OnBackKey() => base.OnBackKey();
+
+    /// <summary>Without a time the others begin, whether the player looks on or not.</summary>
+    protected override void OnGone()
     {
-        if (Ranking is { HasRounds: false } ranking)
+        if (!m_isConfirmed && Ranking is { HasRounds: false } ranking)
             ranking.DoConfirmStart();
-        base.OnBackKey();
     }
 }

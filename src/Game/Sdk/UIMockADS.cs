@@ -14,7 +14,6 @@ public sealed class UIMockADS : UIWindow
     Action<bool>? m_onHidden;
     float m_start;
     int m_shown;
-    bool m_isWatched;
 
     /// <summary>Two maps may lie between its beginning and its end.</summary>
     public override bool OutlivesState => true;
@@ -50,15 +49,11 @@ public sealed class UIMockADS : UIWindow
     }
 
     [Click("CancelBtn")]
-    protected override void OnBackKey()
-    {
-        m_isWatched = IsOver;
-        Windows.Hide<UIMockADS>();
-    }
+    protected override void OnBackKey() => Windows.Hide<UIMockADS>();
 
-    protected override void OnHideOver()
+    protected override void OnGone()
     {
         GameAudioManager.UnPause(0);
-        SafeCall.Call(ref m_onHidden, m_isWatched);
+        SafeCall.Call(ref m_onHidden, IsOver);
     }
 }

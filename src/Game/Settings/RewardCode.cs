@@ -13,7 +13,7 @@ static class RewardCode
     public static bool CanRedeem => CloudSetting.Instance is { HasBackend: true };
 
     /// <summary>Sends a code to the backend. An answer that gets lost comes again when the player tries once more, also after a restart.</summary>
-    /// <returns>Whether the backend took it, and what it brings. <see cref="Settle"/> follows when the player has that.</returns>
+    /// <returns>Whether the backend took it, and what it brings; null when this build doesn't know it. <see cref="Settle"/> follows when the player has that.</returns>
     public static async Task<(bool IsAccepted, MergeReward? Reward)> Redeem(string code)
     {
         if (!CanRedeem)
@@ -44,12 +44,12 @@ static class RewardCode
 
     static string PlaceOf(string code) => KeyBeginning + code.ToLowerInvariant();
 
-    /// <summary>Reads the reward of a code. That is used up by now, so the team must hear of a reward that can't be read.</summary>
+    /// <summary>Reads the reward of a code. The team must hear of one that can't be read, unless it is only for a newer build.</summary>
     static MergeReward? Read(string? text)
     {
         try
         {
-            if (GameSerialization.FromArborJson<MergeReward>(text) is { } reward)
+            if (GameSerialization.FromArborJson<MergeReward>(text) is { } reward && RewardKinds.IsKnown(reward))
                 return reward;
         }
         catch (JsonException)

@@ -57,6 +57,7 @@ public sealed class UIChangeLanguage : UIWindow
             Windows.Tip("UI_DownloadErrorTip");
             return;
         }
+        GameApp.Instance?.SaveSoon();
         MessageCenter.SendMessage(GameMessage.ON_LANGUAGE_CHANGE);
         if (before != GameLanguage.English)   // which stands in for all others
             GameBundleManager.UnLoad(LocalizationManager.GetLanguageBundle(before));

@@ -88,8 +88,12 @@ public sealed class UIContactUs : UIWindow
             Windows.Tip("UIContactUs_CodeError");
             return;
         }
-        if (reward != null)
-            GameRewardManager.Instance!.Append(reward, "RewardCode").Show(UIWindowManager.WindowMode.Pop);
+        if (reward == null)
+        {
+            Windows.Tip("UIContactUs_CodeNewer");   // the same answer comes again, so a newer game can still give it
+            return;
+        }
+        GameRewardManager.Instance!.Append(reward, "RewardCode").Show(UIWindowManager.WindowMode.Pop);
         RewardCode.Settle(code);
         GameApp.Instance!.SaveGame(syncToCloud: true);   // the code is used up, whatever becomes of the game now
     }

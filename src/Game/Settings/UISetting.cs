@@ -52,6 +52,7 @@ public sealed class UISetting : UIWindow
     {
         AnalyticsManager.LogEvent<AnalyticsGA>($"{option}:Action:{(on ? "Open" : "Close")}");
         GameAudioManager.PlaySwitch(on);
+        GameApp.Instance?.SaveSoon();
         RefreshBtn();
     }
 

@@ -188,6 +188,7 @@ public sealed class MapState : State
 
     protected internal override Task OnUnLoad()
     {
+        UI.Release();
         Windows.Find<UIResPanel>()?.HidePanel();
         GameApp.Instance!.GlobalFlowManager.Clear();   // its steps wait for windows of the map
         GameRewardManager.Instance?.Finished();   // its window goes with the map

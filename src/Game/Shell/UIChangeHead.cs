@@ -77,6 +77,7 @@ public sealed class UIChangeHead : UIWindow
     {
         Skins.SetHeadId(m_selectHeadId);
         Skins.SetFrameId(m_selectFrameId);
+        GameApp.Instance?.SaveSoon();
         Windows.Find<UIResPanel>()?.RefreshHead();
         Windows.ClosePop();
     }

@@ -47,9 +47,9 @@ public sealed class UIGameNotice : UIWindow
     [Click("ButtonSure")]
     protected override void OnBackKey()
     {
-        if (Time.Now < m_readUntil)
-            return;
-        Windows.ClosePop();
-        SafeCall.Call(ref m_onSure);
+        if (Time.Now >= m_readUntil)
+            Windows.ClosePop();
     }
+
+    protected override void OnGone() => SafeCall.Call(ref m_onSure);
 }

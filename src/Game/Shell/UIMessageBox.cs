@@ -22,6 +22,9 @@ public sealed class UIMessageBox : UIWindow
     [Child("ButtonRight")] Answer m_right = null!;
     [Child("ButtonCenter")] Answer m_center = null!;
 
+    /// <summary>Set for a message that is open or will be shown. The last one may still be on its way out.</summary>
+    bool m_canClose;
+
     /// <summary>From when on the right button may be used, and the seconds that it shows until then.</summary>
     float m_readUntil;
 
@@ -35,7 +38,7 @@ public sealed class UIMessageBox : UIWindow
     public override bool KeepsOthersOut => true;
     public override BackKeyTurn BackKey => BackKeyTurn.AbovePops;
 
-    protected override void OnCreate() => SetCloseButton(false);
+    protected override void OnPreShow() => buttonClose.SetActive(m_canClose);
 
     /// <param name="title">Blank: the usual one.</param>
     public UIMessageBox SetTitle(string title)
@@ -69,6 +72,7 @@ public sealed class UIMessageBox : UIWindow
     /// <summary>Whether this message can be put away without an answer.</summary>
     public UIMessageBox SetCloseButton(bool shown)
     {
+        m_canClose = shown;
         buttonClose.SetActive(shown);
         return this;
     }
@@ -98,7 +102,7 @@ public sealed class UIMessageBox : UIWindow
     }
 
     protected override void OnPreHide() => m_readUntil = m_shownSeconds = 0;
-    protected override void OnHideOver() => SetCloseButton(false);
+    protected override void OnGone() => m_canClose = false;
 
     [Click("ButtonClose")]
     void OnClickClose() => Hide();
@@ -125,7 +129,8 @@ public sealed class UIMessageBox : UIWindow
     {
         if (answer == m_right && Time.Now < m_readUntil)
             return;
-        SetStateCallBack(UIWindowManager.UIWindowState.Hide, () => SafeCall.Call(ref answer.Chosen));
+        (Action? chosen, answer.Chosen) = (answer.Chosen, null);   // the next message may come before this one is gone
+        SetStateCallBack(UIWindowManager.UIWindowState.Hide, () => chosen?.Invoke());
         Hide();
     }
 

@@ -70,6 +70,7 @@ public sealed class UIUserInfo : UIWindow
         if (name.Length is >= ShortestName and <= LongestName)
         {
             player.SetNickName(name);
+            GameApp.Instance?.SaveSoon();
             return;
         }
         Windows.Tip(name.Length < ShortestName ? "UI_Name_TooShort" : "UI_Name_TooLong");

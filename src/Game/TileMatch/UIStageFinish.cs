@@ -107,6 +107,13 @@ public sealed class UIStageFinish : UIWindow
             Windows.Get<UIResPanel>().FlyHome(Rewards[i], m_rewardItems[i].Transform);
     }
 
+    /// <summary>Leads out of a stage that is won, unless the next one has begun. Nobody else does.</summary>
+    protected override void OnGone()
+    {
+        if (TavroLogic.Instance is { CanBeLeft: false })
+            TileMatchManager.Instance!.ExitGame();
+    }
+
     [Click("m_buttonContinue")]
     static void OnClickContinue()
     {
@@ -115,9 +122,5 @@ public sealed class UIStageFinish : UIWindow
     }
 
     [Click("m_buttonBack")]
-    protected override void OnBackKey()
-    {
-        Windows.ClosePop();
-        TileMatchManager.Instance!.ExitGame();
-    }
+    protected override void OnBackKey() => Windows.ClosePop();
 }

@@ -149,20 +149,15 @@ public class BoardViewTests
     });
 
     [Fact]
-    public void What_is_new_is_told_when_it_lies_in_its_cell() => Fresh.Game(static game =>
+    public void What_is_new_is_told_before_it_lies_in_its_cell() => Fresh.Game(static game =>
     {
         game.EnterBoard();
         Board.AddRewardItem(new() { type = MergeReward.RewardType.MergeItem, mergeId = 2201 }, refresh: true, "");
         game.Seconds(.5f);
         game.Tap("UIMergeTop/GiftItems");
         Position cell = Free(static item => item.Id == 2201)[0];
-        game.RunUntil(() =>
-        {
-            bool hasLanded = Board.GetMergeBlockView(cell) != null;
-            Assert.True(hasLanded || Aim.At("effect_blocktext").Count == 0);
-            return hasLanded;
-        });
-        game.RunUntil(static () => Aim.At("effect_blocktext").Count == 1, 1);
+        game.Frame(2);
+        Assert.Equal((null, 1), (Board.GetMergeBlockView(cell), Aim.At("effect_blocktext").Count));
     });
 
     [Fact]

@@ -31,17 +31,16 @@ public class HintTests
         Assert.Empty(board.GetContainerHelpPos(onlyTask: false));
     });
 
-    /// <summary>Beginners get their second producer in parts, as a gift.</summary>
+    /// <summary>Gifts have their own hint, which comes later.</summary>
     [Fact]
-    public void A_gift_with_parts_of_a_producer_that_an_order_needs_is_hinted_at_first() => Fresh.Game(static game =>
+    public void A_gift_with_parts_of_a_producer_is_no_producer() => Fresh.Game(static game =>
     {
         MergeLogic board = TestBoard.Start();
         TestBoard.Put(0, 0, 304);
-        TestBoard.Put(0, 1, 700).products = [500];
-        TestBoard.Put(0, 2, 700).products = [500, 300];
-        Assert.Empty(board.GetContainerHelpPos(onlyTask: true));
+        TestBoard.Put(0, 1, 700).products = [500, 300];
         Order(403);
-        Assert.Equal([new(0, 2), new(0, 0)], board.GetContainerHelpPos(onlyTask: true));
+        Assert.Equal([new(0, 0)], board.GetContainerHelpPos(onlyTask: true));
+        Assert.Equal([new(0, 1)], board.GetGiftHelpPos());
     });
 
     [Fact]

@@ -109,15 +109,18 @@ public class HotAirBalloonTests
     });
 
     [Fact]
-    public void It_leaves_when_its_order_is_done_though_the_next_one_has_the_same_number() => Fresh.Game(static game =>
+    public void It_goes_on_when_its_order_is_done_and_serves_no_other_one_of_the_same_number() => Fresh.Game(static game =>
     {
         _ = Begin(game, (404, 50), (504, 40));
         Orders.Add(Order(1, 404));
         Balloon.OnUpdate();
         Assert.True(Balloon.IsPlaying());
+        MergeTask.TaskItem served = Orders[0];
+        Assert.NotNull(Balloon.GetMark(served));
         Orders[0] = Order(1, 504);
         Balloon.OnUpdate();
-        Assert.False(Balloon.IsPlaying());
+        Assert.True(Balloon.IsPlaying());
+        Assert.Null(Balloon.GetMark(Orders[0]));
     });
 
     [Fact]

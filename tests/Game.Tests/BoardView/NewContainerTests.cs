@@ -37,13 +37,13 @@ public class NewContainerTests
         Assert.Equal("Toolbox", game.TextOf("UINewContainerFirst/NameText"));
         Assert.Equal("Level 4", game.TextOf("UINewContainerFirst/LevelText"));
         Assert.Equal("tool_0", game.Find("UINewContainerFirst/Item_0/Icon").Get<Image>()!.Sprite!.Name);
-        Assert.True(game.Find("UINewContainerFirst/Item_0/UIEffect_new_idle").ActiveSelf);
+        Assert.True(game.Find("UINewContainerFirst/Item_0/New").ActiveSelf);
         game.Tap("UINewContainerFirst/UpBtn");
         game.Seconds(1);
 
         Merge(game, 3);
         Assert.Equal("58 0 36 0 6", Chances(game));
-        Assert.Equal((false, true), (game.Find("UINewContainer/Hor_0/Item_0").Find("UIEffect_new_idle")!.ActiveSelf, game.Find("UINewContainer/Hor_0/Item_1").Find("UIEffect_new_idle")!.ActiveSelf));
+        Assert.Equal((false, true), (game.Find("UINewContainer/Hor_0/Item_0").Find("New")!.ActiveSelf, game.Find("UINewContainer/Hor_0/Item_1").Find("New")!.ActiveSelf));
         game.Tap("UINewContainer/UpBtn");
         game.Tap("UINewContainer/UpBtn");   // does nothing as long as the numbers roll
         game.Seconds(1);

@@ -60,7 +60,7 @@ public class RefusalTests
     });
 
     [Fact]
-    public void Gifts_that_are_open_and_bubbles() => Fresh.Game(static game =>
+    public void Bubbles_for_the_bag_and_open_gifts_without_a_word() => Fresh.Game(static game =>
     {
         game.EnterBoard();
         Player.MergeLevel = ItemBagConfig.Instance.openLevel;
@@ -70,7 +70,8 @@ public class RefusalTests
         Board.GetMergeItem(other)!.giftLock = false;
         Board.RefreshArea();
         game.Drag(BoardHand.Over(s_cell.x, s_cell.y), BoardHand.Over(other.x, other.y));
-        Assert.Equal("Opened gifts can’t be merged", Told(game));
+        game.Seconds(.3f);
+        Assert.Equal((2300, 2300, false), (Board.GetMergeItem(s_cell)?.Id, Board.GetMergeItem(other)?.Id, Windows.IsActive<UIGameTips>()));
 
         Board.userMergeData[s_cell] = new() { rewardFromId = 405, rewardCd = Soon };
         Board.RefreshArea();

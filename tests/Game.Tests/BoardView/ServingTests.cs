@@ -99,27 +99,23 @@ public class ServingTests
     });
 
     [Fact]
-    public void Nothing_opens_and_no_counter_counts_before_the_stars_have_landed() => Fresh.Game(static game =>
+    public void The_counter_rolls_up_once_the_first_star_of_an_order_lands() => Fresh.Game(static game =>
     {
         game.EnterBoard();
         MergeTask.TaskItem order = MakeReady(game);
         order.rewards = [new() { type = MergeReward.RewardType.Star, count = 40 }];
         Bar.RefreshAllUsingTaskItem();
-        UIResPanel counters = Windows.Get<UIResPanel>();
-        int before = LocalUser.Current.Star;
-        bool hasOpened = false;
+        (int before, bool hasLanded) = (LocalUser.Current.Star, false);
+        MessageCenter.AddListener(MessageName.ON_STAR_ADD, () => hasLanded = true);
         game.Tap("UIMergeTop/ButtonCollect");
-        MapPopManager.Add("Test").SetPlace(MapPopManager.PopPlace.AnyWhere).SetAtOnce().SetCondition(static () => true).SetPop(() => hasOpened = true);
-        List<int> shown = [];
-        for (int i = 0; i < 600 && !hasOpened; i++)
+        game.RunUntil(() => LocalUser.Current.Star == before + 40);
+        while (!hasLanded)
         {
-            counters.RefreshAll();   // as whatever else happens meanwhile does
-            shown.Add(int.Parse(game.TextOf("UIResPanel/TextStarCount")));
+            Assert.Equal($"{before}", game.TextOf("UIResPanel/TextStarCount"));
             game.Frame();
         }
-        Assert.True(hasOpened);
-        Assert.Equal((before, before + 40), (shown[64], shown[^1]));
-        Assert.InRange(shown.Distinct().Count(), 4, 16);   // 15 pictures bring their parts, and some land together
+        game.Seconds(.6f);
+        Assert.Equal($"{before + 40}", game.TextOf("UIResPanel/TextStarCount"));
         Assert.Empty(game.ErrorLines);
     });
 

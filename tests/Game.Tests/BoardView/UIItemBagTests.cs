@@ -88,10 +88,8 @@ public class UIItemBagTests
 
         LocalUser.Current.UseDiamond(LocalUser.Current.Diamond, "");
         game.Tap($"ItemCell_{places + 1}/m_buttonUnlock");
-        Assert.Equal(places + 1, Bag.GetGridCount());
-        game.RunUntil(static () => UIWindowManager.Instance!.IsActive<UIShop>());
-        game.Seconds(1);
-        Tap(game, "UIShop/BtnClose");
+        game.Seconds(.5f);
+        Assert.Equal((places + 1, "Not enough diamonds", Window), (Bag.GetGridCount(), game.TextOf("UIGameTips"), UIWindowManager.Instance!.CurrentPop));
 
         while (Bag.GetGridCount() < ItemBagConfig.Instance.capacity - 1)
             Bag.UnlockGrid();

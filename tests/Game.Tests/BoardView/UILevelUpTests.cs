@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
 
@@ -45,6 +46,20 @@ public class UILevelUpTests
         Assert.Equal($"{energy + 20}", game.TextOf("UIResPanel/ButtonHeart"));
         Assert.True(UIMergeTop.Current.rewardBtnShowed);
         Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void Quick_taps_close_it_only_when_all_has_come() => Fresh.Game(static game =>
+    {
+        OpenBoard(game);
+        Player.AddMergeExp(12, "", refresh: true);
+        game.RunUntil(static () => Windows.IsActive<UILevelUp>());
+        while (Windows.IsActive<UILevelUp>())
+        {
+            game.Tap(new Vector2(540, 300));
+            game.Frame(5);
+        }
+        Assert.Equal(1, Windows.Get<UILevelUp>().transform.Object.Find("ClaimText")!.Transform.LocalScale.X, .01f);
     });
 
     [Fact]

@@ -183,6 +183,21 @@ public class UIMergeBottomTests
     });
 
     [Fact]
+    public void Its_window_tells_of_no_other_order_that_has_the_same_number() => Fresh.Game(static game =>
+    {
+        StartBalloon(game, need: 501);
+        game.Seconds(1);
+        (UIMergeTop orders, MergeTask.TaskItem served) = (UIMergeTop.Current!, Balloon.TaskItem!);
+        Assert.Equal(served, orders.GetBallTaskItem());
+        MergeTaskManager.Instance!.RemoveCurrentTasks(served);
+        MergeTaskManager.Instance.AddCurrentTask(new() { id = served.id, collects = [new() { mergeId = 502, count = 1 }] });
+        orders.OnTaskRemoveRefreshTask();
+        orders.RefreshNewTaskItem();
+        game.Seconds(2);
+        Assert.Equal((true, null), (Balloon.IsPlaying(), orders.GetBallTaskItem()));
+    });
+
+    [Fact]
     public void Without_its_balloons_it_comes_down_and_sells_what_it_carries_once() => Fresh.Game(static game =>
     {
         StartBalloon(game, need: 501);

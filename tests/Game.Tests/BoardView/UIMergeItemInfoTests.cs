@@ -1,4 +1,3 @@
-using System.Numerics;
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
 
@@ -47,26 +46,6 @@ public class UIMergeItemInfoTests
         .Select(static icon => icon.Color == Color.White ? icon.Sprite!.Name : $"({icon.Sprite!.Name})"));
 
     static string Text(string name) => Window.Find(name, Window.transform)!.Object is { ActiveInHierarchy: true } text ? text.Get<Label>()!.Text : "";
-
-    /// <summary>Or people ask for screwdrivers while the way to the first toolbox lies below a heap of energy.</summary>
-    [Fact]
-    public void The_present_with_the_first_toolbox_comes_first_and_is_named_as_its_source() => Fresh.Game(static game =>
-    {
-        game.EnterBoard();
-        Board.AddRewardItem(new() { type = MergeReward.RewardType.MergeItem, mergeId = 2201, products = [new() { mergeId = 602, value = 2 }] }, refresh: true, "");
-        Board.AddRewardItem(new() { type = MergeReward.RewardType.MergeItem, mergeId = 2400, count = 2 }, refresh: true, "");
-        Assert.Equal([2201, 2400, 2400], Board.GetRewardItems().Select(static reward => reward.mergeId));
-        Open(game, 6, 3);
-        string present = MergeDataManager.Instance!.GetItemIcon(2201);
-        Assert.Equal($"({present})", Shown("From"));
-
-        Assert.True(Board.AddRewardToArea());
-        Open(game, 6, 3);
-        Assert.Equal(present, Shown("From").Trim('(', ')'));
-        Know(6, 2, 2, 2, 2);
-        Open(game, 6, 3);
-        Assert.DoesNotContain(present, Shown("From"));
-    });
 
     [Fact]
     public void The_back_key_leads_from_a_question_to_the_item_before_to_the_board_and_to_the_village() => Fresh.Game(static game =>
@@ -117,19 +96,16 @@ public class UIMergeItemInfoTests
         Assert.Equal(first, Text("Title"));
         Assert.False(Window.Find("ButtonBack", Window.transform)!.Object.ActiveSelf);
 
+        Window.PopItemInfo(need / 100, need % 100);
+        List<Position> sources = Board.GetTipPosition(need);
         game.Tap("UIMergeItemInfo/BtnTips");
+        game.Seconds(.2f);
+        Assert.NotEmpty(sources);
+        Assert.All(sources, static cell => Assert.NotEqual(1, Board.GetMergeBlockView(cell)!.transform.Object.Find("Ani")!.Transform.LocalScale.X));
         game.Seconds(1);
-        Assert.False(Window.Activite);
-        Position source = Board.GetTipPosition(need)[0];
-        for (int i = 0; i < 3; i++)   // a finger points there for some seconds, or until a touch
-        {
-            Assert.InRange(Vector2.Distance(BoardHand.Over(source.x, source.y), game.ScreenPoint("FingerDoubleClick(Clone)")), 0, 2);
-            game.Seconds(.7f);
-        }
-        game.Press(new(20, 20));
-        game.Release(new(20, 20));
-        game.Seconds(.5f);
-        Assert.Null(SceneObject.FindActive("FingerDoubleClick(Clone)"));
+        Assert.Equal((false, null), (Window.Activite, SceneObject.FindActive("FingerDoubleClick(Clone)")));
+        Open(game, need / 100, need % 100);
+        Assert.True(Window.Find("ButtonBack", Window.transform)!.Object.ActiveSelf);   // the way back is still known
         Assert.Empty(game.ErrorLines);
     });
 
@@ -159,6 +135,11 @@ public class UIMergeItemInfoTests
         Assert.Equal("(sewing_2)", Shown("From"));
         Assert.Equal("(cloth_5) (sewing_2) (gift_1)", Shown("ChainItem"));
         Assert.Equal("", Shown("Contain"));
+
+        MergeDataManager.Instance!.mergeData.giftConfig[2200] = new() { products = [new() { mergeId = 2705, value = 1 }] };
+        Know(22, 1);
+        Open(game, 27, 5);
+        Assert.Equal(("(sewing_2) gift_0", ""), (Shown("From"), Shown("ChainItem")));   // with several sources there is no one way
     });
 
     [Fact]
@@ -226,7 +207,7 @@ public class UIMergeItemInfoTests
         LocalUser.Current.UseDiamond(LocalUser.Current.Diamond, "");
         game.Tap(button);
         game.Seconds(1);
-        Assert.Equal((0, 1), (LocalUser.Current.Diamond, Board.GetRewardItemCount()));
+        Assert.Equal((0, 1, "Not enough diamonds", Window), (LocalUser.Current.Diamond, Board.GetRewardItemCount(), game.TextOf("UIGameTips"), Windows.CurrentPop));
         Assert.Empty(game.ErrorLines);
     });
 

@@ -7,8 +7,37 @@ namespace Pebblewick.Tests.Cloud;
 
 public sealed class ServiceTests : BackendTests
 {
+    /// <summary>The newer build has saved before this one starts, or while it is open.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_older_build_leaves_the_save_of_a_newer_one_alone_and_says_so(bool isOpen) => Fresh.Game((Server.Address, isOpen), static (game, it) =>
+    {
+        (string address, bool isOpen) = it;
+        string older = Convert.ToBase64String(Install.MakeSave(2, 0));
+        DB.SetInt("ClientVersion", GameApp.BuildVersionNum + 1);
+        string newer = Convert.ToBase64String(Install.MakeSave(12, 0));
+        DB.DeleteAll();
+        Install.LeaveInCloud(address, isOpen ? older : newer);
+        Install.LeaveSave(3, 5);
+        game.Connect(address);
+        game.Login();
+        game.Seconds(1);
+        if (isOpen)
+            Install.SaveElsewhere(address, newer);
+        for (int upload = 0; upload < 2; upload++)
+        {
+            game.RunUntil(GameCloud.Instance!.UploadSaves());
+            game.Frame(8);
+        }
+        Assert.Equal((3, newer, ""), (LocalUser.Current.MergeLevel, (string?)Install.ReadCloud(address)!["SavedData"], (string?)Install.ReadCloud(address)!["FurtherData"] ?? ""));
+        Assert.False(game.Platform.Data.Exists("save.cloud"));
+        game.Seconds(1);
+        Assert.Contains("Update this one", game.TextOf("UIMessageBox/TextTips"));
+    });
+
     [Fact]
-    public void An_older_build_leaves_the_save_of_a_newer_one_alone() => Fresh.Game(Server.Address, static (game, address) =>
+    public void An_older_build_changes_nothing_in_the_account_of_a_newer_one() => Fresh.Game(Server.Address, static (game, address) =>
     {
         Install.LeaveInCloud(address, Convert.ToBase64String(Install.MakeSave(2, 0)));
         Install.LeaveSave(3, 5);

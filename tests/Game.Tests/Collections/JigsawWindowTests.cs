@@ -132,7 +132,6 @@ public class JigsawWindowTests
         int diamonds = LocalUser.Current.Diamond + first.rewards.Where(static reward => reward.type == MergeReward.RewardType.Diamond).Sum(static reward => reward.count);
         LayLastPiece(game);
         Assert.Equal((diamonds, 1, 2), (LocalUser.Current.Diamond, Jigsaws.GetFinishedCount(), Jigsaws.Current!.id));
-        Windows.Get<UIResPanel>().RefreshAll();   // as whatever else changes while the player looks at the picture does
         Assert.Equal(before, game.TextOf("UIResPanel/TextDiamondCount"));
 
         SeeReward(game);

@@ -32,12 +32,13 @@ public class LaunchTests
     });
 
     [Theory]
-    [InlineData(0, "Install", 1, 1, 1)]
-    [InlineData(1, "Normal", 9, 6, 3)]
+    [InlineData(0, "Install", 1, 1, 5)]
+    [InlineData(5, "Normal", 9, 6, 3)]
     [InlineData(4, "Upgrade", 9, 1, 4)]
     public void A_start_knows_whether_it_is_the_first(int lastBuild, string state, int starts, int startsOfBuild, int buildBefore) =>
         Fresh.Game((lastBuild, state, starts, startsOfBuild, buildBefore), static (game, it) =>
     {
+        game.SetBuild(5);
         DB.Init();
         if (it.lastBuild > 0)
         {

@@ -111,15 +111,19 @@ public class WaitTests
         }
     });
 
-    [Fact]
-    public void A_wait_that_began_while_the_clock_was_ahead_is_not_longer_after_the_next_start() => Fresh.Game(static game =>
+    /// <param name="days">By how much the clock was ahead in the run before.</param>
+    [Theory]
+    [InlineData(30)]
+    [InlineData(400_000)]
+    public void A_wait_that_began_while_the_clock_was_ahead_is_not_longer_after_the_next_start(int days) => Fresh.Game(days, static (game, days) =>
     {
-        // The save of a run in which the clock was a month ahead.
-        DateTime now = game.Platform.Clock.UtcNow, ahead = now.AddDays(30);
+        DateTime now = game.Platform.Clock.UtcNow, ahead = now.AddDays(days);
         DB.Init();
         DB.SetLong("WaitTime", ahead.Ticks);
+        DB.SetLong("WaitDay", (ahead - new DateTime(2000, 1, 1)).Days);
         DB.Save();
         PlainApp.Start(game);
+        Assert.Equal((ahead - new DateTime(2000, 1, 1)).Days, GameApp.Today);
         Assert.InRange(GameApp.WaitTime, ahead, ahead.AddSeconds(30));
         game.Platform.Clock.Advance(Hour);
         Assert.InRange(GameApp.WaitTime, ahead.AddSeconds(Hour), ahead.AddSeconds(Hour + 30));

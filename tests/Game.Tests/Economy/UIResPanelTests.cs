@@ -7,19 +7,27 @@ namespace Pebblewick.Tests;
 public class UIResPanelTests
 {
     [Fact]
-    public void A_counter_follows_when_the_reward_has_landed() => Fresh.Game(static game =>
+    public void A_counter_rolls_up_once_when_the_first_icon_of_a_reward_lands() => Fresh.Game(static game =>
     {
         UIResPanel bar = Open(game);
         Label diamonds = bar.Find<Label>("TextDiamondCount")!;
-        string before = diamonds.Text;
-        LocalUser.Current.AddDiamond(40, "Test");
-        int landed = 0;
-        bar.PlayCollectEffect(bar.transform, MergeReward.RewardType.Diamond, 40, () => landed++);
-        game.Frame();
-        Assert.Equal((before, 15), (diamonds.Text, bar.Find("ResFlyParent", bar.transform)!.Count));
-        for (int i = 0; i < 300; i++)
+        int told = 0, landed = 0;
+        MessageCenter.AddListener(MessageName.ON_DIAMOND_ADD, () => told++);
+        foreach ((int count, int icons) in ((int, int)[])[(1, 1), (30, 30), (31, 25), (50, 25), (51, 30), (120, 30), (121, 50), (1000, 50)])
+        {
+            (told, landed) = (0, 0);
+            string before = diamonds.Text;
+            LocalUser.Current.AddDiamond(20, "Test");   // the icons needn't stand for as many
+            bar.PlayCollectEffect(bar.transform, MergeReward.RewardType.Diamond, count, () => landed++);
             game.Frame();
-        Assert.Equal(($"{LocalUser.Current.Diamond}", 1), (diamonds.Text, landed));
+            Transform flying = bar.Find("ResFlyParent", bar.transform)!;
+            Assert.Equal((before, icons), (diamonds.Text, Enumerable.Range(0, flying.Count).Count(i => flying[i].Object.ActiveSelf)));
+            game.RunUntil(() => told > 0);
+            game.Seconds(.6f);
+            Assert.Equal($"{LocalUser.Current.Diamond}", diamonds.Text);
+            game.RunUntil(() => !bar.IsCollecting());
+            Assert.Equal(($"{LocalUser.Current.Diamond}", 1, 1), (diamonds.Text, told, landed));
+        }
         Assert.Empty(game.ErrorLines);
     });
 

@@ -23,13 +23,22 @@ public class InfiniteRewardTests
         foreach ((string button, int got) in new[] { ("GetButton", 1), ("GetButton", 3), ("AdsButton", 3) })
         {
             game.Tap($"UIInfiniteReward/Reward0/{button}");
-            game.Seconds(3);
+            if (button == "GetButton")
+                OpenCrate(game);
             Assert.Equal(got, LocalUser.Current.Diamond - diamonds);
         }
-        game.Seconds(3);
+        game.Seconds(6);
         game.Tap("UIMockADS/CancelBtn");
-        game.Seconds(3);
+        OpenCrate(game);
         Assert.Equal((6, 3), (LocalUser.Current.Diamond - diamonds, InfiniteRewardManager.GotRewardCount));
         Assert.Empty(game.ErrorLines);
     });
+
+    static void OpenCrate(TestGame game)
+    {
+        game.RunUntil(static () => Windows.IsActive<UINewItem>());
+        for (; Windows.IsActive<UINewItem>(); game.Seconds(1))
+            game.Tap("UINewItem/Board");
+        game.Seconds(2);
+    }
 }

@@ -18,7 +18,7 @@ public class RewardCalenderTests
         List<string> seen = [], counted = [];
         game.FrameEnded = () =>
         {
-            string now = Windows.IsActive<UINewItem>() ? "gift" : Aim.At("UIRewardCalender/Stamp").Count > 0 ? "stamp" : Aim.At("UIRewardCalender/Spark").Count > 0 ? "bar" : "";
+            string now = Windows.IsActive<UINewItem>() ? "gift" : Aim.At("UIRewardCalender/Stamp").Count > 0 ? "stamp" : Aim.At("UIRewardCalender/Spark").Count > 0 ? "bar" : Aim.At("UIRewardCalender/Lock").Count > 0 ? "chest" : "";
             if (now.Length > 0 && seen.LastOrDefault() != now)
             {
                 seen.Add(now);
@@ -26,12 +26,12 @@ public class RewardCalenderTests
             }
         };
         game.Back();   // nobody can leave in the middle
-        game.RunUntil(static () => Aim.At("UIRewardCalender/TextClaimTip").Count > 0, seconds: 15);
-        Assert.Equal(["gift", "stamp", "bar", "gift"], seen);
-        int fromChest = RewardCalenderSettingData.Instance.monthSignRewards[1].mergeRewards[0].count;
-        Assert.Equal(($"{diamonds}", $"{rich - fromChest}"), (counted[0], counted[^1]));   // the chest has only just come
+        TakeGifts(game, static () => Aim.At("UIRewardCalender/TextClaimTip").Count > 0);
+        Assert.Equal(["gift", "stamp", "bar", "chest", "gift"], seen);
+        Assert.Equal(($"{diamonds}", $"{rich}"), (counted[0], counted[^1]));
         game.Seconds(3);
         Assert.Equal((rich, true), (LocalUser.Current.Diamond, Windows.CurrentPop is UIRewardCalender));   // one may look at it
+        Assert.Empty(Aim.At("UIRewardCalender/Image_1"));
         game.Back();
         game.RunUntil(static () => Windows.CurrentPop == null);
         Assert.Empty(game.ErrorLines);
@@ -43,7 +43,7 @@ public class RewardCalenderTests
         Open(game, static () => 1);
         game.Tap("UIRewardCalender/m_buttonClose");
         Assert.True(Calendar.IsClaimToday());
-        game.RunUntil(static () => Windows.CurrentPop == null, seconds: 15);
+        TakeGifts(game, static () => Windows.CurrentPop == null);
         Assert.Equal(2, Calendar.CurrentData.m_totalSignDays);
         Assert.Empty(game.ErrorLines);
     });
@@ -52,19 +52,19 @@ public class RewardCalenderTests
     public void Midnight_brings_the_next_gift_into_the_open_calendar() => Fresh.Game(static game =>
     {
         Open(game, static () => 3);
-        Assert.Equal("Today", Title(3));
+        Assert.Equal([3], Waiting());
         game.Platform.Clock.Advance(24 * 3600);
         game.Seconds(1);
-        Assert.Equal("Today", Title(0));   // nobody took the fourth
-        game.Tap("UIRewardCalender/ClaimBtn");
-        game.RunUntil(static () => Aim.At("UIRewardCalender/TextClaimTip").Count > 0, seconds: 15);
+        Assert.Equal([0], Waiting());   // nobody took the fourth
+        Take(game);
+        Assert.Empty(Waiting());
         game.Platform.Clock.Advance(24 * 3600);
         game.Seconds(1);
-        Assert.Equal("Today", Title(1));
+        Assert.Equal([1], Waiting());
         game.Find("UIRewardCalender/ClaimBtn");
         Assert.Empty(game.ErrorLines);
 
-        string Title(int day) => game.TextOf($"UIRewardCalender/RewardItem_{day}/TimeTitle");
+        static IEnumerable<int> Waiting() => Enumerable.Range(0, 7).Where(static day => Aim.At($"UIRewardCalender/RewardItem_{day}/Effect").Count > 0);
     });
 
     [Fact]
@@ -72,16 +72,16 @@ public class RewardCalenderTests
     {
         Open(game, static () => 29);
         Take(game);
-        Assert.Equal("20/20", Target(2));
+        Assert.Equal(0, Chests());
         game.Platform.Clock.Advance(24 * 3600);
         game.Seconds(1);
-        Assert.Equal("0/20", Target(2));
-        Assert.Equal(4, Enumerable.Range(0, 4).Count(static chest => Aim.At($"UIRewardCalender/Image_{chest}/Box").Count > 0));
+        Assert.Equal(("0/20", 4), (Target(2), Chests()));
         Take(game);
         Assert.Equal(("1/20", 1), (Target(2), Calendar.CurrentData.m_totalSignDays));
         Assert.Empty(game.ErrorLines);
 
         string Target(int chest) => game.TextOf($"UIRewardCalender/Image_{chest}/TargetText");
+        static int Chests() => Enumerable.Range(0, 4).Count(static chest => Aim.At($"UIRewardCalender/Image_{chest}").Count > 0);
     });
 
     [Fact]
@@ -92,23 +92,36 @@ public class RewardCalenderTests
         game.RunUntil(static () => GameApp.Ads is { IsInitialized: true });
         int diamonds = LocalUser.Current.Diamond, gift = RewardCalenderSettingData.Instance.sevenSignRewards[1].mergeRewards[0].count;
         game.Tap("UIRewardCalender/ClaimBtn");
-        game.RunUntil(static () => Aim.At("UIRewardCalender/ClaimAdsBtn").Count > 0, seconds: 15);
-        Assert.Equal(("Once more", 1, 0), (game.TextOf("UIRewardCalender/RewardItem_1/TimeTitle"), Shown("Rewards"), Shown("HasGetReward")));
+        TakeGifts(game, static () => Aim.At("UIRewardCalender/ClaimAdsBtn").Count > 0);
+        Assert.Equal((0, 1, 1, 0), (Shown("TimeTitle"), Shown("AdsTitle"), Shown("Rewards"), Shown("HasGetReward")));
         game.Tap("UIRewardCalender/ClaimAdsBtn");
         game.Seconds(5);
         game.Tap("UIMockADS/CancelBtn");
-        game.RunUntil(static () => Aim.At("UIRewardCalender/TextClaimTip").Count > 0, seconds: 15);
-        Assert.Equal((diamonds + 2 * gift, "Day 2", 0, 1), (LocalUser.Current.Diamond, game.TextOf("UIRewardCalender/RewardItem_1/TimeTitle"), Shown("Rewards"), Shown("HasGetReward")));
+        TakeGifts(game, static () => Windows.CurrentPop == null);   // there is nothing more today
+        Windows.Pop<UIRewardCalender>();
+        game.Seconds(1);
+        Assert.Equal((diamonds + 2 * gift, 1, 0, 0, 1), (LocalUser.Current.Diamond, Shown("TimeTitle"), Shown("AdsTitle"), Shown("Rewards"), Shown("HasGetReward")));
         Assert.Empty(game.ErrorLines);
 
         static int Shown(string part) => Aim.At($"UIRewardCalender/RewardItem_1/{part}").Count;
     });
 
+    /// <summary>Takes the gift of the day, after which the calendar closes, and opens it once more.</summary>
     static void Take(TestGame game)
     {
         game.Tap("UIRewardCalender/ClaimBtn");
-        game.RunUntil(static () => Aim.At("UIRewardCalender/TextClaimTip").Count > 0, seconds: 15);
+        TakeGifts(game, static () => Windows.CurrentPop == null);
+        Windows.Pop<UIRewardCalender>();
+        game.Seconds(1);
     }
+
+    /// <summary>Taps on what comes until it is over.</summary>
+    static void TakeGifts(TestGame game, Func<bool> isOver) => game.RunUntil(() =>
+    {
+        if (Windows.IsActive<UINewItem>())
+            game.Tap("UINewItem/Board");
+        return isOver();
+    }, seconds: 15);
 
     static void Open(TestGame game, Func<int> signedDays)
     {

@@ -7,7 +7,7 @@ namespace Pebblewick.Tests.Settings;
 public sealed class RewardCodeTests : BackendTests
 {
     public RewardCodeTests() =>
-        File.WriteAllText(Path.Combine(Folder, "game.json"), """{ "rewardCodes": { "shell": { "type": "Diamond", "count": 50 }, "odd": ["no reward"] } }""");
+        File.WriteAllText(Path.Combine(Folder, "game.json"), """{ "rewardCodes": { "shell": { "type": "Diamond", "count": 50 }, "odd": ["no reward"], "kind": { "type": 99 }, "thing": { "type": "MergeItem", "mergeId": 987654 } } }""");
 
     [Fact]
     public void A_code_brings_its_reward_and_stays_out_of_the_log() => Fresh.Game(Server.Address, static (game, address) =>
@@ -16,8 +16,9 @@ public sealed class RewardCodeTests : BackendTests
         game.Login();
         game.EnterVillage();
         (GameApp.DevelopMode, GameDebug.CloseLog) = (true, false);   // which log each request
+        const string newer = "This gift needs a newer Pebblewick. Update the game, then try the code again.";
         (string Typed, int Diamonds, string Tip)[] cases =
-            [("SHELL", 50, ""), ("COCONUT", 0, LocalizationManager.GetLocalizationStr("UIContactUs_CodeError")), ("ODD", 0, "")];
+            [("SHELL", 50, ""), ("COCONUT", 0, "This code doesn’t work. Please check it."), ("ODD", 0, newer), ("KIND", 0, newer), ("THING", 0, newer), ("KIND", 0, newer)];
         foreach (var (typed, diamonds, tip) in cases)
         {
             int before = LocalUser.Current.Diamond;

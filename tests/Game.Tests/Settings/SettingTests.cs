@@ -51,6 +51,49 @@ public class SettingTests
         Assert.Equal("Language", game.TextOf("UIChangeLanguage/Title"));
     });
 
+    [Fact]
+    public void What_the_player_chooses_is_on_the_disk_seconds_later() => Fresh.Game(static game =>
+    {
+        Open(game);
+        game.Seconds(30);   // whatever the village had to save
+        Check("MusicOpen", () => game.Tap("UISetting/MusicBtn"));
+        Check("SoundOpen", () => game.Tap("UISetting/SoundBtn"));
+        Check("UserLanguage", () => Choose(game, GameLanguage.German));
+        Windows.Pop<UIUserInfo>();
+        game.Seconds(1);
+        Check("DisplayName", () =>
+        {
+            var name = game.Find("InputName").Get<InputField>()!;
+            name.Begin();
+            name.SetText("Molly");
+            name.End();
+        });
+        Check("SkinArchive", () =>
+        {
+            game.Tap("ButtonEditHead");
+            game.Seconds(1);
+            List<LoopList> lists = [];
+            game.Find("UIChangeHead").All(lists);
+            lists[0].Content![1].Object.Find("ButtonSelect")!.Get<Button>()!.Clicked!();
+            game.Seconds(.5f);
+            game.Tap("UIChangeHead/ButtonSave");
+        });
+
+        void Check(string key, Action choose)
+        {
+            object before = Saved(key);
+            choose();
+            game.Seconds(5);
+            Assert.True(!before.Equals(Saved(key)), key);
+        }
+
+        object Saved(string key)
+        {
+            byte[] save = game.Platform.Data.Read("save");
+            return (DB.ReadFromRaw(save, key, ""), DB.ReadFromRaw(save, key, -1));
+        }
+    });
+
     static void Open(TestGame game)
     {
         game.Login();

@@ -35,7 +35,8 @@ public class EnterMapTests
     public void An_update_takes_neither_lessons_nor_free_skips() => Fresh.Game(static game =>
     {
         DB.SetBool("GameInstalled", true);
-        DB.SetInt("ClientVersion", GameApp.BuildVersionNum + 1);
+        DB.SetInt("ClientVersion", GameApp.BuildVersionNum);
+        game.SetBuild(GameApp.BuildVersionNum + 1);
         DB.SetIntArray("FtueFinishedList", [1, 2]);
         DB.SetBool("UpgradeNoFtue", true);   // as earlier versions left it
         Login(game);

@@ -73,6 +73,7 @@ public class LocalUserTests
     {
         foreach ((string key, int value) in (ReadOnlySpan<(string, int)>)[("GameInstalled", 1), ("ClientVersion", it.lastBuild), ("SpContainerTaskData", 1)])
             DB.SetInt(key, value);
+        game.SetBuild(50_000);
         DB.SetString("CurrentMapMusic", " ");
         DB.Save();
         game.Login();

@@ -34,6 +34,23 @@ public class MessageWindowTests
     });
 
     [Fact]
+    public void An_answer_is_none_to_the_next_message_which_comes_while_the_box_still_leaves() => Fresh.Game(static game =>
+    {
+        UIMessageBox box = WindowScene.Start(game).Get<UIMessageBox>();
+        List<string> answers = [];
+        box.SetLeftButton(null).SetRightButton(() => answers.Add("first")).ShowMessage();
+        game.Seconds(1);
+        game.Tap("ButtonRight");
+        Assert.Equal(UIWindowState.Hiding, box.State);
+        box.SetLeftButton(null).SetRightButton(() => answers.Add("second")).SetCloseButton(true).ShowMessage();
+        game.Seconds(1);
+        Assert.Equal(["first"], answers);
+        game.Tap("ButtonClose");
+        game.Seconds(1);
+        Assert.Equal((UIWindowState.Hide, 1), (box.State, answers.Count));
+    });
+
+    [Fact]
     public void A_message_can_ask_to_be_read_first() => Fresh.Game(static game =>
     {
         UIWindowManager manager = WindowScene.Start(game);

@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
 
@@ -158,6 +159,32 @@ public class StartTests
         Assert.Contains(it.told, game.TextOf("StartFailed"));
         game.Platform.Data.ReadFault = null;
         Assert.Equal(["save"], game.Platform.Data.List(""));
+    });
+
+    /// <summary>Also one that holds a kind of value which only the newer build knows.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_save_of_a_newer_build_stays_as_it_is(bool hasNewKind) => Fresh.Game(hasNewKind, static (game, hasNewKind) =>
+    {
+        var bytes = new MemoryStream();
+        using (var writer = new BinaryWriter(new GZipStream(bytes, CompressionLevel.Fastest)))
+        {
+            writer.Write(1);
+            writer.Write(hasNewKind ? "Weather" : "ClientVersion");
+            writer.Write((byte)(hasNewKind ? 200 : 0));
+            writer.Write(GameApp.BuildVersionNum + 1);
+        }
+        byte[] save = bytes.ToArray();
+        game.Platform.Data.Write("save", save);
+        game.Host.Scene.Load("Start");
+        game.RunUntil(static () => SceneObject.FindActive("StartFailed") != null);
+        Assert.Contains("from a newer Pebblewick", game.TextOf("StartFailed"));
+        game.Seconds(2);
+        game.Platform.Input.Add(new(InputKind.Close));
+        game.Frame();
+        Assert.True(game.Platform.HasQuit);
+        Assert.Equal(save, game.Platform.Data.Read("save"));
     });
 
     static bool StoryIsTold => SceneObject.FindActive("VideoPlayer") != null;

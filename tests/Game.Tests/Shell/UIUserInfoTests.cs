@@ -12,16 +12,20 @@ public class UIUserInfoTests
     [InlineData("12345678901234567890", "12345678901234567890", "")]
     [InlineData("123456789012345678901", "Molly", "A name can have 20 characters at most.")]
     [InlineData("   ", "Molly", "")]
+    [InlineData("pasted", "Molly", "A name can have 20 characters at most.")]
     public void A_name_is_kept_when_its_length_is_good(string typed, string kept, string tip) => Fresh.Game((typed, kept, tip), static (game, test) =>
     {
         Open(game);
         var name = game.Find("InputName").Get<InputField>()!;
         name.Begin();
-        name.SetText(test.typed);
+        game.Platform.Input.Add(new(InputKind.KeyDown, Key: Key.SelectAll));
+        game.Platform.Input.Add(new(InputKind.KeyDown, Key: Key.Paste, Text: test.typed == "pasted" ? new string('m', 10_000) : test.typed));
+        game.Frame();
         name.End();
         Assert.Equal((test.kept, test.kept), (LocalUser.Current.NickName, DB.GetString("DisplayName")));
         Assert.Equal(string.IsNullOrWhiteSpace(test.typed) ? test.typed : test.kept, name.Text);
         Assert.Equal(test.tip, UIWindowManager.Instance!.IsActive<UIGameTips>() ? game.TextOf("TextTips") : "");
+        Assert.Empty(game.ErrorLines);
     });
 
     [Fact]

@@ -159,8 +159,8 @@ partial class CardSeasonManager
             Windows.Pop<T>();
         else
         {
-            Windows.Hide(window);
             Windows.Show<T>();
+            Windows.Hide(window);
         }
         return false;
     }

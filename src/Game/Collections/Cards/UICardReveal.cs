@@ -30,5 +30,5 @@ public abstract class UICardReveal : UIWindow
             RefreshView();
     }
 
-    protected override void OnHideOver() => Manager.OnWindowGone();
+    protected override void OnGone() => Manager.OnWindowGone();
 }

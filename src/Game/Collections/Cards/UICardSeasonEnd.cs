@@ -11,6 +11,5 @@ public sealed class UICardSeasonEnd : UIWindow
     [Click("m_buttonMask"), Click("m_buttonClose")]
     protected override void OnBackKey() => Windows.ClosePop();
 
-    /// <summary>Ends the season, also when another window takes the place of this one.</summary>
-    protected override void OnHideOver() => CardSeasonManager.Instance!.Settlement();
+    protected override void OnGone() => CardSeasonManager.Instance!.Settlement();
 }

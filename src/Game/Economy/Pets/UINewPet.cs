@@ -24,11 +24,11 @@ public sealed class UINewPet : UIWindow
     [Click("m_buttonMask")]
     [Click("m_buttonClose")]
     [Click("m_buttonClaim")]
-    protected override void OnBackKey()
-    {
-        Windows.ClosePop();
-        Pets.SetPetSelected(m_petId);
-    }
+    protected override void OnBackKey() => Windows.ClosePop();
 
-    protected override void OnHideOver() => Pets.TryPopNewPet();
+    protected override void OnGone()
+    {
+        Pets.SetPetSelected(m_petId);
+        Pets.TryPopNewPet();
+    }
 }

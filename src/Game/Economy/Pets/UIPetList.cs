@@ -19,11 +19,9 @@ public sealed class UIPetList : UIWindow
     [Click("m_buttonMask")]
     [Click("m_buttonClose")]
     [Click("m_buttonSelect")]
-    protected override void OnBackKey()
-    {
-        Pets.SetPetSelected(m_selectId);
-        Windows.ClosePop();
-    }
+    protected override void OnBackKey() => Windows.ClosePop();
+
+    protected override void OnGone() => Pets.SetPetSelected(m_selectId);
 
     sealed class UIPetCell : UIPart<UIPetList>, IListCell
     {

@@ -14,10 +14,11 @@ partial class UIWindowManager
 
         internal void Show(WindowMode mode, bool withAnim = true) => ShowAsync(mode, withAnim).Forget(nameof(UIWindowManager));
 
+        /// <summary>The manager calls <see cref="TellGone"/> when the next window is there.</summary>
         internal void Hide(WindowMode mode, bool withAnim = true)
         {
             HideMode = mode;
-            Hide(withAnim);
+            Leave(withAnim);
         }
 
         /// <param name="mode">Null: it stays what it is, and is none after a hide.</param>
@@ -36,6 +37,7 @@ partial class UIWindowManager
                     return;
             }
             ShowMode = mode ?? ShowMode;
+            m_isAwaited = true;
             State = UIWindowState.Showing;
             CallBack(UIWindowState.Showing);
             Run(OnPreShow);
@@ -73,6 +75,12 @@ partial class UIWindowManager
         /// <exception cref="InvalidOperationException">It was shown in another way than it is hidden.</exception>
         public void Hide(bool withAnim)
         {
+            Leave(withAnim);
+            TellGone();
+        }
+
+        void Leave(bool withAnim)
+        {
             CheckMode();
             if (State is UIWindowState.Hide or UIWindowState.Hiding or UIWindowState.Destory)
                 return;
@@ -103,6 +111,22 @@ partial class UIWindowManager
             ShowMode = WindowMode.None;
             Run(OnHideOver);
             TellChange();
+        }
+
+        /// <summary>It has left, unless it has stayed or will come back from below other pops.</summary>
+        internal void TellGone()
+        {
+            if (!Activite && !Instance!.IsWaiting(this))
+                Release();
+        }
+
+        /// <summary>Lets those go on who wait for its end, once for each time that it was opened.</summary>
+        internal void Release()
+        {
+            if (!m_isAwaited)
+                return;
+            m_isAwaited = false;
+            Run(OnGone);
         }
 
         void CheckMode()

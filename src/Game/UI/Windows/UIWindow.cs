@@ -26,6 +26,9 @@ partial class UIWindowManager
         /// <summary>Counts the shows, so that one that had to wait sees whether another has overtaken it.</summary>
         int m_showNumber;
 
+        /// <summary>It was opened, and <see cref="OnGone"/> has not run since.</summary>
+        bool m_isAwaited;
+
         public Transform transform = null!;
 
         public UIWindowState State { get; private set; }
@@ -100,6 +103,13 @@ partial class UIWindowManager
 
         /// <summary>The hide is over, also when a show cuts it short.</summary>
         protected virtual void OnHideOver() { }
+
+        /// <summary>
+        /// It begins to leave and will not come back, once for each time that it was opened: the player has closed it, another window took its
+        /// place, or its map goes, and then no other window opens. Here belongs what others wait for, and never only in <see cref="OnBackKey"/>
+        /// or behind a button.
+        /// </summary>
+        protected virtual void OnGone() { }
 
         /// <summary>However it goes, before its hide or its end: the place to let go of what <see cref="OnPreShow"/> listens to.</summary>
         protected virtual void OnLeave() { }

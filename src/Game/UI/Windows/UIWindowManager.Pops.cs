@@ -43,6 +43,7 @@ partial class UIWindowManager
         UIWindow? before = Other(window);
         before?.Hide(WindowMode.Pop);
         MakeCurrent(window, before, WindowMode.Pop);
+        before?.TellGone();
         return window;
     }
 
@@ -73,8 +74,14 @@ partial class UIWindowManager
         if (CurrentPop is not { } closed)
             return;
         closed.Hide(m_stackPopWindows.Count == 0 ? WindowMode.Pop : WindowMode.PopSub);
-        if (CurrentPop != closed || closed.Activite)
-            return;   // who waited for its end has opened the next one already
+        if (CurrentPop == closed && !closed.Activite)   // else it has opened the next one itself, or stays
+            ComeBack();
+        closed.TellGone();
+    }
+
+    /// <summary>Shows the pop that waits below the one that was closed.</summary>
+    void ComeBack()
+    {
         CurrentPop = NextWaiting();
         if (CurrentPop is not { CanShow: true } next)
             return;
@@ -83,7 +90,13 @@ partial class UIWindowManager
     }
 
     /// <summary>Forgets the pops that wait below the current one.</summary>
-    public void ClearWindowStack() => m_stackPopWindows.Clear();
+    public void ClearWindowStack()
+    {
+        UIWindow[] forgotten = [.. m_stackPopWindows];
+        m_stackPopWindows.Clear();
+        foreach (UIWindow window in forgotten)
+            window.TellGone();
+    }
 
     /// <summary>The next pop that waits. One that was destroyed meanwhile could never be closed.</summary>
     UIWindow? NextWaiting()
@@ -115,6 +128,9 @@ partial class UIWindowManager
     static void Hide(UIWindow? window, bool withAnim)
     {
         if (window is { Activite: true })
+        {
             window.Hide(WindowMode.Normal, withAnim);
+            window.TellGone();
+        }
     }
 }

@@ -30,6 +30,9 @@ public sealed partial class UIWindowManager
 
     public static UIWindowManager? Instance { get; private set; }
 
+    /// <summary>Windows go with their map, and no other opens.</summary>
+    public bool IsClosing { get; private set; }
+
     /// <summary>While it is set, no button of any window reacts.</summary>
     public static bool EventLock => s_lockAllEvent;
 
@@ -93,6 +96,9 @@ public sealed partial class UIWindowManager
     /// <summary>Whether nothing but the displays of the game is seen.</summary>
     public bool IsNoUIWindows() => !m_windows.Exists(static window => !window.IsHud && (window.Activite || window.State == UIWindowState.Hiding));
 
+    /// <summary>Whether the player has a window before him that wants an answer: a pop, or one that keeps others out. One on its way out counts, too.</summary>
+    public bool IsAnythingOpen => CurrentPop != null || m_windows.Exists(static window => window.IsLeaving || window is { KeepsOthersOut: true, Activite: true });
+
     /// <exception cref="InvalidOperationException">The loaded bundles have no template of that name.</exception>
     public T Create<T>(string name = "") where T : UIWindow, new()
     {
@@ -135,6 +141,15 @@ public sealed partial class UIWindowManager
     }
 
     public void Destory<T>() where T : UIWindow, new() => TryGetWindow(GetWindowName<T>())?.DestoryWindow();
+
+    /// <summary>Lets those go on who wait for the end of windows that are about to go with their map.</summary>
+    public void Release(IEnumerable<string> names)
+    {
+        IsClosing = true;
+        foreach (string name in names)
+            TryGetWindow(name)?.Release();
+        IsClosing = false;
+    }
 
     /// <summary>Runs twice in most frames, so it measures time but never counts calls.</summary>
     public void Update()

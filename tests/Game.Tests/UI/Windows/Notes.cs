@@ -39,7 +39,7 @@ abstract class Note : UIWindow
     /// <summary>Holds back a show.</summary>
     public Task Ready = Task.CompletedTask;
 
-    public Action? Clicked, PreShow, HideOver;
+    public Action? Clicked, PreShow, HideOver, Gone;
 
     protected override void OnCreate() => AddClickEvent("Button" + Letter, () =>
     {
@@ -61,6 +61,8 @@ abstract class Note : UIWindow
         Notes.Heard.Add("hidden" + Letter);
         HideOver?.Invoke();
     }
+
+    protected override void OnGone() => Gone?.Invoke();
 
     protected override void OnBackKey() => Notes.Heard.Add("back" + Letter);
 }

@@ -93,6 +93,49 @@ public class UIWindowTests
     });
 
     [Fact]
+    public void Whoever_waits_for_a_window_goes_on_once_however_it_goes() => Fresh.Game(static game =>
+    {
+        UIWindowManager manager = Notes.Open();
+        NoteA a = manager.Get<NoteA>();
+        int ends = 0;
+        a.Gone = () => ends++;
+        AssertEnds(manager.ClosePop);
+        AssertEnds(() => manager.Pop<NoteB>());
+        AssertEnds(() =>
+        {
+            manager.PopSub<NoteB>();
+            manager.ClosePop();
+            Assert.Equal((a, 0), (manager.CurrentPop, ends));   // it has come back
+            manager.ClosePop();
+        });
+        AssertEnds(() =>
+        {
+            manager.PopSub<NoteB>();
+            manager.ClearWindowStack();
+        });
+        AssertEnds(() => manager.Release([nameof(NoteA)]));
+        manager.ClosePop();
+
+        a.Gone = () =>
+        {
+            if (ends++ == 0)
+                manager.Pop<NoteA>();   // while it leaves
+        };
+        AssertEnds(manager.ClosePop);
+        Assert.Equal(a, manager.CurrentPop);
+        manager.ClosePop();
+        Assert.Equal(2, ends);
+
+        void AssertEnds(Action act)
+        {
+            manager.Pop<NoteA>();
+            ends = 0;
+            act();
+            Assert.Equal(1, ends);
+        }
+    });
+
+    [Fact]
     public void Buttons_react_while_their_window_is_open_and_one_at_a_time() => Fresh.Game(static game =>
     {
         UIWindowManager manager = Notes.Open();
