@@ -464,6 +464,8 @@ public class VillageTests
     public void Nothing_covers_a_panel_that_is_still_open_after_people_have_talked() => Fresh.Game(static game =>
     {
         Open(game);
+        DialogManager.Instance!.TriggerOnEnterMap(null);
+        Settle(game);
         Transform column = game.Find("UIHud/Right").Transform;
         Tip(game, Market);
         game.Tap("MapUI_BuildingInfo/m_buttonDialog");
