@@ -171,16 +171,6 @@ static class FeatureTable
             OrderBonus = static order => TaskDailyRewardManager.Instance?.GetBonus(order),
             Bundles = ["ui/ui_taskdailyreward"],
             NeedsBundles = static () => IsNear(TaskDailyRewardSettingData.Instance.openLevel),
-            Entries =
-            [
-                new(Entry.Place.Board, static () => Windows.Pop<UITaskDailyReward>())
-                {
-                    Template = "GiftEntry",
-                    IsShown = static () => TaskDailyRewardManager.Instance!.IsActive(),
-                    Icon = static () => "icon-gift",
-                    Time = static () => TaskDailyRewardManager.Instance!.GetCountdownStr(),
-                },
-            ],
         },
         new("Pinata", Span.Run) { Bundles = ["ui/ui_spcontainer"] },
         new(nameof(WeekChallengeManager), Span.Run)

@@ -34,21 +34,6 @@ partial class MergeLogic
     static List<int> ProducerPartsIn(MergeItem item) =>
         ContentsOf(item).FindAll(static mergeId => Catalogue.IsContainerItem(MergeDataManager.GetMergeGroupId(mergeId)));
 
-    /// <summary>Whether it brings the player's first producer of some group. Orders may already ask for what comes only out of that.</summary>
-    public bool BringsFirstProducer(UserMergeData.RewardItem reward) => reward.products.Exists(mergeId => IsNewProducer(MergeDataManager.GetMergeGroupId(mergeId)));
-
-    bool IsNewProducer(int groupId)
-    {
-        if (!Catalogue.IsContainerItem(groupId))
-            return false;
-        for (int level = Catalogue.GetGroupMaxLevel(groupId); level >= 0; level--)
-        {
-            if (Catalogue.GetContainerConfig(groupId, level) != null && GetUserMergedInfo(groupId, level) >= Obtained)
-                return false;
-        }
-        return true;
-    }
-
     /// <summary>Puts what lay in a gift that is no more into the one that came of it; if that is none, into the reward box.</summary>
     void KeepProducerParts(List<int> parts, MergeItem gift)
     {

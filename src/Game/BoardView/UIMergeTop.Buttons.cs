@@ -1,6 +1,6 @@
 namespace Pebblewick;
 
-/// <summary>The buttons around the orders: the reward box and the ways into features, in columns of two.</summary>
+/// <summary>The buttons before the orders: the reward box and the ways into features, in columns of two, and then the pet.</summary>
 partial class UIMergeTop
 {
     const int ColumnHeight = 2;
@@ -8,13 +8,19 @@ partial class UIMergeTop
     /// <summary>Where the upper and the lower button of a column begin, above its end.</summary>
     static readonly float[] s_rows = [226, 45];
 
+    /// <summary>After these the board may lead the player elsewhere.</summary>
+    static readonly string[] s_hintNews = [MessageName.ON_STAR_ADD, MessageName.ON_STAR_USE, MessageName.ON_MATERIAL_CHANGE, MessageName.ON_PUZZLE_BLOCK_CHANGE];
+
     [Child("ButtonContent")] RectTransform m_firstColumn = null!;
+
+    /// <summary>The last one is that of the pet.</summary>
     [Child("ButtonContent{1..6}")] RectTransform[] m_otherColumns = null!;
+
     [Child("Foot")] Transform m_foot = null!;
     RectTransform[] m_columns = null!;
 
-    /// <summary>What stands on each <see cref="Entry.Seat"/>, and behind the orders.</summary>
-    SceneObject?[] m_seats = null!;
+    /// <summary>The buttons that are there, in their order.</summary>
+    readonly List<(Entry.Seat Seat, SceneObject Object)> m_buttons = [];
 
     readonly Dictionary<SceneObject, UIEntryCard> m_cards = [];
     EntryBar m_entries = null!, m_footEntries = null!;
@@ -28,6 +34,9 @@ partial class UIMergeTop
     /// <summary>The suggestion that the player has seen.</summary>
     BoardHint m_hint;
 
+    /// <summary>Something has happened that may bring another suggestion.</summary>
+    bool m_hasHintNews;
+
     /// <summary>Seconds in which a button nods to what has arrived.</summary>
     const float NodSeconds = .4f;
 
@@ -37,7 +46,6 @@ partial class UIMergeTop
     void CreateColumns()
     {
         m_columns = [m_firstColumn, .. m_otherColumns];
-        m_seats = new SceneObject?[m_columns.Length * ColumnHeight];
         m_entries = new(Features.Entries(Entry.Place.Board), m_columns[^1], Listen);
         m_footEntries = new(Features.Entries(Entry.Place.BoardFoot), m_foot, Listen);
 
@@ -58,18 +66,34 @@ partial class UIMergeTop
     static void PlayEffect(string effect, Transform place) =>
         EffectManager.Instance!.CreateEffect<ParticleEffect>(effect).SetTarget(place, asChild: true).SetLocalPosition(default).SetScale(BoardGrid.BLOCK_SCALE).Play();
 
+    /// <summary>Looks anew at what there is to show, and brings a suggestion into sight.</summary>
+    void RefreshActiveButtons()
+    {
+        m_hasHintNews = true;
+        m_entries.Refresh();
+    }
+
+    void UpdateButtons()
+    {
+        bool hasChanged = m_entries.Update();
+        if (hasChanged)
+            TrySortItem();
+        if (hasChanged || m_hasHintNews)
+            TellHint();
+        m_hasHintNews = false;
+    }
+
     /// <summary>
-    /// Tells where the board leads the player now: that button comes into sight, and a building with a sound. A pet just speaks where it sits.
+    /// Shows the button to which the board leads the player now, and tells a building with a sound when it is new. A pet just speaks where it sits.
     /// </summary>
     void TellHint()
     {
         BoardHint hint = BoardHints.Current;
-        if (hint == m_hint)
-            return;
+        bool isNew = hint != m_hint;
         m_hint = hint;
-        if (hint == BoardHint.Building)
+        if (isNew && hint == BoardHint.Building)
             GameAudioManager.PlaySound("sound_buildtip");
-        if (hint is BoardHint.Building or BoardHint.Jigsaw or BoardHint.LittleGame)
+        if ((isNew || m_hasHintNews) && hint is BoardHint.Building or BoardHint.Jigsaw or BoardHint.LittleGame)
             MoveScroll(0);
     }
 
@@ -83,33 +107,29 @@ partial class UIMergeTop
         }).Play();
     }
 
-    /// <summary>Puts each button in its place. One whose neighbour is away keeps its row. Only a column in which nobody stands makes room.</summary>
+    /// <summary>Fills one column after another, without holes. The pet has one of its own, since it looks over its card.</summary>
     void PlaceButtons()
     {
-        Array.Clear(m_seats);
+        m_buttons.Clear();
+        m_buttons.AddRange(m_entries.Shown);
         if (giftBtn.ActiveSelf)
-            m_seats[(int)Entry.Seat.RewardBox] = giftBtn;
-        foreach ((Entry.Seat seat, SceneObject button) in m_entries.Shown)
+            m_buttons.Add((Entry.Seat.RewardBox, giftBtn));
+        int place = 0;
+        Span<bool> isTaken = stackalloc bool[m_columns.Length];
+        foreach ((Entry.Seat seat, SceneObject button) in m_buttons.OrderBy(static button => button.Seat))
         {
-            int place = m_seats[(int)seat] == null ? (int)seat : Array.IndexOf(m_seats, null, (int)Entry.Seat.Behind);
-            m_seats[place < 0 ? m_seats.Length - 1 : place] = button;
+            bool isPet = seat == Entry.Seat.Pet;
+            int column = isPet ? m_columns.Length - 1 : Math.Min(place / ColumnHeight, m_columns.Length - 2);
+            int row = isPet ? ColumnHeight - 1 : place++ % ColumnHeight;
+            button.Transform.SetParent(m_columns[column], keepWorld: false);
+            button.Rect.AnchoredPosition = new(0, s_rows[row] + button.Rect.Height / 2);
+            isTaken[column] = true;
         }
         for (int i = 0; i < m_columns.Length; i++)
         {
-            bool isTaken = false;
-            for (int row = 0; row < ColumnHeight; row++)
-            {
-                if (m_seats[i * ColumnHeight + row] is not { } button)
-                    continue;
-                button.Transform.SetParent(m_columns[i], keepWorld: false);
-                button.Rect.AnchoredPosition = new(0, s_rows[row] + button.Rect.Height / 2);
-                isTaken = true;
-            }
-            if (i >= (int)Entry.Seat.Behind / ColumnHeight)
-                m_columns[i].SetAsLast();
-            if (isTaken && !m_columns[i].Object.ActiveSelf)
+            if (isTaken[i] && !m_columns[i].Object.ActiveSelf)
                 m_columns[i].Object.Rect.AnchoredPosition = LayoutContainerLine.DEFAULT_POSITION;   // it would slide over the orders, and take their taps
-            m_columns[i].Object.SetActive(isTaken);
+            m_columns[i].Object.SetActive(isTaken[i]);
         }
     }
 }

@@ -1,63 +1,110 @@
 namespace Pebblewick;
 
-/// <summary>Items fly to their order, and its rewards rise from it.</summary>
+/// <summary>
+/// An order that was served: its items fly to it, its card leaves while its rewards rise, the pig counts, and the board shows what one could do
+/// next. Who serves fast has several on their way, and none waits for another.
+/// </summary>
 partial class UIMergeTop
 {
-    const float FlightPace = .4f;
+    const float FlightPace = .5f;
 
-    /// <summary>Orders whose items or rewards still fly.</summary>
+    /// <summary>Served orders that have more to show.</summary>
     int m_delivering;
 
     static FlowManager Flow => GameApp.Instance!.GlobalFlowManager;
 
     /// <summary>Flies an item from its cell, or from the bag, to the order.</summary>
-    /// <param name="isLast">The order's rewards come now.</param>
+    /// <param name="isLast">The order has all that it needs when this one lands.</param>
     public virtual void PlayCollect(int needIndex, MergeTask.TaskItem task, Position cell, bool fromBag, bool isLast)
     {
         string icon = MergeDataManager.Instance!.GetItemIcon(task.collects[needIndex].mergeId);
         Vector3 to = GetCollectPosition(task, needIndex);
         Vector3 from = fromBag ? UIMergeBottom.Current?.GetBagPosition() ?? to : MergeLogic.Instance!.GetGridPos(cell.x, cell.y);
-        AgileManager.BaseMode flight = AgileManager.Mode1("CollectElement").Image(icon).MoveFromTo(from, to).SetTimeScale(FlightPace);
+        AgileManager.BaseMode flight = FlyWithTail("CollectElement", icon).MoveFromTo(from, to).SetTimeScale(FlightPace);
         if (!isLast)
         {
             flight.Play();
             return;
         }
         UITaskItem? card = GetTaskItem(task);
-        m_delivering++;
-        card?.ExpectThings();
+        if (card != null)
+            card.AwaitsThings = true;
+        AwaitDelivery();
         flight.OnAllComplete(() =>
         {
             if (transform.Alive())
-                Reward(task, card);
+                Deliver(task, card);
         }).Play();
-        AwaitDeliveries();
     }
 
-    /// <summary>Lets the rewards of an order rise that was completed with nothing.</summary>
+    /// <summary>A flight of an item that leaves a light behind it.</summary>
+    internal static AgileManager.Mode1Agile FlyWithTail(string preset, string icon)
+    {
+        AgileManager.Mode1Agile flight = AgileManager.Mode1(preset);
+        if (GameApp.Instance!.CurentState!.Pool.CreateTemplate("Effect_CollectFly", null, SceneObjectPool.CacheLevel.NoRelease) is not { } item)
+            return flight.Image(icon);
+        item.Find<Image>()!.SetSprite(icon);
+        return flight.Object(item);
+    }
+
+    /// <summary>Lets an order go that was completed with nothing.</summary>
     void DeliverNothing(UITaskItem card)
     {
-        m_delivering++;
-        Reward(card.taskItem, card);
-        AwaitDeliveries();
+        AwaitDelivery();
+        Deliver(card.taskItem, card);
     }
 
-    /// <summary>The order has all that it needs: its rewards rise, and it goes.</summary>
-    void Reward(MergeTask.TaskItem task, UITaskItem? card)
+    /// <summary>The order has all that it needs.</summary>
+    void Deliver(MergeTask.TaskItem task, UITaskItem? card)
     {
         OnCollectFlyEnd(task);
         if (card != null)
-            card.PlayTaskReward(() => m_delivering--);
+            card.PlayTaskReward(TellPig);
         else if (IsOnCar(task))
-            Windows.Get<UIResPanel>().FlyHome(task.rewards[0], carBoard.Object.Transform, () => m_delivering--);
+            Windows.Get<UIResPanel>().FlyHome(task.rewards[0], carBoard.Object.Transform, EndDelivery);
         else
-            m_delivering--;
+            EndDelivery();
         OnTaskRemoveRefreshTask();
     }
 
-    /// <summary>Holds the game until all deliveries have arrived. Who serves fast has several on their way, and none waits for another.</summary>
-    void AwaitDeliveries()
+    /// <summary>
+    /// The pig shows what has come into it. A full one tells it, and the game goes on when the player has looked at it. It waits for another
+    /// order if he has a window open.
+    /// </summary>
+    void TellPig()
     {
+        if (!transform.Alive())
+            return;
+        UIPiggyBankItem? pig = FindCard<UIPiggyBankItem>(PiggyEntry);
+        if (!Activite || Windows.CurrentPop != null || PiggyBankManager.Instance?.NeedPopFullWindow() != true)
+        {
+            pig?.RefreshWithAnim();
+            EndDelivery();
+        }
+        else if (pig != null)
+            pig.PlayEffect(ShowFullPig);
+        else
+            ShowFullPig();
+    }
+
+    void ShowFullPig()
+    {
+        if (Activite && Windows.CurrentPop == null && GameBundleManager.HasLoaded("ui/ui_piggybank"))
+            Windows.Pop<UIPiggyBankFull>();
+        Timer.AddDelayFunc(static () => !Windows.IsActive<UIPiggyBankFull>() && !Windows.IsActive<UIPiggyBank>(), EndDelivery);
+    }
+
+    void EndDelivery()
+    {
+        m_delivering--;
+        if (transform.Alive())
+            RefreshActiveButtons();
+    }
+
+    /// <summary>Holds the game until all orders that were served have shown what they bring.</summary>
+    void AwaitDelivery()
+    {
+        m_delivering++;
         Flow.Begin("CollectFly", FlowManager.ContextPriority.High);
         Flow.Charge("FlyCollectItem").Then(() => Timer.AddDelayFunc(() => m_delivering == 0 || transform.Destroyed, () =>
         {

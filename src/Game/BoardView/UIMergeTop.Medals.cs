@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>Medals rise from their cell and fly to the card of the pass. They are counted already.</summary>
 partial class UIMergeTop
 {
-    /// <summary>Flies the medals of a cell. When all have arrived and the bar has run, a new level shows itself.</summary>
+    /// <summary>Flies the medals of a cell. When the bar has run, the pass opens for a new level, and for the first medal of a day.</summary>
     public void PlayCollectMedal(Position cell, Action? onComplete)
     {
         MergeLogic board = MergeLogic.Instance!;
@@ -19,8 +19,8 @@ partial class UIMergeTop
         {
             if (transform.Destroyed)
                 return;
-            AgileManager.Mode1Agile flight = AgileManager.Mode1("CollectElement_Before").Image(icon).SetStartPos(from);
-            flight.OnAllComplete(() => flight.HangOn().GoOn("CollectElement_Fly").MoveFromTo(from, entry.Target.Position).Sound("sound_bpcollect").OnAllComplete(() =>
+            AgileManager.Mode1Agile flight = FlyWithTail("CollectElement_Before", icon).SetStartPos(from);
+            flight.SetTimeScale(FlightPace).OnAllComplete(() => flight.HangOn().GoOn("CollectElement_Fly").MoveFromTo(from, entry.Target.Position).SetTimeScale(FlightPace).Sound("sound_bpcollect").OnAllComplete(() =>
             {
                 onComplete?.Invoke();
                 if (transform.Alive())
@@ -37,14 +37,8 @@ partial class UIMergeTop
         {
             m_landing--;
             m_entries.Refresh();
-            if (m_landing == 0 && HasNewLevel)
-                Timer.AddDelayFunc(static () => !MapPopManager.IsAnythingFlying, static () =>
-                {
-                    if (HasNewLevel && !MapPopManager.IsAnythingOpen())
-                        Windows.Pop<UIBattlePass>();
-                });
+            if (Windows.CurrentPop == null && BattlePassManager.Instance!.NeedPopTipWindow())
+                Windows.Pop<UIBattlePass>();
         });
     }
-
-    static bool HasNewLevel => BattlePassManager.Instance is { waittingPlayLevelUpEffect: true } pass && pass.NeedPopTipWindow();
 }

@@ -19,12 +19,14 @@ partial class UIMergeTop
         }
 
         /// <summary>The order was served, and the buttons tell what its feature has of it.</summary>
-        public void Rise()
+        /// <returns>False when there is no sign.</returns>
+        public bool Rise()
         {
             if (!Object.ActiveSelf)
-                return;
+                return false;
             AgileManager.Mode1("UI_RewardFly").SetStartPos(Object.Transform.Position).Object(Object.Copy()).OnAllComplete(Window.m_entries.Refresh).Play();
             SetActive(false);
+            return true;
         }
     }
 }

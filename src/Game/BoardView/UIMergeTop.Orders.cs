@@ -12,6 +12,9 @@ partial class UIMergeTop
 
     bool m_needSortItem;
 
+    /// <summary>Cards may slide to their places. They do so only when new ones come and nothing has asked for another order before.</summary>
+    bool m_sortWithAnim = true;
+
     /// <summary>Cards that are on their way out.</summary>
     int m_vanishing;
 
@@ -94,7 +97,7 @@ partial class UIMergeTop
     }
 
     /// <summary>Sorts the cards with its next update.</summary>
-    public virtual void TrySortItem() => m_needSortItem = true;
+    public virtual void TrySortItem() => (m_needSortItem, m_sortWithAnim) = (true, false);
 
     bool IsScrolling => m_scrollTo != null || m_moveTween is { IsPlaying: true };
 
@@ -108,8 +111,30 @@ partial class UIMergeTop
             item.transform.SetAsLast();
         m_mission.Object.Transform.SetAsLast();
         PlaceButtons();
-        m_itemContainer.Refresh(SlideSeconds);
+        PlaceFirst();
+        m_itemContainer.Refresh(m_sortWithAnim ? SlideSeconds : 0);
+        m_sortWithAnim = true;
     }
+
+    /// <summary>In a wide window the row stands over the board. It begins further left as it grows, and doesn't go back while one looks.</summary>
+    void PlaceFirst()
+    {
+        float length = itemPadding * 2;
+        for (int i = 0; i < content.Count; i++)
+            length += content[i].Object.ActiveSelf ? itemSpacing + content[i].Object.Rect.Width : 0;
+        float free = m_scroll.Object.Rect.Width - length;
+        m_itemContainer.Lead = !ScreenAdaption.Instance.IsWide ? 0 : Math.Max(0, Math.Min(m_isPlaced ? m_itemContainer.Lead : free / 2, free));
+        m_isPlaced = Time.Real > m_placedUntil;
+    }
+
+    void OnScreenChange()
+    {
+        m_placedUntil = Time.Real + 1;
+        TrySortItem();
+    }
+
+    double m_placedUntil;
+    bool m_isPlaced;
 
     /// <summary>Scrolls to a child of the list as soon as it stands still.</summary>
     /// <param name="onComplete">Also told when another scroll takes its place, or the bar goes.</param>

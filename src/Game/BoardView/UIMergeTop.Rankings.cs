@@ -5,6 +5,9 @@ partial class UIMergeTop
 {
     const float PointPause = .2f, PointSpread = 100;
 
+    /// <summary>How far above their cell points rise that have no button to fly to.</summary>
+    const float PointHeight = 65;
+
     /// <summary>What was used up at a cell has brought points.</summary>
     /// <param name="place">The player's place before them.</param>
     public void PlayRankingScore(LocalRankingManager ranking, Position cell, int score, int place)
@@ -13,15 +16,16 @@ partial class UIMergeTop
         string icon = ranking.GetSkinImage("pionts");
         if (FindInSight(LocalRankingUI.EntryOf(ranking.ActivityType)) is not { } button)
         {
-            ShowPoints(from, icon, score);
+            ShowPoints(from + new Vector3(0, PointHeight, 0), icon, score);
             return;
         }
+        SceneObject points = button.Find("IconSub")!;
         int count = score % 3 + 1;
         for (int i = 0; i < count; i++)
         {
             AgileManager.BaseMode flight = AgileManager.Mode1("ItemFly").Image(icon)
-                .MoveFromTo(from + new Vector3(Dice.Range(-PointSpread, PointSpread), Dice.Range(-PointSpread, PointSpread), 0), button.Transform.Position)
-                .Delay(i * PointPause).OpenEndTrigger().SetTriggers("ItemFly_Icon", button, isMain: false);
+                .MoveFromTo(from + new Vector3(Dice.Range(-PointSpread, PointSpread), Dice.Range(-PointSpread, PointSpread), 0), points.Transform.Position)
+                .Delay(i * PointPause).OpenEndTrigger().SetTriggers("ItemFly_Icon", points, isMain: false);
             if (i == count - 1)
                 FlyToButton(flight, () => ShowPlace(ranking, place));
             else
@@ -45,7 +49,7 @@ partial class UIMergeTop
             || GameApp.Instance!.CurentState!.Pool.CreateTemplate("UIEffect_RankingText", null, SceneObjectPool.CacheLevel.NoRelease) is not { } mark)
             return;
         mark.Find<Label>()!.Text = $"{ranking.Place}";
-        AgileManager.Mode1("RankingNumChange").Object(mark).SetStartPos(button.Transform.Position).Play();
+        AgileManager.Mode1("RankingNumChange").Object(mark).SetStartPos(button.Find("RankTxt")!.Transform.Position).Play();
     }
 
     /// <summary>Null while the button is scrolled away.</summary>

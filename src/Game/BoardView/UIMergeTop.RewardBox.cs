@@ -17,11 +17,7 @@ partial class UIMergeTop
     public virtual void RefreshGiftBtn(bool hideImg)
     {
         List<UserMergeData.RewardItem> box = MergeLogic.Instance?.GetRewardItems() ?? [];
-        // A basket comes before everything else but the first package of cards, which was promised a moment ago, and a new trade before
-        // all the energy and scissors that came later: it would lie below them while people already ask for its goods.
-        PutFirst(box, static reward => MergeLogic.Instance!.BringsFirstProducer(reward));
-        PutFirst(box, static reward => reward.mergeId == Items.Handcart);
-        PutFirst(box, static reward => CardSeasonManager.Instance?.IsFtuePackage(reward) == true);
+        PutFirst(box, Items.Handcart);
         giftBtn.SetActive(box.Count > 0);
         rewardBtnShowed = box.Count > 0;
         TrySortItem();
@@ -33,12 +29,12 @@ partial class UIMergeTop
         m_backCard2.SetActive(box.Count > 2);
     }
 
-    static void PutFirst(List<UserMergeData.RewardItem> box, Predicate<UserMergeData.RewardItem> isFirst)
+    static void PutFirst(List<UserMergeData.RewardItem> box, int mergeId)
     {
-        List<UserMergeData.RewardItem> first = box.FindAll(isFirst);
+        List<UserMergeData.RewardItem> first = box.FindAll(reward => reward.mergeId == mergeId);
         if (first.Count == 0)
             return;
-        box.RemoveAll(isFirst);
+        box.RemoveAll(first.Contains);
         box.InsertRange(0, first);
     }
 

@@ -10,9 +10,6 @@ partial class UIMergeTop
     {
         const float FullBarSeconds = .8f;
 
-        /// <summary>Seconds that a new level has for itself.</summary>
-        const float NewLevelSeconds = .5f;
-
         [Child(".")] readonly ClipPlayer anim = null!;
         [Child("Icon")] readonly SceneObject m_iconTrans = null!;
         [Child("LVText")] readonly Label levelText = null!;
@@ -34,7 +31,7 @@ partial class UIMergeTop
         {
             m_progress.Value = Pass.GetLevelProgress();
             m_level = m_barLevel = Pass.CurrentData!.level;
-            levelText.Text = $"{BattlePassData.InWork(m_level)}";
+            levelText.Text = $"{m_level}";
         }
 
         /// <summary>
@@ -69,13 +66,9 @@ partial class UIMergeTop
         {
             Action? done = m_onRun;
             m_onRun = null;
+            done?.Invoke();
             if (m_level < Pass.CurrentData?.level)
-            {
                 ShowNewLevel();
-                Timer.AddDelayFunc(NewLevelSeconds, () => done?.Invoke());
-            }
-            else
-                done?.Invoke();
         }
 
         void ShowNewLevel()

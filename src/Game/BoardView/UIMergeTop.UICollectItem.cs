@@ -49,17 +49,8 @@ partial class UIMergeTop
 
         public Vector3 GetIconPos() => imageIcon.Transform.Position;
 
-        /// <summary>What it needs is on its way.</summary>
-        public void Expect()
-        {
-            imageIcon.SetActive(false);
-            finishIcon.SetActive(false);
-        }
-
         public void OnCollectFlyEnd()
         {
-            imageIcon.SetActive(true);
-            finishIcon.SetActive(true);
             effect.SetActive(true);
             anim.Play("Ani_TaskItem");
         }

@@ -8,28 +8,43 @@ partial class UIMergeTop
     /// <summary>The pig with what is in it. A full one can be taken right here.</summary>
     public sealed class UIPiggyBankItem : UIEntryCard
     {
-        const float RollSeconds = .2f;
+        const float RollSeconds = .2f, RollPause = .5f;
+
+        Tween? m_roll;
 
         static PiggyBankManager Bank => PiggyBankManager.Instance!;
 
         public override void Refresh()
         {
+            if (m_roll is { IsPlaying: true })
+                return;
             ShowIcon($"a_pig_pig_{Bank.CurrentLevel}");
             Show(Bank.CurProgress);
         }
 
-        /// <summary>Lets the bar and its number grow to what came into it.</summary>
+        /// <summary>Lets the bar and its number grow to what came into it, in a moment.</summary>
         public void RefreshWithAnim()
         {
-            bool isFull = Bank.CurProgress >= 1;
-            PlayEffect(isFull ? "Effect_GMPigg_DiamondCollectFull" : "Effect_GMPigg_DiamondCollect", Object.Transform);
-            GameAudioManager.PlaySound("sound_piggycollect");
-            Tween.Value(m_progress.Value, Bank.CurProgress, RollSeconds, part =>
+            m_roll?.Kill();
+            m_roll = Tween.Value(m_progress.Value, Bank.CurProgress, RollSeconds, part =>
             {
                 if (Object.Alive())
                     Show(part);
-            }).Play();
+            }).Delay(RollPause).Play();
         }
+
+        /// <summary>Comes into sight, full as it is.</summary>
+        /// <param name="onComplete">It is there.</param>
+        public void PlayEffect(Action onComplete) => Window.MoveScroll((RectTransform)Object.Transform.Parent!, withAnim: true, () =>
+        {
+            if (Object.Alive())
+            {
+                RefreshWithAnim();
+                UIMergeTop.PlayEffect("Effect_GMPigg_DiamondCollectFull", Object.Transform);
+                GameAudioManager.PlaySound("sound_piggycollect");
+            }
+            onComplete();
+        });
 
         void Show(float part)
         {

@@ -34,11 +34,11 @@ partial class UIMergeTop
         /// <summary>Lets it rise from the card and fly home.</summary>
         /// <param name="giver">Who gave the order.</param>
         /// <param name="onComplete">It has risen.</param>
-        public void PlayReward(float delay, Transform giver, Action? onComplete, Action onLanded)
+        public void PlayReward(float delay, Transform giver, Action? onComplete)
         {
             MergeReward reward = m_reward!;
             AgileManager.BaseMode rise = AgileManager.Mode1("UI_RewardFly").SetStartPos(Object.Transform.Position).Object(Object.Copy());
-            rise.TimeAction(rise.GetDuration() * Leaving, picture => Windows.Get<UIResPanel>().FlyHome(reward, picture.Transform, onLanded, giver: giver))
+            rise.TimeAction(rise.GetDuration() * Leaving, picture => Windows.Get<UIResPanel>().FlyHome(reward, picture.Transform, giver: giver))
                 .OnStart(_ => Object.Transform.LocalScale = default).OnAllComplete(() => onComplete?.Invoke()).Delay(delay).Play();
         }
 

@@ -13,11 +13,11 @@ partial class UIMergeTop
         /// <summary>The width of a card's edges, and of each thing on it.</summary>
         const float Edges = 62, NeedWidth = 117, RewardWidth = 82;
 
+        /// <summary>The size of three needs, beside that of one or two.</summary>
+        const float ThreeNeeds = .7f;
+
         /// <summary>Seconds between two rewards, and those that the villager needs to take the things.</summary>
         const float RewardPause = .05f, TakeSeconds = .5f;
-
-        /// <summary>How high a villager's head is above his middle.</summary>
-        const float HeadHeight = 60;
 
         /// <summary>From one sign or gift up to the next, when several features have some on the same card.</summary>
         const float FeatureHeight = 116;
@@ -33,7 +33,7 @@ partial class UIMergeTop
         [Child("NPC_{1..6}_Template")] TaskRoleAnim[] m_npcAnim = null!;
         [Child("Npc")] TaskRoleAnim m_npc = null!;
         [Child("Npc/Body")] Image m_npcPicture = null!;
-        [Child("Collect")] SceneObject m_panelCollect = null!;
+        [Child("Collect")] RectTransform m_panelCollect = null!;
         [Child("CollectItem{1..3}")] UICollectItem[] collectItems = null!;
         [Child("Reward")] SceneObject m_panelReward = null!;
         [Child("RewardItem{1..3}")] UIRewardItem[] rewardItems = null!;
@@ -54,14 +54,11 @@ partial class UIMergeTop
         /// <summary>The card has told that it is ready.</summary>
         bool m_playFinish;
 
-        /// <summary>Rewards that have not landed.</summary>
-        int m_flying;
-
         /// <summary>The player has served the order here.</summary>
         public bool IsServed => m_collected;
 
         /// <summary>The order was served, and the things are on their way to it.</summary>
-        public bool AwaitsThings { get; private set; }
+        public bool AwaitsThings { get; set; }
 
         public MergeTask.TaskItem taskItem { get; private set; } = null!;
 
@@ -112,7 +109,9 @@ partial class UIMergeTop
             int rewards = 0;
             for (int i = 0; i < Slots; i++)
                 rewards += ShownReward(i) == null ? 0 : 1;
-            transform.Width = Edges + Math.Min(task.collects.Count, Slots) * NeedWidth + rewards * RewardWidth;
+            float size = task.collects.Count == Slots ? ThreeNeeds : 1;
+            m_panelCollect.LocalScale = new(size, size, 1);
+            transform.Width = Edges + Math.Min(task.collects.Count, Slots) * NeedWidth * size + rewards * RewardWidth;
         }
 
         MergeReward? ShownReward(int slot) =>
@@ -124,7 +123,7 @@ partial class UIMergeTop
             bool isLocked = MergeTaskManager.IsLocked(taskItem);
             m_panelLocked.SetActive(isLocked);
             m_panelReward.SetActive(!isLocked);
-            m_panelCollect.SetActive(!isLocked);
+            m_panelCollect.Object.SetActive(!isLocked);
             m_textLevel.Text = $"{taskItem.level}";
             if (!m_collected)
             {
@@ -133,14 +132,14 @@ partial class UIMergeTop
                 ShowGifts(isLocked ? [] : Features.BonusesOf(taskItem));
             }
             CheckFinished();
-            ShowSigns();
-            bg.SetSprite(m_finished || m_collected ? "c_task_ready" : m_marks.Find(static mark => mark.Card != null)?.Card ?? Kind.Card);
+            if (!m_collected)
+                ShowSigns();
+            bg.SetSprite(m_marks.Find(static mark => mark.Card != null)?.Card ?? Kind.Card);
             if (!m_finished)
                 m_playFinish = false;
             else if (!m_playFinish && MergeLogic.Instance!.IsPlaying)
                 PlayFinish();
-            if (!m_collected)
-                Villager.PlayAnim(m_finished ? Villager.canCollect : Villager.idle);
+            Villager.PlayAnim(m_finished ? Villager.canCollect : Villager.idle);
         }
 
         void ShowGifts(List<OrderBonus> bonuses)
@@ -152,7 +151,7 @@ partial class UIMergeTop
 
         void ShowSigns()
         {
-            List<OrderMark> signs = m_collected ? [] : m_marks.FindAll(static mark => mark.Sign != null);
+            List<OrderMark> signs = m_marks.FindAll(static mark => mark.Sign != null);
             m_signs = MakeRoom(m_signs, signs.Count);
             for (int i = 0; i < m_signs.Length; i++)
                 m_signs[i].Show(signs.ElementAtOrDefault(i));
@@ -252,11 +251,7 @@ partial class UIMergeTop
             m_collected = true;
             buttonCollect.SetActive(false);
             ShowGifts(Features.BonusesOf(taskItem));
-            foreach (OrderSign sign in m_signs)
-                sign.Rise();
             MergeLogic.Instance!.FinishTask(taskItem);
-            foreach (TaskDailyReward gift in m_gifts)
-                gift.FlyHome();
             m_finished = m_playFinish = false;
         }
 
@@ -271,13 +266,13 @@ partial class UIMergeTop
 
         public void Appear() => m_clips.CustomPlay("Ani_TaskItem_replenish").Start();
 
-        /// <summary>Lets the card go. It makes room for others when all that it brings has landed.</summary>
+        /// <summary>A villager takes the things, and the card goes. What it brings is on its way by itself.</summary>
         public void Vanish(Action onComplete)
         {
-            Villager.PlayAnim(Villager.collect);
-            float earliest = Time.Now + TakeSeconds;
+            if (m_npcIndex >= 0)
+                Villager.PlayAnim(Villager.collect);
             // A delay of the clip itself would hold the one that plays now.
-            Timer.AddDelayFunc(() => !m_clips.Alive() || m_flying == 0 && Time.Now >= earliest, () =>
+            Timer.AddDelayFunc(m_npcIndex < 0 ? 0 : TakeSeconds, () =>
             {
                 if (m_clips.Alive())
                     m_clips.CustomPlay("Ani_TaskItem_complete").OnComplete(onComplete).Start();
@@ -321,31 +316,24 @@ partial class UIMergeTop
             }
         }
 
-        /// <summary>The things are on their way.</summary>
-        public void ExpectThings()
-        {
-            AwaitsThings = true;
-            for (int i = 0; i < taskItem.collects.Count && i < Slots; i++)
-                collectItems[i].Expect();
-        }
-
-        /// <summary>The villager is happy, and lets the rewards rise, the last one first.</summary>
+        /// <summary>Lets all rise that it brings: signs of features first, then the rewards from the last to the first, and gifts.</summary>
+        /// <param name="onComplete">The first reward has risen.</param>
         public void PlayTaskReward(Action onComplete)
         {
             AwaitsThings = false;
-            Transform giver = Villager.Object.Transform;
-            EffectManager.Instance!.CreateEffect<ParticleEffect>("Effect_TaskThanks")
-                .SetTarget(giver, asChild: true).SetLocalPosition(new(0, HeadHeight, 0)).SetScale(BoardGrid.BLOCK_SCALE).Play();
             float delay = 0;
+            foreach (OrderSign sign in m_signs)
+                delay = sign.Rise() ? RewardPause : delay;
             int first = Array.FindIndex(rewardItems, static item => item.IsShown);
             for (int i = Slots - 1; i >= 0; i--)
             {
                 if (!rewardItems[i].IsShown)
                     continue;
-                m_flying++;
-                rewardItems[i].PlayReward(delay, giver, i == first ? onComplete : null, () => m_flying--);
+                rewardItems[i].PlayReward(delay, Villager.Object.Transform, i == first ? onComplete : null);
                 delay += RewardPause;
             }
+            foreach (TaskDailyReward gift in m_gifts)
+                gift.FlyHome();
             if (first < 0)
                 onComplete();
         }

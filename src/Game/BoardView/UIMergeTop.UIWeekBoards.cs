@@ -9,15 +9,18 @@ partial class UIMergeTop
     sealed class UIWeekBoards : UIPart<UIMergeTop>
     {
         /// <summary>Seconds after the start of it all.</summary>
-        const float OrdersAt = .05f, WeekAt = .22f, TickAt = .5f, RewardAt = .9f;
+        const float TickAt = .5f, RewardAt = .9f;
 
-        const float TickSeconds = .28f, FlashSeconds = .3f, CountSeconds = .8f, GrowSeconds = 1, ReachSeconds = .1f;
+        const float TickSeconds = .28f, FlashSeconds = .3f, CountSeconds = .8f, GrowSeconds = 1;
 
         /// <summary>Seconds before each board goes when it has nothing more to tell.</summary>
         const float TaskStays = .75f, WeekStays = .5f;
 
-        /// <summary>The room between the entry and the boards.</summary>
+        /// <summary>The room between the entry and the boards, and between them and the edge.</summary>
         const float Gap = 6;
+
+        /// <summary>How much higher the orders stand in a wide window.</summary>
+        const float OrdersRise = 236;
 
         [Child("FinishTaskBoard")] readonly RectTransform m_task = null!;
         [Child("FinishTaskBoard")] readonly CanvasGroup m_taskGroup = null!;
@@ -56,22 +59,23 @@ partial class UIMergeTop
         /// <summary>Boards that are still there.</summary>
         int m_open;
 
-        public bool IsPlaying => m_open > 0;
+        Action? m_onAllComplete;
 
         protected override void OnCreate() => m_taskHeight = m_task.AnchoredPosition.Y;
 
-        public void Show(WeekChallengeManager.DoneStep step, SceneObject entry)
+        /// <param name="onAllComplete">Called once, when there is nothing more to see or the boards must go.</param>
+        public void Show(WeekChallengeManager.DoneStep step, SceneObject entry, Action onAllComplete)
         {
-            m_step = step;
+            (m_step, m_onAllComplete) = (step, onAllComplete);
             m_run++;
             m_open = step.Week == null ? 1 : 2;
-            Window.ShowOrders(false, OrdersAt);
             float x = Object.Transform.ToLocal(entry.Transform.Position).X + entry.Rect.Width / 2 + Gap + m_task.Width / 2;
-            m_task.AnchoredPosition = new(x, m_taskHeight);
+            x = Math.Min(x, (((RectTransform)Window.transform).Width - m_task.Width) / 2 - Gap);   // it may stand far to the right
+            m_task.AnchoredPosition = new(x, m_taskHeight + (ScreenAdaption.Instance.IsWide ? OrdersRise : 0));
             m_week.AnchoredPosition = m_week.AnchoredPosition with { X = x };
             ShowTask(entry);
             if (step.Week is { } week)
-                After(WeekAt, () => ShowWeek(week));
+                ShowWeek(week);
         }
 
         /// <summary>Ends at once, without a word.</summary>
@@ -81,6 +85,14 @@ partial class UIMergeTop
             m_open = 0;
             m_task.Object.SetActive(false);
             m_week.Object.SetActive(false);
+            Complete();
+        }
+
+        void Complete()
+        {
+            Action? done = m_onAllComplete;
+            m_onAllComplete = null;
+            done?.Invoke();
         }
 
         void After(float seconds, Action action)
@@ -132,10 +144,12 @@ partial class UIMergeTop
                 .OpenEndTrigger().SetTriggers("ItemFly_Icon", scoreIcon, isMain: false).OnAllComplete(Guard(() => Grow(week))).Play();
         }
 
-        void HideTask() => After(TaskStays, () =>
+        void HideTask()
         {
-            AgileManager.Mode2("FinishTaskBoard_Hide", m_task.Object).BanOriginal().OnAllComplete(Guard(() => Close(m_task))).Play();
-        });
+            After(TaskStays, () => AgileManager.Mode2("FinishTaskBoard_Hide", m_task.Object).BanOriginal().OnAllComplete(Guard(() => Close(m_task))).Play());
+            if (m_step.Week == null)
+                Complete();
+        }
 
         void ShowWeek(WeekChallengeManager.WeekSpan week)
         {
@@ -174,14 +188,11 @@ partial class UIMergeTop
         {
             m_reached.SetActive(true);
             AgileManager.Mode2("ItemFly_Icon", m_giftIcon.Object).AutoOriginal().Play();
-            After(ReachSeconds, () =>
-            {
-                GameAudioManager.PlaySound("sound_show_reward");
-                Window.FlyOff(week.Gift.rewards, m_giftIcon);
-                m_giftIcon.SetActive(false);
-                m_giftCount.SetActive(false);
-                m_taken.SetActive(true);
-            });
+            GameAudioManager.PlaySound("sound_show_reward");
+            Window.FlyOff(week.Gift.rewards, m_giftIcon);
+            m_giftIcon.SetActive(false);
+            m_giftCount.SetActive(false);
+            m_taken.SetActive(true);
         }
 
         void HideWeek() => After(WeekStays, () => anim.CustomPlay("Ani_UIChallengeTask_Hide").OnComplete(Guard(() => Close(m_week))).Start());
@@ -190,7 +201,7 @@ partial class UIMergeTop
         {
             board.Object.SetActive(false);
             if (--m_open == 0)
-                Window.ShowOrders(true);
+                Complete();
         }
 
         /// <summary>What is to be done at the end of a motion, but only as long as the board is there: the end also comes when it goes on the way.</summary>
@@ -205,11 +216,11 @@ partial class UIMergeTop
         }
     }
 
-    /// <summary>Flies rewards home that the player has already. Several leave together, as the picture that shows them.</summary>
+    /// <summary>Flies rewards home that the player has already. Items and several rewards leave as the picture that shows them.</summary>
     void FlyOff(MergeRewards rewards, Image picture)
     {
         UIResPanel counters = Windows.Get<UIResPanel>();
-        if (rewards.mergeRewards is [var reward])
+        if (rewards.mergeRewards is [{ type: not MergeReward.RewardType.MergeItem } reward])
         {
             counters.FlyHome(reward, picture.Transform);
             return;

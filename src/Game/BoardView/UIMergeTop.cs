@@ -33,6 +33,9 @@ public partial class UIMergeTop : UIWindow
         // Orders bear signs of both.
         MessageCenter.AddListener(MessageName.ON_LOCALRANKING_CHANGE, TrySortItem);
         MessageCenter.AddListener(MessageName.ON_FLASHSALE_REFRESH, TrySortItem);
+        ScreenAdaption.Instance.AddListener(OnScreenChange);
+        foreach (string news in s_hintNews)
+            MessageCenter.AddListener(news, RefreshActiveButtons);
     }
 
     [Click("ButtonEnergyBooster")]
@@ -46,22 +49,25 @@ public partial class UIMergeTop : UIWindow
         RefreshEnergyBooster();
         RefreshGiftBtn(hideImg: false);
         RefreshSkin();
-        m_entries.Refresh();
+        RefreshActiveButtons();
         RefreshNewItem();
         RefreshMissionItem();
         RefreshCar();
+        m_placedUntil = Time.Real + 1;
         MoveScroll(0, withAnim: false);
     }
 
     protected override void OnPreHide()
     {
-        EndScroll();
-        DropWeekBoards();
+        EndShows();
         m_dailyRewardTip.Hide();
     }
 
     protected override void OnUpdate()
     {
+        // What flies to a button finds it as it was, and none comes before the others can make room.
+        if (m_landing == 0 && m_delivering == 0 && m_vanishing == 0)
+            UpdateButtons();
         // A card that leaves keeps its place until it is gone.
         if (m_needSortItem && !EventStateManager.HasEvent(EventStateManager.EventType.FinishMergeTask))
         {
@@ -71,25 +77,29 @@ public partial class UIMergeTop : UIWindow
         UpdateScroll();
         foreach (UITaskItem item in taskItems)
             item.Update();
-        UpdateWeekBoards();
         carBoard.Update();
         m_footEntries.Update();
-        // Nothing comes between a customer and his thanks, and pushes him aside.
-        if (m_landing == 0 && m_delivering == 0 && m_vanishing == 0 && m_entries.Update())
-        {
-            TrySortItem();
-            TellHint();
-        }
     }
 
     protected override void OnDestroy()
     {
         MessageCenter.RemoveListener(MessageName.ON_LOCALRANKING_CHANGE, TrySortItem);
         MessageCenter.RemoveListener(MessageName.ON_FLASHSALE_REFRESH, TrySortItem);
+        ScreenAdaption.Instance.RemoveListener(OnScreenChange);
+        foreach (string news in s_hintNews)
+            MessageCenter.RemoveListener(news, RefreshActiveButtons);
         if (Current == this)
             Current = null;
+        EndShows();
         for (; m_vanishing > 0; m_vanishing--)
             EventStateManager.EndEvent(EventStateManager.EventType.FinishMergeTask);
+    }
+
+    /// <summary>Lets those go on who wait for something to be seen here.</summary>
+    void EndShows()
+    {
+        EndScroll();
+        m_weekBoards?.Stop();
     }
 
     /// <summary>Shows the mission that the player has, if any.</summary>

@@ -42,7 +42,7 @@ public sealed class UIMissionItem_Collect : UIPart<UIMergeTop>
         {
             if (Object.Destroyed)
                 return;
-            AgileManager.Mode1("CollectElement").Image(icon).MoveFromTo(from, m_imageTarget.Transform.Position).SetTimeScale(FlightPace).OnAllComplete(() =>
+            UIMergeTop.FlyWithTail("CollectElement", icon).MoveFromTo(from, m_imageTarget.Transform.Position).SetTimeScale(FlightPace).OnAllComplete(() =>
             {
                 if (Object.Alive())
                     Window.RefreshMissionItem();

@@ -24,9 +24,6 @@ public sealed class BattlePassData
     public bool IsPaid() => paid || paidSuper;
     public bool CanLevelUp() => level < BattlePassSettingData.Levels && exp >= GetNextLevelExp(level);
 
-    /// <summary>The level in work, which is the one after the last that was reached.</summary>
-    public static int InWork(int level) => Math.Min(level + 1, BattlePassSettingData.Levels);
-
     /// <summary>What it takes to leave a level.</summary>
     public static int GetNextLevelExp(int level)
     {

@@ -13,7 +13,6 @@ public static class LivePopUps
         Add<UIPiggyBank>("PopPiggyBankLastChance", "ui/ui_piggybank", static () => PiggyBankManager.Instance!.WaittingResetData).SetPriority(PopPriority.High).SetOrder(100);
         Add<UIBattlePass>("PopBattlePass", "ui/ui_battlepass", static () => BattlePassManager.Instance!.NeedPopTipWindow()).SetOrder(3);
         Add<UIPiggyBank>("PopPiggyBank", "ui/ui_piggybank", static () => PiggyBankManager.Instance!.NeedPopTipWindow()).SetOrder(2);
-        Add<UIPiggyBankFull>("PopPiggyBankFull", "ui/ui_piggybank", static () => PiggyBankManager.Instance!.NeedPopFullWindow()).SetOrder(2).SetPlace(PopPlace.OnlyMerge);
         Add<UIWeekChallenge>("PopWeekChallenge", "ui/ui_weekchallenge", WeekChallengeManager.NeedPopWindow);
         Add<UIEnergyBooster>("PopEnergyBooster", "ui/ui_energybooster", static () => EnergyBoosterManager.Instance?.NeedPopWindow() == true);
         Add<UIInfiniteReward>("PopInfiniteReward", "ui/ui_infinitereward", InfiniteRewardManager.NeedPopWindow).SetOrder(-100);

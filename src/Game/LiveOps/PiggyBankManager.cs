@@ -79,14 +79,11 @@ public sealed class PiggyBankManager
     {
         if (!IsActive())
             return;
-        int saved = CurDiamond;
         foreach (MergeReward reward in order.rewards)
         {
             if (reward.type == MergeReward.RewardType.Star)
                 OnGetStar(reward.count);
         }
-        if (CurDiamond > saved)
-            UIMergeTop.Current?.PlaySavings(order);
     }
 
     /// <summary>An order has paid stars.</summary>
@@ -96,6 +93,7 @@ public sealed class PiggyBankManager
             Begin(0);
         float starsForOne = AutoTaskSettingData.Instance.defaultRatio * LocalUser.Current.MergeLevel * PiggyBankSettingData.Instance.starToDiamondTime[CurrentLevel];
         AddDiamonds((int)MathF.Floor(count / starsForOne));
+        diamondChanged = true;   // even by nothing: the pig has heard them
     }
 
     /// <summary>Puts diamonds into the pig. What has no room is lost.</summary>
@@ -192,11 +190,7 @@ public sealed class PiggyBankManager
     }
 
     /// <summary>Lets it tell once more that it is full.</summary>
-    public static void ResetPopFull()
-    {
-        DB.DeleteKey(FullKey);
-        LivePopUps.Register();
-    }
+    public static void ResetPopFull() => DB.DeleteKey(FullKey);
 
     public static void PerDayLogic()
     {

@@ -32,7 +32,7 @@ partial class WeekChallengeManager
     /// <summary>Whether the box of the day waits for the player.</summary>
     public bool CanGetDayBox() => dayData is { isFirstLadder: false, collecedReward: false };
 
-    /// <summary>One step may open the next, and that may be reached already.</summary>
+    /// <summary>One step may open the next, and that may be reached already. At the board it comes when the player has seen the last one.</summary>
     public void CheckAllTask()
     {
         if (m_isChecking)
@@ -40,7 +40,7 @@ partial class WeekChallengeManager
         m_isChecking = true;
         try
         {
-            while (GetPlayingTask().Find(step => GetTodayTypeProgress(step.type) >= NeedOf(step)) is { } reached)
+            while (!m_isShowing && GetPlayingTask().Find(step => GetTodayTypeProgress(step.type) >= NeedOf(step)) is { } reached)
                 FinishTask(reached);
         }
         finally
@@ -64,7 +64,14 @@ partial class WeekChallengeManager
         WeekSpan? week = GetWeekCoins(step.weekCoinCount);
         GameApp.Instance?.SaveSoon();
         if (MergeLogic.Instance is { IsPlaying: true } && UIMergeTop.Current is { } board)
-            board.OnFinishDayChallenge(new(step, need, week));
+        {
+            m_isShowing = true;
+            board.OnFinishDayChallenge(new(step, need, week), () =>
+            {
+                m_isShowing = false;
+                CheckAllTask();
+            });
+        }
         else if (Windows.CanOpen)
             Windows.Get<UIResPanel>().RefreshAll();
     }

@@ -19,6 +19,9 @@ public sealed partial class WeekChallengeManager
     float m_time;
     bool m_isChecking;
 
+    /// <summary>The board shows a step that is done.</summary>
+    bool m_isShowing;
+
     public WeekChallengeManager()
     {
         Instance = this;

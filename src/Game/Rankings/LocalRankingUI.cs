@@ -19,17 +19,15 @@ public sealed class LocalRankingUI(LocalRankingManager ranking)
     /// <summary>The text that tells what brings points.</summary>
     public string HintKey => $"{ranking.ActivityType}_{(ranking.ActivityType == EActivityType.B2 ? "UI_Desc" : "Tips")}_{(int)(ranking.Skin?.scoreType ?? 0)}";
 
-    /// <param name="isWide">Whether there is room for points.</param>
-    public string GetMark(bool isWide) => isWide && !ranking.HasRounds ? $"{ranking.GetSelf()!.score}/{ranking.GetCurrentLevelMaxScore()}"
-        : HasNotice ? $"{ranking.Place}/{ranking.UserCount}" : "";
+    /// <param name="isWide">Whether there is room for points, which count where a level is won by them.</param>
+    public string GetMark(bool isWide) => !isWide ? HasNotice ? $"{ranking.Place}/{ranking.UserCount}" : ""
+        : ranking.HasRounds ? "" : $"{ranking.GetSelf()!.score}/{ranking.GetCurrentLevelMaxScore()}";
 
-    /// <summary>Shows on the card beside the orders what is counted there, and the player's place in a race.</summary>
+    /// <summary>Shows on the card beside the orders what is counted there, and the player's place.</summary>
     public void DrawCard(SceneObject card)
     {
         card.Find("IconSub")!.Get<Image>()!.SetSprite(ranking.GetSkinImage("pionts"));
-        SceneObject place = card.Find("Rank")!;
-        place.SetActive(HasNotice && !ranking.HasRounds);
-        place.Find("RankTxt")!.Get<Label>()!.Text = $"{ranking.Place}";
+        card.Find("RankTxt")!.Get<Label>()!.Text = $"{Math.Max(1, ranking.Place)}";
     }
 
     bool HasNotice => ranking.UserCount > 1;

@@ -7,10 +7,10 @@ public sealed class Entry(Entry.Place place, Action open)
     public enum Place { Board, BoardFoot, MapLeft, MapRight, MapBottom }
 
     /// <summary>
-    /// Beside the orders, where players find a feature without looking: two to a column, the upper one first. What has none, or finds it
-    /// taken, stands behind the orders. The pet looks over its card, so nothing stands above it.
+    /// The order of the buttons on the board, which fill columns of two before the orders. The reward box stands among them, and the pet has a
+    /// column of its own behind them.
     /// </summary>
-    public enum Seat { Hint, RewardBox, PiggyBank, Pass, Ranking, Week, OverPet, Pet, Behind }
+    public enum Seat { Hint, RewardBox, PiggyBank, Pass, Ranking, Week, Other, Pet }
 
     public Place Stands => place;
 
@@ -47,7 +47,7 @@ public sealed class Entry(Entry.Place place, Action open)
     public Action<SceneObject>? Draw { get; init; }
 
     /// <summary>Where the button sits on the board.</summary>
-    public Seat SitsAt { get; init; } = Seat.Behind;
+    public Seat SitsAt { get; init; } = Seat.Other;
 
     /// <summary>Lower ones stand further ahead, equal ones as in the table of features.</summary>
     public int Turn { get; init; }

@@ -57,7 +57,7 @@ public class UIMergeTopTests
     });
 
     [Fact]
-    public void Features_keep_their_places_beside_the_orders() => Fresh.Game(static game =>
+    public void Buttons_of_features_fill_columns_of_two_before_the_orders() => Fresh.Game(static game =>
     {
         game.Login(hasEvents: true);
         game.EnterVillage();
@@ -66,21 +66,22 @@ public class UIMergeTopTests
             MapState.CheckBundle(bundle);
         game.OpenBoard();
         game.Seconds(2);
-        (Vector3 pass, Vector3 week) = (At(UIMergeTop.PassEntry), At(UIMergeTop.WeekEntry));
-        Assert.Equal(pass.Y, week.Y);
+        Assert.Equal(UIMergeTop.PassEntry, Below(UIMergeTop.PiggyEntry));
+        Assert.True(At(UIMergeTop.WeekEntry).X < UIMergeTop.Current!.taskItems[0].transform.Position.X);
 
         PiggyBankSettingData.Instance.OpenLevel = 99;
         DB.DeleteKey("UserPiggyBankData");   // who has a pig keeps it
         _ = new PiggyBankManager();
         game.Seconds(2);
-        Assert.Null(SceneObject.FindActive(UIMergeTop.PiggyEntry));
-        Assert.Equal((pass, week), (At(UIMergeTop.PassEntry), At(UIMergeTop.WeekEntry)));
+        Assert.Equal(UIMergeTop.WeekEntry, Below(UIMergeTop.PassEntry));
 
-        BattlePassSettingData.Instance.OpenLevelB = 99;   // both are away, so the others move up by a column
-        game.Seconds(2);
-        Assert.Equal(pass, At(UIMergeTop.WeekEntry));
+        MergeLogic.Instance!.AddRewardItem(new() { type = MergeReward.RewardType.MergeItem, mergeId = 403, count = 1 }, refresh: true, "");
+        game.Seconds(1);
+        Assert.Equal(UIMergeTop.PassEntry, Below("GiftItems"));
 
         static Vector3 At(string entry) => SceneObject.FindActive(entry)!.Transform.Position;
+        static string? Below(string entry) => new[] { "GiftItems", UIMergeTop.PiggyEntry, UIMergeTop.PassEntry, UIMergeTop.WeekEntry }
+            .FirstOrDefault(other => SceneObject.FindActive(other) != null && At(other).X == At(entry).X && At(other).Y < At(entry).Y);
     });
 
     [Fact]
@@ -97,6 +98,15 @@ public class UIMergeTopTests
         Board.mergeView.RefreshNewTaskItem();
         game.Seconds(1);
         Assert.Equal([order.id, 101], bar.taskItems.Select(static card => card.taskItem.id));
+    });
+
+    [Fact]
+    public void Handcarts_lie_before_all_other_rewards() => Fresh.Game(static game =>
+    {
+        UIMergeTop bar = Open(game);
+        Board.GetRewardItems().AddRange(((int[])[403, Items.Handcart, 404, Items.Handcart]).Select(static id => new UserMergeData.RewardItem { mergeId = id }));
+        bar.RefreshGiftBtn(hideImg: false);
+        Assert.Equal([Items.Handcart, Items.Handcart, 403, 404], Board.GetRewardItems().Select(static reward => reward.mergeId));
     });
 
     [Fact]

@@ -26,7 +26,7 @@ public class EntryCardTests
         BattlePassManager pass = BattlePassManager.Instance!;
         Label level = game.Find("PassEntry/LVText").Get<Label>()!;
         Slider bar = game.Find("PassEntry/Progress").Get<Slider>()!;
-        (string before, string after) = ($"{BattlePassData.InWork(1)}", $"{BattlePassData.InWork(3)}");
+        (string before, string after) = ("1", "3");
         Position cell = BoardGrid.Cells.First(static cell => MergeLogic.Instance!.GetMergeItem(cell) is { IsFree: true });
         UIMergeTop.Current!.PlayCollectMedal(cell, null);
         pass.OnGetExp(BattlePassData.GetNextLevelExp(1) + BattlePassData.GetNextLevelExp(2) + 1);   // two levels at once
@@ -53,6 +53,21 @@ public class EntryCardTests
     });
 
     [Fact]
+    public void The_first_medal_of_a_day_opens_the_pass_when_its_bar_has_run() => Fresh.Game(static game =>
+    {
+        Enter(game);
+        game.RunUntil(MapPopManager.IsScreenFree);
+        BattlePassManager.PopedTipWindow = false;
+        Position cell = BoardGrid.Cells.First(static cell => MergeLogic.Instance!.GetMergeItem(cell) is { IsFree: true });
+        UIMergeTop.Current!.PlayCollectMedal(cell, null);
+        BattlePassManager.Instance!.OnGetExp(1);
+        game.Seconds(.7f);
+        Assert.Null(Windows.CurrentPop);
+        game.RunUntil(static () => Windows.CurrentPop is UIBattlePass, 1.5f);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
     public void Medals_that_follow_one_another_fill_one_bar() => Fresh.Game(static game =>
     {
         Enter(game);
@@ -74,7 +89,7 @@ public class EntryCardTests
             pass.OnGetExp(medals);
             game.Seconds(.4f);
         }
-        game.RunUntil(() => game.TextOf("PassEntry/LVText") == $"{BattlePassData.InWork(pass.CurrentData.level)}", 8);
+        game.RunUntil(() => game.TextOf("PassEntry/LVText") == $"{pass.CurrentData.level}", 8);
         Assert.Equal(1, Assert.Single(falls), .01f);   // for the new level
         Assert.Equal(pass.GetLevelProgress(), bar.Value, .01f);
         Assert.Empty(game.ErrorLines);
@@ -98,7 +113,7 @@ public class EntryCardTests
     });
 
     [Fact]
-    public void The_player_sees_the_pig_become_full_before_its_window_tells() => Fresh.Game(static game =>
+    public void A_full_pig_comes_into_sight_before_its_window_tells() => Fresh.Game(static game =>
     {
         Enter(game);
         PiggyBankManager bank = PiggyBankManager.Instance!;
@@ -118,9 +133,9 @@ public class EntryCardTests
         Assert.Equal(1, list.Position.X, .01f);
         Assert.NotEqual("100%", game.TextOf("PiggyEntry/Mark"));
         card.OnClickCollect();
-        game.RunUntil(() => game.TextOf("PiggyEntry/Mark") == "100%", 8);
-        Assert.Equal((0, null), (list.Position.X, Windows.CurrentPop));
         game.RunUntil(Windows.IsActive<UIPiggyBankFull>, 8);
+        Assert.Equal(0, list.Position.X);
+        game.RunUntil(() => game.TextOf("PiggyEntry/Mark") == "100%", 1);
         Assert.Empty(game.ErrorLines);
     });
 

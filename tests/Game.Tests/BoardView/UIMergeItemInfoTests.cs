@@ -47,16 +47,6 @@ public class UIMergeItemInfoTests
 
     static string Text(string name) => Window.Find(name, Window.transform)!.Object is { ActiveInHierarchy: true } text ? text.Get<Label>()!.Text : "";
 
-    /// <summary>Or people ask for screwdrivers while the way to the first toolbox lies below a heap of energy.</summary>
-    [Fact]
-    public void The_present_with_the_first_toolbox_comes_first() => Fresh.Game(static game =>
-    {
-        game.EnterBoard();
-        Board.AddRewardItem(new() { type = MergeReward.RewardType.MergeItem, mergeId = 2201, products = [new() { mergeId = 602, value = 2 }] }, refresh: true, "");
-        Board.AddRewardItem(new() { type = MergeReward.RewardType.MergeItem, mergeId = 2400, count = 2 }, refresh: true, "");
-        Assert.Equal([2201, 2400, 2400], Board.GetRewardItems().Select(static reward => reward.mergeId));
-    });
-
     [Fact]
     public void The_back_key_leads_from_a_question_to_the_item_before_to_the_board_and_to_the_village() => Fresh.Game(static game =>
     {

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
 
@@ -8,49 +7,70 @@ public class PiggyBankTests
 {
     const int Level = 6;
 
-    [Fact]
-    public void A_full_pig_tells_it_on_the_board_once_and_again_when_diamonds_lack() => Fresh.Game(static game =>
-    {
-        game.Login();
-        LocalUser.Current.MergeLevel = PiggyBankSettingData.Instance.OpenLevel = Level;
-        game.EnterVillage();
-        game.OpenBoard();
-        game.RunUntil(static () => GameBundleManager.HasLoaded("ui/ui_piggybank"));
-        PiggyBankManager.Instance!.OnGetStar(100000);
-        game.RunUntil(static () => Windows.CurrentPop is UIPiggyBankFull);
-        game.Seconds(1);
-        game.Tap("UIPiggyBankFull/Mask");
-        game.RunUntil(static () => Windows.CurrentPop is UIPiggyBank);
-        game.Seconds(1);
-        game.Tap("UIPiggyBank/CloseBtn");
-        game.Seconds(5);
-        Assert.Null(Windows.CurrentPop);
-
-        PiggyBankManager.ResetPopFull();
-        game.RunUntil(static () => Windows.CurrentPop is UIPiggyBankFull);
-        Assert.Empty(game.ErrorLines);
-    });
-
-    [Fact]
-    public void Diamonds_of_a_served_order_fly_into_the_pig_which_stays_for_them() => Fresh.Game(static game =>
+    /// <summary>A board with a pig beside its orders.</summary>
+    static void Enter(TestGame game)
     {
         game.Login();
         LocalUser.Current.MergeLevel = PiggyBankSettingData.Instance.OpenLevel = Level;
         game.EnterVillage();
         game.OpenBoard();
         PiggyBankManager.Instance!.OnGetStar(1);   // it stands there from the first star on
-        game.RunUntil(static () => SceneObject.FindActive(UIMergeTop.PiggyEntry) != null);
-        MergeTask.TaskItem order = UIMergeTop.Current!.taskItems[0].taskItem;
-        order.collects.RemoveAll(static _ => true);
-        order.rewards = [new() { type = MergeReward.RewardType.Star, count = 60 }];
+        game.RunUntil(static () => GameBundleManager.HasLoaded("ui/ui_piggybank") && SceneObject.FindActive(UIMergeTop.PiggyEntry) != null);
+        game.RunUntil(MapPopManager.IsScreenFree);
+    }
+
+    /// <summary>Serves an order that brings stars.</summary>
+    static void Serve(TestGame game, int stars)
+    {
+        UIMergeTop.UITaskItem card = UIMergeTop.Current!.taskItems[0];
+        MergeLogic board = MergeLogic.Instance!;
+        foreach (MergeTask.CollectItem need in card.taskItem.collects)
+            board.SetMergeItem(board.GetEmptyAreaPos(), MergeDataManager.GetMergeGroupId(need.mergeId), MergeDataManager.GetMergeLevel(need.mergeId));
+        card.taskItem.rewards = [new() { type = MergeReward.RewardType.Star, count = stars }];
         UIMergeTop.Current.RefreshAllUsingTaskItem();
         game.Seconds(1);
-        Vector3 place = SceneObject.FindActive(UIMergeTop.PiggyEntry)!.Transform.Position;
-        UIMergeTop.Current.taskItems[0].OnClickCollect();
-        Assert.True(PiggyBankManager.Instance.CurDiamond > 0);
-        game.RunUntil(static () => SceneObject.FindActive(UIMergeTop.PiggyEntry)!.Transform.LocalScale.X != 1, 3);
-        Assert.Equal(place, SceneObject.FindActive(UIMergeTop.PiggyEntry)!.Transform.Position);
-        game.RunUntil(static () => UIMergeTop.Current.buildBtnShowed);   // the stars are enough for a building
+        card.OnClickCollect();
+    }
+
+    [Fact]
+    public void A_full_pig_tells_it_after_an_order_once_and_again_when_diamonds_lack() => Fresh.Game(static game =>
+    {
+        Enter(game);
+        PiggyBankManager.Instance!.OnGetStar(100000);
+        game.Seconds(3);
+        Assert.Null(Windows.CurrentPop);
+        for (int i = 0; i < 2; i++)
+        {
+            Serve(game, 1);
+            game.RunUntil(static () => Windows.CurrentPop is UIPiggyBankFull, 5);
+            game.Seconds(1);
+            game.Tap("UIPiggyBankFull/Mask");
+            game.RunUntil(static () => Windows.CurrentPop is UIPiggyBank);
+            game.Seconds(1);
+            Assert.True(GameApp.Instance!.GlobalFlowManager.IsRunning());
+            game.Tap("UIPiggyBank/CloseBtn");
+            game.Seconds(1);
+            Assert.False(GameApp.Instance.GlobalFlowManager.IsRunning());
+            Serve(game, 1);
+            game.Seconds(3);
+            Assert.Null(Windows.CurrentPop);
+            PiggyBankManager.ResetPopFull();
+        }
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void The_pig_counts_an_order_half_a_second_after_its_rewards_have_risen() => Fresh.Game(static game =>
+    {
+        Enter(game);
+        string before = game.TextOf("PiggyEntry/Mark");
+        Serve(game, 60);
+        Assert.True(PiggyBankManager.Instance!.CurDiamond > 0);
+        game.Seconds(.7f);
+        Assert.Equal(before, game.TextOf("PiggyEntry/Mark"));
+        game.Seconds(.8f);
+        Assert.Equal($"{(int)(PiggyBankManager.Instance.CurProgress * 100)}%", game.TextOf("PiggyEntry/Mark"));
+        game.RunUntil(static () => UIMergeTop.Current!.buildBtnShowed);   // the stars are enough for a building
         Assert.Empty(game.ErrorLines);
     });
 

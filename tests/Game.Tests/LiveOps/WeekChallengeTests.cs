@@ -86,6 +86,7 @@ public class WeekChallengeTests
         Manager.OnMergeItem();
         Assert.Equal(("1/2", "FirstLadder"), Card());
         Manager.OnMergeItem();
+        game.Seconds(3);   // the board has shown the first one
         Assert.Equal(("2/2", "CollectBtn"), Card());
 
         game.Seconds(8);
@@ -109,33 +110,33 @@ public class WeekChallengeTests
     [Fact]
     public void What_is_done_at_the_board_is_shown_over_the_orders_one_after_another() => Fresh.Game(static game =>
     {
-        Start(game, [Step(ChallengeType.DoMerge, 1, coins: 30), Step(ChallengeType.DoMerge, 2, coins: 30), Step(ChallengeType.DoMerge, 3)], []);
+        Start(game, [Step(ChallengeType.DoMerge, 1, coins: 30), Step(ChallengeType.DoMerge, 2, coins: 30), Step(ChallengeType.DoMerge, 3), Step(ChallengeType.DoMerge, 4)], []);
         game.OpenBoard();
         Manager.OnMergeItem();
         Manager.OnMergeItem();
-        Assert.Equal((2, 60), (LocalUser.Current.Diamond, Manager.weekData.weekCoin));   // he has it before anybody tells him
-        game.Seconds(1);
+        Assert.Equal((1, 30), (LocalUser.Current.Diamond, Manager.weekData.weekCoin));   // he has it before anybody tells him
+        game.Seconds(.5f);
         Assert.Equal(("Merge 1 times", "0", "40"), Boards());
-        Assert.Equal(0, Orders());
-        game.Seconds(3);
+        game.RunUntil(static () => LocalUser.Current.Diamond == 2, 4);   // the second step, when the first one was seen
+        game.Seconds(.5f);
         Assert.Equal(("Merge 2 times", "30", "40"), Boards());
-        game.Seconds(1.5f);
+        game.Seconds(2);
         Assert.Equal("40", Boards().Coins);   // and the gift that this brings
         Assert.Equal(((int?)40, null), (Manager.GetLastWeekChallenge(1)?.needCount, Manager.GetLastWeekChallenge(2)));
         game.Seconds(2);
         Assert.Null(SceneObject.FindActive("FinishTaskBoard") ?? SceneObject.FindActive("WeekTaskBoard"));
-        Assert.Equal(1, Orders());
 
         Manager.OnMergeItem();
+        Manager.OnMergeItem();
         game.Seconds(1);
+        Assert.Equal(3, LocalUser.Current.Diamond);
         game.Tap("UIMergeBottom/m_buttonBack");   // he has no time for it
+        game.RunUntil(static () => LocalUser.Current.Diamond == 4, 1);
         game.AnswerAll();
         game.OpenBoard();
         Assert.Null(SceneObject.FindActive("FinishTaskBoard") ?? SceneObject.FindActive("WeekTaskBoard"));
-        Assert.Equal(1, Orders());
         Assert.Empty(game.ErrorLines);
 
-        static float Orders() => UIMergeTop.Current!.taskItems[0].transform.Object.Get<CanvasGroup>()!.Alpha;
         (string Step, string Coins, string All) Boards() =>
             (game.TextOf("FinishTaskTip_0"), game.TextOf("WeekProgressTextFront"), game.TextOf("WeekProgressTextBack"));
     });

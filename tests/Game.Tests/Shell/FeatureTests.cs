@@ -72,8 +72,9 @@ public class FeatureTests
         Board.SetMergeItem(BoardGrid.Cells.First(static cell => Board.GetMergeItem(cell) == null), need / 100, need % 100);
         card.OnClickCollect();
         Assert.Equal((diamonds + 3, stars + 5), (LocalUser.Current.Diamond, LocalUser.Current.Star));
-        Assert.Empty(Shown("SignText"));
-        Assert.Empty(Shown("m_textTime"));
+        game.Seconds(.2f);
+        Assert.Equal(["one", "two"], Shown("SignText"));   // they rise with the rewards, when the things are there
+        game.RunUntil(() => !Shown("SignText").Concat(Shown("m_textTime")).Any(), .5f);
         game.RunUntil(static () => UIMergeTop.Current.taskItems is [{ taskItem.id: not 101 }, ..]);
         card = UIMergeTop.Current.taskItems[0];
         Assert.Equal(["one"], Shown("SignText"));
