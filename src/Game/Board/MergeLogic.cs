@@ -98,7 +98,7 @@ public sealed partial class MergeLogic : MergeBoard
             m_secondUpdateTime = Time.Now;
             SecondUpdate();
         }
-        if (IsDragging || InTutorial || Windows.CurrentPop != null)
+        if (IsDragging || InTutorial || UIWindowManager.Instance is { IsAnythingOpen: true })
             mergeView.ResetHelpTime();
         else
             mergeView.ProcessHelp();
@@ -114,7 +114,7 @@ public sealed partial class MergeLogic : MergeBoard
     }
 
     public Vector3 GetAreaMaskOffset() => mergeView.GetAreaMaskOffset();
-    public void FitFtueMask(float low, float high) => mergeView.FitMergeMask(low, high);
+    public void FitFtueMask(Rect area) => mergeView.FitMergeMask(area);
 
     void Replace(UserMergeData data)
     {

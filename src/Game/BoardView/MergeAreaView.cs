@@ -76,6 +76,10 @@ public abstract partial class MergeAreaView : MergeView
 
     protected void PlaceArea()
     {
+        if (ScreenAdaption.Instance.IsWide && WideBoard.IsOpen)
+            m_areaLocator.LocalPosition = new(0, WideBoard.Middle, 0);
+        else
+            m_areaLocator.LocalPosition = new(0, -94, 0);
         if (m_gameArea.Alive())
             m_gameArea.LocalPosition = m_gameArea.Parent!.ToLocal(m_areaLocator.Position);
     }
@@ -169,12 +173,10 @@ public abstract partial class MergeAreaView : MergeView
         }
     }
 
-    public override void FitMergeMask(float low, float high)
+    public override void FitMergeMask(Rect area)
     {
-        SpriteRenderer shade = m_mergeMask.Get<SpriteRenderer>()!;
-        float width = 2 * GlobalVars.cameraGame!.OrthographicSize * ScreenAdaption.Instance.Aspect;
-        shade.Size = new Vector2(width, high - low) / SpriteRenderer.PixelsPerUnit;
-        m_mergeMask.Transform.Position = m_mergeMask.Transform.Position with { Y = (low + high) / 2 };
+        m_mergeMask.Get<SpriteRenderer>()!.Size = area.Size / SpriteRenderer.PixelsPerUnit;
+        m_mergeMask.Transform.Position = new(area.Center, m_mergeMask.Transform.Position.Z);
     }
 
     public override void SetMergeMaskActive(bool active)

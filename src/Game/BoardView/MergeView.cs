@@ -204,8 +204,8 @@ public abstract class MergeView
 
     public virtual void SetMergeMaskActive(bool active) { }
 
-    /// <summary>Lets the mask reach from one height in the world to another, across the whole screen.</summary>
-    public virtual void FitMergeMask(float low, float high) { }
+    /// <param name="area">What the mask covers, in the world.</param>
+    public virtual void FitMergeMask(Rect area) { }
 
     // Places.
 

@@ -46,6 +46,18 @@ partial class MergeViewNormal
         {
             SkinConfig.MergeSkinConfig skin = SkinConfig.Instance.GetSkinConfig(id);
             SetSprites(skin.topBg, skin.centerBg, skin.bottomBg);
+            ShowWide(skin.wideBg);
+        }
+
+        /// <summary>In a wide window one picture lies over all others.</summary>
+        void ShowWide(string picture)
+        {
+            SceneObject wide = Object.Find("Wide")!;
+            wide.SetActive(ScreenAdaption.Instance.IsWide && picture != "");
+            if (!wide.ActiveSelf)
+                return;
+            wide.Find<Image>()!.SetSprite(picture);
+            wide.Get<AdaptationFillImage>()!.Refresh();
         }
 
         public void SetSprites(string top, string center, string bottom)

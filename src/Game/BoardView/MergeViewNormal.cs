@@ -26,11 +26,13 @@ public sealed partial class MergeViewNormal : MergeAreaView
             CreateCell(cell).SetActive((cell.x + cell.y) % 2 != 0);   // the frame has the light cells
         m_gameArea.Object.SetActive(false);
         TouchEventManager.OnTouchBegin += OnTouchBegin;
+        ScreenAdaption.Instance.AddListener(RefreshSkin);
     }
 
     protected override void OnClearView()
     {
         TouchEventManager.OnTouchBegin -= OnTouchBegin;
+        ScreenAdaption.Instance.RemoveListener(RefreshSkin);
         HideHelp();
         ClearCells();
         Windows.Find<UIResPanel>()?.ShowAutoButtons(false);
@@ -48,6 +50,8 @@ public sealed partial class MergeViewNormal : MergeAreaView
             block?.Refresh();
         RefreshSkin();
         HudManager.Instance?.Hide(null);
+        WideBoard.Open(true);
+        RefreshSkin();
         Windows.Show<UIMergeBottom>();
         Windows.Show<UIMergeTop>();   // its buttons at the foot lie before the balloon
         SetGameAreaActive(true, onComplete);
@@ -60,6 +64,7 @@ public sealed partial class MergeViewNormal : MergeAreaView
         Windows.Hide<UIMergeBottom>();
         if (showHud)
             HudManager.Instance?.Show(null);
+        WideBoard.Open(false);
         SetGameAreaActive(false, onComplete);
         HotAirBalloonManager.Instance?.HideBalloon();
         m_mergeMask.SetActive(false);
@@ -75,7 +80,8 @@ public sealed partial class MergeViewNormal : MergeAreaView
             m_gameAreaBG.Hide();
         PlayArea(on, onComplete);
         AgileManager.Mode2(on ? "Dialog_MaskShow" : "Dialog_MaskHide", m_underMask).AutoOriginal().OnAllComplete(() => m_underMask.SetActive(on)).Play();
-        Timer.AddDelayFunc(.3f, static () => MergeLogic.Instance?.TryUnlockGrid());
+        if (on)
+            Timer.AddDelayFunc(.3f, static () => MergeLogic.Instance?.TryUnlockGrid());   // where the player sees it
     }
 
     public override void RefreshSkin()

@@ -20,6 +20,11 @@ partial class NewContainerWindow
         [Child("UpPart/Percent")] Label m_upPercent = null!;
         [Child("NormalPart/Percent")] Label m_normalPercent = null!;
         [Child("DownPart/Percent")] Label m_downPercent = null!;
+
+        /// <summary>The arrows that say which way it went. Before it goes, they would say it of the old chance.</summary>
+        [Child("UpPart/Sign")] SceneObject m_upSign = null!;
+
+        [Child("DownPart/Sign")] SceneObject m_downSign = null!;
         Type type = Type.Normal;
         int end;
 
@@ -40,6 +45,8 @@ partial class NewContainerWindow
             m_up.SetActive(type == Type.Up);
             m_normal.SetActive(type == Type.Normal);
             m_down.SetActive(type == Type.Down);
+            m_upSign.SetActive(false);
+            m_downSign.SetActive(false);
             Percent.Text = $"{start}";
         }
 
@@ -49,6 +56,8 @@ partial class NewContainerWindow
         /// <returns>Whether it is another one.</returns>
         public bool Roll(Action onOver)
         {
+            m_upSign.SetActive(true);
+            m_downSign.SetActive(true);
             if (type != Type.Normal)
                 Percent.DONumber(end, RollSeconds, onOver);
             else if (newTrans.ActiveSelf)

@@ -6,8 +6,8 @@ namespace Pebblewick;
 /// <summary>Celebrates a new level. What the player got for the last one stands there, and flies home when the window goes.</summary>
 public sealed class UILevelUp : UIWindow
 {
-    /// <summary>Silence for the fanfare, and the time between two things that appear.</summary>
-    const float FanfareSeconds = 3.1f, Pause = .12f;
+    /// <summary>Silence for the fanfare.</summary>
+    const float FanfareSeconds = 3.1f;
 
     [Child("LevelText")] Label levelText = null!;
     [Child("ItemObj_{0..2}")] UIRewardItemModule[] giftItems = null!;
@@ -24,20 +24,17 @@ public sealed class UILevelUp : UIWindow
     /// <summary>Called once, when the last reward has landed.</summary>
     Action? onHideOver;
 
-    /// <summary>Shows it when its turn comes. One that waits already will tell of this level, too.</summary>
+    /// <summary>
+    /// Shows it when its turn comes, in place of whatever is open. Only rewards that are shown are taken first. One that waits already will
+    /// tell of this level, too.
+    /// </summary>
     public static void ShowLevelUp(Action? onHideOver)
     {
         if (HasPerformance(PerformanceType.UILevelUp))
             return;
         PerformanceItem performance = AddPerformance(PerformanceType.UILevelUp);
-        performance.SetCondition(IsFree).SetAction(() => Windows.Pop<UILevelUp>(window => window.onHideOver = onHideOver + performance.Finish));
+        performance.SetCondition(static () => GameRewardManager.Instance is not { Flow: GameRewardManager.RewardFlow.PlayAnimation }).SetAction(() => Windows.Pop<UILevelUp>(window => window.onHideOver = onHideOver + performance.Finish));
     }
-
-    /// <summary>
-    /// Whether the window can open. Otherwise it would take the place of another one, or come before the experience that brings it has landed.
-    /// </summary>
-    static bool IsFree() => MapPopManager.IsScreenFree()
-        && GameRewardManager.Instance is not { Flow: GameRewardManager.RewardFlow.PlayAnimation };
 
     public override string ShowSound => "sound_levelup";
 
@@ -55,6 +52,7 @@ public sealed class UILevelUp : UIWindow
         }
         text.Transform.LocalScale = m_containerStoreItem.Transform.LocalScale = default;
         ShowRetired(ContainerStoreManager.Instance?.GetUnlockGroup() ?? -1);
+        ShowIdleEffects(true);
         GameAudioManager.StopMusic(0);
         Timer.AddDelayFunc(FanfareSeconds, GameAudioManager.AutoPlayMusic);
     }
@@ -73,8 +71,12 @@ public sealed class UILevelUp : UIWindow
         IEnumerable<SceneObject> shown = giftItems.Take(m_rewards.Count).Select(static item => item.Object);
         if (m_hasContainerStoreItem)
             shown = shown.Append(m_containerStoreItem);
-        AgileManager.Mode2s("UI_Btn_Show", [.. shown, text]).DelySapce(Pause).Play();
-        ShowIdleEffects(true);
+        LockEvent();   // or quick taps on a basket would close it before one has read it
+        AgileManager.Mode2s("UI_Btn_Show", [.. shown, text]).OnComplete(one =>
+        {
+            if (one.IsOmega)
+                UnLockEvent();
+        }).Play();
     }
 
     /// <summary>Sparks over what waits to be taken.</summary>
@@ -82,7 +84,7 @@ public sealed class UILevelUp : UIWindow
     {
         foreach (SceneObject effect in effects)
             effect.SetActive(on);
-        m_effect_containerStore.SetActive(on);
+        m_effect_containerStore.SetActive(on && m_hasContainerStoreItem);
     }
 
     [Click("Board")]
@@ -111,21 +113,12 @@ public sealed class UILevelUp : UIWindow
         while (last >= 0 && m_rewards[last].count < 1)
             last--;   // it would never land
         for (int i = 0; i <= last; i++)
-            Windows.Get<UIResPanel>().FlyHome(m_rewards[i], giftItems[i].imageIcon!.Transform, i == last ? End : null);
+            Windows.Get<UIResPanel>().FlyHome(m_rewards[i], giftItems[i].imageIcon!.Transform, i == last ? OnLanded : null);
         if (last < 0)
-            End();
+            OnLanded();
         if (m_hasContainerStoreItem && UIMergeBottom.Current is { Activite: true } bar)
             bar.OnRetired(m_containerStoreIcon);
     }
 
-    /// <summary>Now the player sees what the level opens on the board.</summary>
-    void End()
-    {
-        if (MergeLogic.Instance is { IsPlaying: true } board)
-        {
-            board.TryUnlockGrid();
-            UIMergeTop.Current?.RefreshNewTaskItem();
-        }
-        SafeCall.Call(ref onHideOver);
-    }
+    void OnLanded() => SafeCall.Call(ref onHideOver);
 }

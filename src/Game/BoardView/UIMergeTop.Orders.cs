@@ -107,8 +107,29 @@ partial class UIMergeTop
             item.transform.SetAsLast();
         m_mission.Object.Transform.SetAsLast();
         PlaceButtons();
+        PlaceFirst();
         m_itemContainer.Refresh(withAnim ? SlideSeconds : 0);
     }
+
+    /// <summary>In a wide window the row stands over the board. It begins further left as it grows, and doesn't go back while one looks.</summary>
+    void PlaceFirst()
+    {
+        float length = itemPadding * 2;
+        for (int i = 0; i < content.Count; i++)
+            length += content[i].Object.ActiveSelf ? itemSpacing + content[i].Object.Rect.Width : 0;
+        float free = m_scroll.Object.Rect.Width - length;
+        m_itemContainer.Lead = !ScreenAdaption.Instance.IsWide ? 0 : Math.Max(0, Math.Min(m_isPlaced ? m_itemContainer.Lead : free / 2, free));
+        m_isPlaced = Time.Real > m_placedUntil;
+    }
+
+    void OnScreenChange()
+    {
+        m_placedUntil = Time.Real + 1;
+        TrySortItem();
+    }
+
+    double m_placedUntil;
+    bool m_isPlaced;
 
     /// <summary>Scrolls to a child of the list as soon as it stands still.</summary>
     /// <param name="onComplete">Also told when another scroll takes its place, or the bar goes.</param>

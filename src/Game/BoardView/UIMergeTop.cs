@@ -33,6 +33,7 @@ public partial class UIMergeTop : UIWindow
         // Orders bear signs of both.
         MessageCenter.AddListener(MessageName.ON_LOCALRANKING_CHANGE, TrySortItem);
         MessageCenter.AddListener(MessageName.ON_FLASHSALE_REFRESH, TrySortItem);
+        ScreenAdaption.Instance.AddListener(OnScreenChange);
         foreach (string news in s_hintNews)
             MessageCenter.AddListener(news, RefreshActiveButtons);
     }
@@ -52,6 +53,7 @@ public partial class UIMergeTop : UIWindow
         RefreshNewItem();
         RefreshMissionItem();
         RefreshCar();
+        m_placedUntil = Time.Real + 1;
         MoveScroll(0, withAnim: false);
     }
 
@@ -83,6 +85,7 @@ public partial class UIMergeTop : UIWindow
     {
         MessageCenter.RemoveListener(MessageName.ON_LOCALRANKING_CHANGE, TrySortItem);
         MessageCenter.RemoveListener(MessageName.ON_FLASHSALE_REFRESH, TrySortItem);
+        ScreenAdaption.Instance.RemoveListener(OnScreenChange);
         foreach (string news in s_hintNews)
             MessageCenter.RemoveListener(news, RefreshActiveButtons);
         if (Current == this)

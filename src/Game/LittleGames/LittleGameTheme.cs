@@ -32,6 +32,9 @@ public sealed class LittleGameTheme
     /// <summary>The land behind the board, from above to below.</summary>
     public (string Top, string Middle, string Foot) GetLand() => ($"land_{art}_top", $"land_{art}_middle", $"land_{art}_foot");
 
+    /// <summary>The same for a wide window, in one picture. Two games of a bundle have one each.</summary>
+    public string GetWideLand() => $"land_{art}_wide{variant.ToLowerInvariant()}";
+
     /// <summary>The picture over its windows.</summary>
     public string GetBanner() => "banner_" + art;
 

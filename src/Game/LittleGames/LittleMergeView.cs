@@ -23,6 +23,9 @@ public sealed class LittleMergeView : MergeAreaView
         m_land = new(Take("LittleAreaBG", GlobalVars.mergeRoot!.Transform));
         (string top, string middle, string foot) = Board.Theme.GetLand();
         m_land.SetSprites(top, middle, foot);
+        SceneObject wide = m_land.Object.Find("Wide")!;
+        wide.Find<Image>()!.SetSprite(Board.Theme.GetWideLand());
+        wide.Get<AdaptationFillImage>()!.Refresh();
     }
 
     protected override void OnInitGame()
@@ -68,6 +71,7 @@ public sealed class LittleMergeView : MergeAreaView
         foreach (BlockView? block in m_blocks)
             block?.Refresh();
         HudManager.Instance?.Hide(null);
+        WideBoard.Open(true);
         Board.GameCtrl.ShowLittleGameMenu();
         m_land.Show();
         PlayArea(on: true, onComplete);
@@ -78,6 +82,7 @@ public sealed class LittleMergeView : MergeAreaView
     public override void HideView(bool showHud, Action? onComplete)
     {
         Board.GameCtrl.HideLittleGameMenu();
+        WideBoard.Open(false);
         if (showHud)
             HudManager.Instance?.Show(null);
         m_land.Hide();

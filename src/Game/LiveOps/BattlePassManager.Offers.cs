@@ -15,9 +15,7 @@ partial class BattlePassManager
 
     public static void PerDayLogic() => PopedTipWindow = false;
 
-    /// <param name="farewell">What is seen before the rewards. It calls back when it is over.</param>
-    public void BuyTicket(Action<Action>? farewell = null) => Buy(Config.vipBuyCode, Supplement, farewell);
-
+    public void BuyTicket() => Buy(Config.vipBuyCode, Supplement);
     public void BuySuperTicket() => Buy(Config.superBuyCode, SupplementSuper);
     public void BuyUpgradeTicket() => Buy(Config.upgradeBuyCode, SupplementUpgrade);
 
@@ -25,17 +23,14 @@ partial class BattlePassManager
     /// Takes the offer of a ticket. When all was shown, the player comes to the pass, also from the window for energy, of which he has enough
     /// now.
     /// </summary>
-    void Buy(int purchaseCode, Action supplement, Action<Action>? farewell = null)
+    void Buy(int purchaseCode, Action supplement)
     {
         if (CurrentData == null)
             return;
         GamePurchase.Buy(purchaseCode, () =>
         {
             supplement();
-            if (farewell == null)
-                ShowRewards();
-            else
-                farewell(ShowRewards);
+            ShowRewards();
         });
     }
 

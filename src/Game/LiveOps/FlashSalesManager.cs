@@ -17,7 +17,7 @@ public sealed class FlashSalesManager
         Instance = Instance == null ? this : throw new InvalidOperationException("重复的单例：FlashSalesManager");
         m_archive = ArchiveLoader.Load<FlashSalesArchive>(KEY_ARCHIVE);
         if (CountDownManager.Instance!.HasCountDown(KEY_COUNTDOWN, CountDownType.Local))
-            CountDownManager.Instance.OnComplete(KEY_COUNTDOWN, CountDownType.Local, StartAgain);
+            CountDownManager.Instance.OnComplete(KEY_COUNTDOWN, CountDownType.Local, Renew);
         DetectActive();
     }
 
@@ -58,19 +58,19 @@ public sealed class FlashSalesManager
         {
             RefreshFlashItems();
             CountDownManager.Instance.StartCountDown(KEY_COUNTDOWN, Config.duration * 60, CountDownType.Local);
-            CountDownManager.Instance.OnComplete(KEY_COUNTDOWN, CountDownType.Local, StartAgain);
+            CountDownManager.Instance.OnComplete(KEY_COUNTDOWN, CountDownType.Local, Renew);
         }
         m_isActive = m_archive.items.Count >= Config.materialGrids.Count + Config.boosterGrids.Count;
     }
 
-    /// <summary>Begins the next sale. The countdown that ends takes one of its name with it, so the next one begins a frame later.</summary>
-    void StartAgain() => GameApp.ExecNextFrame(() =>
+    /// <summary>Time is up, and other items come. The next countdown begins on the next map, or with the next level.</summary>
+    void Renew()
     {
         if (Instance != this)
             return;   // it went with its map
-        DetectActive();
+        RefreshFlashItems();
         MessageCenter.SendMessage(MessageName.ON_FLASHSALE_REFRESH);
-    });
+    }
 
     public string GetCountDownStr() => CountDownManager.Instance!.GetCountDownTimeSpan(KEY_COUNTDOWN, CountDownType.Local).GetCountdownStr();
 

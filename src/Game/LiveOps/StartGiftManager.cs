@@ -24,8 +24,7 @@ public static class StartGiftManager
             DB.SetLong(EndKey, GameApp.WaitTime.AddSeconds(Config.duration).Ticks);
     }
 
-    /// <summary>Blank when its clock has run out, since it stays.</summary>
-    public static string GetTimeStr() => new TimeSpan(DB.GetLong(EndKey) - GameApp.WaitTime.Ticks) is { Ticks: > 0 } left ? left.GetCountdownStr() : "";
+    public static string GetTimeStr() => new TimeSpan(DB.GetLong(EndKey) - GameApp.WaitTime.Ticks).GetCountdownStr();
 
     public static void Buy()
     {

@@ -14,14 +14,15 @@ public sealed class UIBattlePassTicket : UIWindow
     [Child("ButtonBuy")] PurchaseButton btnBuy = null!;
     [Child("TextFake")] Label m_fakeCost = null!;
     [Child("TimeText")] Label m_TextTime = null!;
-    [Child("Stub")] SceneObject m_stub = null!;
+
+    /// <summary>One for each thing that comes at once.</summary>
+    List<RewardItem> m_rewardItems = [];
 
     static BattlePassSettingData Config => BattlePassSettingData.Instance;
 
     protected override void OnCreate()
     {
-        foreach (MergeReward reward in Config.paidRewards[0].mergeRewards)
-            MakePart<RewardItem>(m_rewardItem.Copy()).Show(reward);
+        m_rewardItems = Config.paidRewards[0].mergeRewards.ConvertAll(_ => MakePart<RewardItem>(m_rewardItem.Copy()));
         foreach (MergeReward sum in SumUp(Config.paidRewards.Skip(1).SelectMany(static rewards => rewards.mergeRewards)))
             m_rewardObj.Copy().Get<UIRewardItemModule>()!.Refresh(sum);
     }
@@ -35,7 +36,8 @@ public sealed class UIBattlePassTicket : UIWindow
 
     protected override void OnPreShow()
     {
-        m_stub.SetActive(true);
+        for (int i = 0; i < m_rewardItems.Count; i++)
+            m_rewardItems[i].Show(Config.paidRewards[0].mergeRewards[i]);   // in the language of now
         m_more.Text = string.Format(LocalizationManager.GetLocalizationStr("UIBattlePassTicket_More"), BattlePassSettingData.Levels);
         btnBuy.Refresh(Config.vipBuyCode);
         m_fakeCost.SetActive(GamePurchase.HasPrice(Config.vipBuyCode));
@@ -49,24 +51,7 @@ public sealed class UIBattlePassTicket : UIWindow
     }
 
     [Click("ButtonBuy")]
-    void OnClickBuy() => BattlePassManager.Instance!.BuyTicket(TearOff);
-
-    /// <summary>Whoever has paid keeps the stub.</summary>
-    void TearOff(Action onComplete)
-    {
-        if (Windows.CurrentPop != this)   // the payment took its time
-        {
-            onComplete();
-            return;
-        }
-        LockEvent();
-        AgileManager.Mode2("UIBattlePass_Tear", m_stub).AutoOriginal().Sound("sound_card_fly").OnAllComplete(() =>
-        {
-            m_stub.SetActive(false);
-            UnLockEvent();
-            onComplete();
-        }).Play();
-    }
+    static void OnClickBuy() => BattlePassManager.Instance!.BuyTicket();
 
     [Click("UnderBtn"), Click("ButtonClose")]
     protected override void OnBackKey() => Windows.ClosePop();

@@ -9,6 +9,9 @@ public sealed class UIHotAirBalloon : UIWindow
 
     const int BoxId = 10, BoxType = 1;
 
+    /// <summary>How large three things are that an order needs.</summary>
+    const float ManyScale = .7f;
+
     [Child("Item{1..3}")] Item[] m_items = null!;
     [Child("BuyBtn/Text")] Label m_price = null!;
     [Child("AdsBtn")] SceneObject m_adsBtn = null!;
@@ -78,6 +81,7 @@ public sealed class UIHotAirBalloon : UIWindow
         for (int i = 0; i < m_needs.Length; i++)
         {
             m_needs[i].SetActive(i < order.collects.Count);
+            m_needs[i].Transform.LocalScale = new(order.collects.Count == m_needs.Length ? ManyScale : 1);
             m_needs[i].SetSprite(UIMergeTop.UICollectItem.CellOf(order.type));
             if (i < order.collects.Count)
                 m_needIcons[i].SetSprite(Catalogue.GetItemIcon(order.collects[i].mergeId));

@@ -36,7 +36,7 @@ public sealed class UIPiggyBank : UIWindow
         m_max.Text = $"{Bank.CurMaxDiamond}";
         m_halfTick.SetActive(Bank.CanTake);
         m_tip.Text = string.Format(LocalizationManager.GetLocalizationStr(
-            Bank.WaittingResetData ? "UIPiggyBank_LastChance" : Bank.CurProgress >= 1 ? "UIPiggyBank_Full" : Bank.CanTake ? "UIPiggyBankBuy_Tip" : "UIPiggyBank_Tip"), Bank.CurMinDiamond);
+            Bank.CurProgress >= 1 ? "UIPiggyBank_Full" : Bank.CanTake ? "UIPiggyBankBuy_Tip" : "UIPiggyBank_Tip"), Bank.CurMinDiamond, $"<color=#C633BF>{LocalizationManager.GetLocalizationStr("UIPiggyBank_Title")}</color>");
         m_buy.SetActive(Bank.CanTake);
         m_buy.Refresh(Bank.CurPurchaseId);
         m_merge.SetActive(!Bank.CanTake);

@@ -48,7 +48,7 @@ partial class UIShop
             int price = Sales!.GetRefreshPrice();
             if (LocalUser.Current.Diamond < price)
             {
-                Window.ShowDiamonds();
+                Windows.Tip("UIShopView_NoDiamondTip");
                 return;
             }
             if (!RenewItems())
@@ -115,7 +115,7 @@ partial class UIShop
                 return;
             if (!FlashSalesManager.Instance!.Buy(item))
             {
-                Window.ShowDiamonds();
+                Windows.Tip("UIShopView_NoDiamondTip");
                 return;
             }
             ShowTaken(icon.Object);
@@ -128,7 +128,7 @@ partial class UIShop
         void ShowInfo()
         {
             MergeDataManager.ParseMergeId(m_item!.itemId, out int group, out int level);
-            Windows.PopSub<UIMergeItemInfo>(window => window.SetItem(group, level, forceShow: true, popFromGame: false));
+            Windows.Pop<UIMergeItemInfo>(window => window.SetItem(group, level, forceShow: true, popFromGame: false));
         }
     }
 }

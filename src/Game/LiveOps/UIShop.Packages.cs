@@ -54,7 +54,7 @@ partial class UIShop
             {
                 package.CountBuy();
                 GameRewardManager.Instance!.NeedPlayFlyEffect(false);
-                GamePurchase.Give(package.contents.mergeRewards, "Payment:Shop_Package" + package.localizationKey, UIWindowManager.WindowMode.PopSub);
+                GamePurchase.Give(package.contents.mergeRewards, "Payment:Shop_Package" + package.localizationKey);
             });
         }
     }

@@ -103,13 +103,6 @@ public sealed partial class UIShop : UIWindow
     /// <summary>Scrolls back to the flash sale.</summary>
     public void SetTop() => m_scroll.Position = new(0, 1);
 
-    /// <summary>Whoever lacks diamonds finds them at the end.</summary>
-    void ShowDiamonds()
-    {
-        Windows.Tip("UIShopView_NoDiamondTip");
-        m_scroll.Position = default;
-    }
-
     /// <summary>Lets a picture of what the player got rise from its place.</summary>
     public static void ShowTaken(SceneObject icon, Action? onComplete = null)
     {

@@ -10,17 +10,11 @@ public sealed class UITaskDailyReward : UIWindow
     [Child("m_panelTip")] SceneObject m_panelTip = null!;
     float m_hideTime;
 
-    /// <summary>It runs already, and the player looks how long. The window goes with it.</summary>
-    bool m_isRunning;
-
-    static TaskDailyRewardManager Manager => TaskDailyRewardManager.Instance!;
-
     protected override void OnPreShow()
     {
-        m_isRunning = false;
         m_panelTip.SetActive(false);
         TouchEventManager.OnTouchBegin += HideTip;
-        ShowTime();
+        m_textTime.Text = TimeSpan.FromMinutes(TaskDailyRewardSettingData.Instance.duration).GetCountdownStr();
     }
 
     protected override void OnLeave() => TouchEventManager.OnTouchBegin -= HideTip;
@@ -29,15 +23,7 @@ public sealed class UITaskDailyReward : UIWindow
     {
         if (m_panelTip.ActiveSelf && Time.Now >= m_hideTime)
             m_panelTip.SetActive(false);
-        m_isRunning |= Manager.IsActive();
-        if (!m_isRunning || Manager.IsActive())
-            ShowTime();
-        else if (Windows.CurrentPop == this)
-            OnBackKey();
     }
-
-    /// <summary>What is left if it runs already, else how long it will last.</summary>
-    void ShowTime() => m_textTime.Text = Manager.IsActive() ? Manager.GetCountdownStr() : TimeSpan.FromMinutes(TaskDailyRewardSettingData.Instance.duration).GetCountdownStr();
 
     void HideTip(Finger finger) => m_panelTip.SetActive(false);
 

@@ -15,7 +15,6 @@ public sealed class UIWeekChallenge : UIWindow
     [Child("ScoreText")] Label scoreText = null!;
     [Child("DayBox")] Image dayBox = null!;
     [Child("BoxGlow")] SceneObject m_boxGlow = null!;
-    [Child("GetBox")] SceneObject m_getBox = null!;
     [Child("BoxTip")] SceneObject boxTip = null!;
     [Child("BoxTip/Item{1..3}")] UIRewardItemModule[] boxRewardItem = null!;
 
@@ -47,15 +46,12 @@ public sealed class UIWeekChallenge : UIWindow
     [Click("BtnClose"), Click("Mask")]
     protected override void OnBackKey() => Windows.ClosePop();
 
-    /// <summary>Gives what is in the box of the day, or tells it.</summary>
-    [Click("DayBox"), Click("GetBox")]
+    /// <summary>Tells what is in the box of the day, which is taken on the board. The same tap once more hides it.</summary>
+    [Click("DayBox")]
     void OnClickBox()
     {
-        if (Manager.CanGetDayBox())
-        {
-            Manager.GetDailyChallengeRewrad();
+        if (Manager.dayData.collecedReward)
             return;
-        }
         boxTip.SetActive(!boxTip.ActiveSelf);
         m_boxTime = Time.Now + TipSeconds;
         UIRewardItemModule.ShowRewards(boxRewardItem, WeekChallengeManager.Today.dailyReward.mergeRewards);
@@ -71,7 +67,6 @@ public sealed class UIWeekChallenge : UIWindow
         (dayProgressText.Text, dayProgress.Value) = ($"{finished}/{all}", all == 0 ? 0 : finished / (float)all);
         dayBox.SetSprite(Manager.dayData.collecedReward ? "c_gift_4_open3" : "c_gift_4_close");
         m_boxGlow.SetActive(Manager.CanGetDayBox());
-        m_getBox.SetActive(Manager.CanGetDayBox());
         ShowSteps(open, done);
         ShowWeek();
     }
@@ -188,7 +183,6 @@ public sealed class UIWeekChallenge : UIWindow
     {
         [Child("RewardIcon")] readonly UIRewardItemModule m_reward = null!;
         [Child("NeedScore")] readonly Label m_need = null!;
-        [Child("Taken")] readonly SceneObject m_taken = null!;
 
         /// <param name="place">From 0 to 1 on the bar.</param>
         public void Refresh(WeekItem gift, float place)
@@ -197,7 +191,6 @@ public sealed class UIWeekChallenge : UIWindow
             Object.Rect.AnchoredPosition = new(place * ((RectTransform)Object.Transform.Parent!).Width, Object.Rect.AnchoredPosition.Y);
             m_reward.Refresh(gift.rewards.mergeRewards[0]);
             m_need.Text = $"{gift.needCount}";
-            m_taken.SetActive(Manager.weekData.collectedReward.Contains(gift.id));
         }
     }
 }

@@ -81,7 +81,18 @@ partial class GameMapLogic
         MapZone pick = opened.Find(zone => zone.config.unlockBuildingId == 0 || zone.config.unlockBuildingId > 0 && buildingManager.IsFinish(zone.config.unlockBuildingId)) ?? opened[0];
         BeginEvent(EventType.UnlockZone);
         PerformanceItem performance = AddPerformance(PerformanceType.MoveToZone);
-        performance.SetCondition(static () => !MapPopManager.IsAnythingFlying && Windows.CurrentPop == null).SetAction(() => ShowUnlock(opened, pick, performance));
+        performance.SetCondition(() => !IsInSight || !MapPopManager.IsAnythingFlying && Windows.CurrentPop == null).SetAction(() =>
+        {
+            if (IsInSight)
+            {
+                ShowUnlock(opened, pick, performance);
+                return;
+            }
+            opened.ForEach(static zone => zone.state = EMapZoneState.UnderCloud);   // the player has gone to the board meanwhile, and sees it when he is back
+            EndEvent(EventType.UnlockZone);
+            performance.Finish();
+            NeedTryUnlockNextZone();
+        });
         return true;
     }
 

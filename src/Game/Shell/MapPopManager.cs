@@ -101,9 +101,8 @@ public static partial class MapPopManager
     /// <summary>Whether the player is busy with a window, a panel or something that plays.</summary>
     public static bool IsAnythingOpen() =>
         GameApp.Instance is not { CurentState.IsComplete: true } app
-        || UIWindowManager.Instance is not { CurrentPop: null } windows
+        || UIWindowManager.Instance is not { IsAnythingOpen: false }
         || GameMapLogic.Instance?.mapView is { IsFocusBuilding: true }
-        || windows.GetUIWindows().Any(static window => window.IsLeaving || window is { KeepsOthersOut: true, Activite: true })
         || app.GlobalFlowManager.HasContext;
 
     /// <summary>Whether rewards or other things have not landed where the player sees them go, or have only just.</summary>

@@ -21,6 +21,8 @@ public sealed partial class TavroView
         Top = Windows.Get<UIGameTop>();
         m_area = Create("TavroArea", GlobalVars.matchRoot!.Transform);
         m_caps = m_area.Find("CapsPool")!.Transform;
+        if (ScreenAdaption.Instance.IsWide)
+            m_caps.LocalPosition = new(0, 84, 0);
         SetBackground();
         OnChangePart();
         Aside.Show(logic.RunningData);
@@ -43,10 +45,11 @@ public sealed partial class TavroView
 
     void SetBackground()
     {
+        string garden = GetGameBackGroundStr(TileMatchManager.Instance!.GetBackground());
         List<Image> pictures = [];
         m_area.Find("Garden")!.All(pictures);
         foreach (Image image in pictures)
-            image.SetSprite(GetGameBackGroundStr(TileMatchManager.Instance!.GetBackground()));
+            image.SetSprite(image.Object.Name == "Wide" ? garden + "_wide" : garden);
     }
 
     /// <summary>Goes on to the next garden in the middle of a stage.</summary>

@@ -55,6 +55,7 @@ public sealed partial class UIGameTop : UIWindow
 
     protected override void OnPreShow()
     {
+        WideBoard.OpenPage(1640);
         MessageCenter.AddListener(MessageName.ON_USER_ITEM_CHANGE, RefreshBooster);
         m_clips.Pose(WonClip, 0);
         m_petJumps.SetSprite(PetManager.Instance?.GetPetIcon() ?? "");
@@ -71,7 +72,11 @@ public sealed partial class UIGameTop : UIWindow
         RefreshPart();
     }
 
-    protected override void OnLeave() => MessageCenter.RemoveListener(MessageName.ON_USER_ITEM_CHANGE, RefreshBooster);
+    protected override void OnLeave()
+    {
+        MessageCenter.RemoveListener(MessageName.ON_USER_ITEM_CHANGE, RefreshBooster);
+        WideBoard.OpenPage(0);
+    }
 
     /// <summary>Tells developers how many kinds of tiles each part has.</summary>
     void RefreshPart()

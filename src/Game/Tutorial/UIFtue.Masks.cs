@@ -3,8 +3,8 @@ namespace Pebblewick;
 /// <summary>The darkness: over all, or with a gap in which the board dims itself, so that its items can be lifted one by one.</summary>
 partial class UIFtue
 {
-    /// <summary>The cells of the board, in its world.</summary>
-    const float AreaHeight = 1220;
+    /// <summary>Of the cells of the board, in its world.</summary>
+    static readonly Vector2 s_area = new(950, 1220);
 
     /// <summary>Seconds until everything stands where it belongs.</summary>
     const float FitDelay = .05f;
@@ -20,15 +20,13 @@ partial class UIFtue
         HideAreaMask();
     }
 
-    /// <param name="size">Of the gap. It is as wide as the screen.</param>
-    /// <param name="offset">From the middle of the screen.</param>
-    public void ShowFtueMask(Vector2 size, Vector2 offset)
+    /// <param name="gap">On the canvas, from its middle.</param>
+    public void ShowFtueMask(Rect gap)
     {
         MergeLogic.Instance!.SetFtueMaskActive(true);
         PlayMask(m_maskArea, ref m_maskAreaShown, isShown: true);
         PlayMask(m_maskAll, ref m_maskAllShown, isShown: false);
-        m_areaGap.Height = size.Y;
-        m_areaGap.LocalPosition = new(0, offset.Y, 0);
+        (m_areaGap.Size, m_areaGap.LocalPosition) = (gap.Size, new(gap.Center, 0));
     }
 
     public void HideFtueMask()
@@ -47,20 +45,31 @@ partial class UIFtue
         PlayMask(m_maskArea, ref m_maskAreaShown, isShown: false);
     }
 
-    /// <summary>Darkens all but the board, whose items are dimmed by the board itself. Both kinds of darkness meet between two rows of pixels, or a line would show.</summary>
+    /// <summary>
+    /// Darkens all but the board, whose items are dimmed by the board itself. Both kinds of darkness meet between two pixels, or a line would show.
+    /// Beside a high board nothing stands, so there it dims the land, too.
+    /// </summary>
     public void RefreshAreaMask()
     {
         if (MergeLogic.Instance is not { IsPlaying: true } board || GlobalVars.cameraGame is not { } camera)
             return;
-        float middle = board.GameAreaOffset.Y;
-        float low = RowOf(middle - AreaHeight / 2), high = RowOf(middle + AreaHeight / 2);
-        board.FitFtueMask(WorldOf(low), WorldOf(high));
-        RectTransform root = m_maskArea.Rect;
-        (float from, float to) = (root.FromScreen(new(0, low)).Y, root.FromScreen(new(0, high)).Y);
-        ShowFtueMask(new(root.Width, to - from), new(0, (from + to) / 2));
+        Vector2 middle = new(board.GameAreaOffset.X, board.GameAreaOffset.Y), low = PixelAt(middle - s_area / 2), high = PixelAt(middle + s_area / 2);
+        if (!ScreenAdaption.Instance.IsWide)
+            (low.X, high.X) = (0, Host.Current.Platform.Device.ScreenWidth);
+        board.FitFtueMask(Rect.FromMinMax(WorldAt(low), WorldAt(high)));
+        ShowFtueMask(Rect.FromMinMax(m_maskArea.Rect.FromScreen(low), m_maskArea.Rect.FromScreen(high)));
 
-        float RowOf(float y) => MathF.Round(camera.WorldToScreen(new(0, y, 0)).Y);
-        float WorldOf(float row) => camera.ScreenToWorld(new(0, row, 0)).Y;
+        Vector2 PixelAt(Vector2 place)
+        {
+            Vector3 pixel = camera.WorldToScreen(new(place, 0));
+            return new(MathF.Round(pixel.X), MathF.Round(pixel.Y));
+        }
+
+        Vector2 WorldAt(Vector2 pixel)
+        {
+            Vector3 place = camera.ScreenToWorld(new(pixel, 0));
+            return new(place.X, place.Y);
+        }
     }
 
     static void PlayMask(SceneObject mask, ref bool state, bool isShown)

@@ -67,6 +67,17 @@ public class HelpTests
     });
 
     [Fact]
+    public void No_finger_points_at_what_lies_below_a_question() => Fresh.Game(static game =>
+    {
+        Open(game);
+        Lay((s_first, Producer));
+        Windows.Get<UIMessageBox>().SetLeftButton(null).SetRightButton(null).ShowMessage();
+        Assert.Throws<TimeoutException>(() => game.RunUntil(static () => Finger() != null, MergeViewNormal.HelpInterval * 2));
+        game.Tap("UIMessageBox/ButtonLeft");
+        ExpectFinger(game, DoubleTap, Over(s_first));
+    });
+
+    [Fact]
     public void Hints_come_again_after_somebody_else_took_their_finger() => Fresh.Game(static game =>
     {
         Open(game);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
 
@@ -31,10 +32,8 @@ public class UILevelUpTests
         MergeLogic.Instance.SetMergeItem(cell, 28, 2);   // 12 experience
         MergeLogic.Instance.CollectItem(cell);
         Assert.Equal((2, energy + 20), (Player.MergeLevel, HeartManager.heartCount));
-        game.Seconds(.5f);
-        Assert.False(Windows.IsActive<UILevelUp>());   // the experience flies
-
-        game.RunUntil(static () => Windows.IsActive<UILevelUp>());
+        game.Frame(2);
+        Assert.True(Windows.IsActive<UILevelUp>());   // while the experience flies
         game.Seconds(1.5f);
         Assert.Equal(("2", "x20", "x2"), (game.TextOf("UILevelUp/LevelText"), game.TextOf("UILevelUp/ItemObj_0"), game.TextOf("UILevelUp/ItemObj_1")));
         Assert.Equal($"{energy}", game.TextOf("UIResPanel/ButtonHeart"));
@@ -48,7 +47,21 @@ public class UILevelUpTests
     });
 
     [Fact]
-    public void What_a_level_opens_is_seen_when_its_window_has_gone() => Fresh.Game(static game =>
+    public void Quick_taps_close_it_only_when_all_has_come() => Fresh.Game(static game =>
+    {
+        OpenBoard(game);
+        Player.AddMergeExp(12, "", refresh: true);
+        game.RunUntil(static () => Windows.IsActive<UILevelUp>());
+        while (Windows.IsActive<UILevelUp>())
+        {
+            game.Tap(new Vector2(540, 300));
+            game.Frame(5);
+        }
+        Assert.Equal(1, Windows.Get<UILevelUp>().transform.Object.Find("ClaimText")!.Transform.LocalScale.X, .01f);
+    });
+
+    [Fact]
+    public void What_a_level_opens_is_seen_when_the_player_comes_back_to_the_board() => Fresh.Game(static game =>
     {
         OpenBoard(game);
         Position locked = BoardGrid.Cells.First(static cell => MergeLogic.Instance!.GetMergeItem(cell) is { openLevel: > 0 });
@@ -57,12 +70,17 @@ public class UILevelUpTests
         game.RunUntil(static () => Windows.IsActive<UILevelUp>());
         game.Seconds(1.5f);
         Close(game);
+        game.Seconds(1);
+        Assert.Equal(3, MergeLogic.Instance.GetGridLockLevel(locked));
+        game.Back();
+        game.Seconds(1);
+        game.OpenBoard();
         Assert.Equal(1, MergeLogic.Instance.GetGridLockLevel(locked));
         Assert.Contains(UIMergeTop.Current!.taskItems, static card => card.taskItem.type == MergeTask.TaskType.Auto);
     });
 
     [Fact]
-    public void It_comes_after_the_order_that_brings_it() => Fresh.Game(static game =>
+    public void It_comes_at_once_with_the_order_that_brings_it() => Fresh.Game(static game =>
     {
         OpenBoard(game);
         MergeLevelManager.Instance!.mergeLevel.levelConfigs[0].exp = 1;
@@ -72,8 +90,12 @@ public class UILevelUpTests
         game.Seconds(1);
         game.Tap("UIMergeTop/ButtonCollect");
         Assert.Equal(2, Player.MergeLevel);
-        game.RunUntil(static () => Windows.IsActive<UILevelUp>());
-        Assert.True(card.transform.Destroyed);
+        game.Frame(2);
+        Assert.True(Windows.IsActive<UILevelUp>());
+        game.Seconds(3);
+        Assert.True(card.transform.Destroyed);   // which goes on below it
+        Close(game);
+        Assert.Empty(game.ErrorLines);
     });
 
     [Fact]
@@ -113,18 +135,23 @@ public class UILevelUpTests
     });
 
     [Fact]
-    public void It_waits_for_another_window_and_is_over_when_one_takes_its_place() => Fresh.Game(static game =>
+    public void It_takes_the_place_of_another_window_but_not_that_of_rewards() => Fresh.Game(static game =>
     {
         OpenBoard(game);
         Windows.Pop<UIUserInfo>();
-        Player.AddMergeExp(12, "", refresh: true);
-        game.Seconds(2);
-        Assert.True(Windows.IsActive<UIUserInfo>());
-        Windows.ClosePop();
-        game.RunUntil(static () => Windows.IsActive<UILevelUp>());
         game.Seconds(1);
-        Windows.Pop<UIUserInfo>();
+        Player.AddMergeExp(12, "", refresh: true);
+        game.Seconds(1);
+        Assert.Equal((false, true), (Windows.IsActive<UIUserInfo>(), Windows.IsActive<UILevelUp>()));
+        Windows.Pop<UIUserInfo>();   // and it is over when one takes its own
         game.RunUntil(static () => !PerformanceManager.HasPerformance());
+
+        GameRewardManager.Instance!.Append(MergeReward.RewardType.Diamond, 5, "").Show(UIWindowManager.WindowMode.Pop);
+        Player.AddMergeExp(MergeLevelManager.Instance!.GetLevelExp(2), "", refresh: true);
+        game.Seconds(2);
+        Assert.Equal((true, false), (Windows.IsActive<UINewItem>(), Windows.IsActive<UILevelUp>()));
+        game.Tap("UINewItem/Board");
+        game.RunUntil(static () => Windows.IsActive<UILevelUp>());
     });
 
     [Theory]
@@ -153,10 +180,11 @@ public class UILevelUpTests
         Windows.Pop<UIUserInfo>();
         game.Seconds(1);
         game.Tap("UIUserInfo/ButtonLevel");
-        game.Seconds(2);
+        game.Frame(2);   // the window still comes, and says all
         Assert.Equal(("Your level", "1", "3/12", "x20", "x2"), (game.TextOf("UIMergeLevel/TextTitle"), game.TextOf("UIMergeLevel/TextLevel"),
             game.TextOf("UIMergeLevel/TextExp"), game.TextOf("UIMergeLevel/Reward1"), game.TextOf("UIMergeLevel/Reward2")));
         Assert.Equal((.25f, .25f), (game.Find("UIMergeLevel/ImageExp").Get<Image>()!.FillAmount, game.Find("UIMergeLevel/Progress").Get<Slider>()!.Value));
+        game.Seconds(1);
         game.Tap("UIMergeLevel/ButtonClose");
         game.Seconds(1);
         Assert.True(Windows.IsActive<UIUserInfo>());

@@ -29,19 +29,4 @@ public class TaskDailyRewardTests
         game.RunUntil(() => !HasGift(), 3);
         Assert.Empty(game.ErrorLines);
     });
-
-    [Fact]
-    public void The_window_goes_with_the_bonus() => Fresh.Game(static game =>
-    {
-        LiveMonthTests.Enter(game);
-        game.RunUntil(static () => GameBundleManager.HasLoaded("ui/ui_taskdailyreward"));
-        TaskDailyRewardManager.Instance!.StartCountDown();
-        Windows.Pop<UITaskDailyReward>();
-        game.Seconds(1);
-        Assert.IsType<UITaskDailyReward>(Windows.CurrentPop);
-        game.Platform.Clock.Advance(TaskDailyRewardSettingData.Instance.duration * 60);
-        game.Seconds(1);
-        Assert.Null(Windows.CurrentPop);
-        Assert.Empty(game.ErrorLines);
-    });
 }

@@ -7,7 +7,7 @@ namespace Pebblewick.Tests.LiveOps;
 public class UIBattlePassTests
 {
     [Fact]
-    public void It_opens_where_gifts_wait_and_scrolls_from_anywhere() => Fresh.Game(static game =>
+    public void It_opens_at_the_level_in_work_and_scrolls_from_anywhere() => Fresh.Game(static game =>
     {
         game.Login(hasEvents: true);
         RewardCalenderSettingData.Instance.openLevel = 999;   // its window would come, too
@@ -94,22 +94,6 @@ public class UIBattlePassTests
         game.Platform.Clock.Advance(86400);
         game.Seconds(.2f);
         Assert.NotEqual(before, game.TextOf("m_buttonBuySuper/Text"));
-    });
-
-    [Fact]
-    public void The_stub_of_a_ticket_falls_before_its_rewards_come() => Fresh.Game(static game =>
-    {
-        LiveMonthTests.Enter(game);
-        game.RunUntil(static () => GameBundleManager.HasLoaded("ui/ui_battlepass") && BattlePassManager.IsActive());
-        Windows.Pop<UIBattlePassTicket>();
-        game.Seconds(1);
-        game.Tap("UIBattlePassTicket/ButtonBuy");
-        game.Seconds(.2f);
-        Assert.IsType<UIBattlePassTicket>(Windows.CurrentPop);
-        Assert.True(BattlePassManager.Instance!.IsPaidUser);
-        Assert.True(game.Find("UIBattlePassTicket/Stub").Transform.LocalAngles.Z < -1);
-        game.RunUntil(static () => Windows.CurrentPop is UINewItem, 3);
-        Assert.Empty(game.ErrorLines);
     });
 
     [Fact]

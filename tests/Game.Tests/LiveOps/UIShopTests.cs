@@ -24,7 +24,7 @@ public class UIShopTests
     }
 
     [Fact]
-    public void The_flash_sale_takes_diamonds_and_leads_to_them_who_has_none() => Fresh.Game(static game =>
+    public void The_flash_sale_takes_diamonds_and_tells_who_has_none() => Fresh.Game(static game =>
     {
         Enter(game);
         FlashSalesManager.FlashItem item = Sales.GetFlashItem(3)!;
@@ -38,6 +38,7 @@ public class UIShopTests
             Tap(game, "RefreshFreeBtn");
         Tap(game, "RefreshBtn");   // nothing left to pay for it
         Assert.Equal("Not enough diamonds", game.TextOf("UIGameTips"));
+        ScrollTo(game, 0);
         Tap(game, "DiamondItem6/BuyBtn");
         Assert.Equal(ShopSettingData.Instance.DiamondItems[5].diamondCount, Player.Diamond);
 
@@ -69,23 +70,13 @@ public class UIShopTests
     });
 
     [Fact]
-    public void Two_packages_are_seen_and_all_for_whoever_asks() => Fresh.Game(static game =>
+    public void Packages_are_not_for_sale() => Fresh.Game(static game =>
     {
         Enter(game);
-        ShopSettingData.PackageItem package = ShopSettingData.Instance.PackageItems[0];
-        ScrollTo(game, .35f);
-        Assert.Equal(2, Packages());
-        Windows.Get<UIShop>().transform.Object.Find("BtnMoreOffers")!.Get<Button>()!.Click();
-        game.Seconds(1);
-        Assert.Equal(ShopSettingData.Instance.PackageItems.Count, Packages());
-        int diamonds = Player.Diamond;
-        Aim.At("PackageItem(Clone)/BuyBtn")[0].Get<Button>()!.Click();
-        game.Seconds(1);
-        Assert.Equal((diamonds + 4, 1, false), (Player.Diamond, package.GetBuyCount(), GamePurchase.CanBuy(package.purchaseCode)));
-        Assert.Empty(game.ErrorLines);
+        Assert.NotEmpty(Aim.At("UIShop/DiamondGroup"));
+        Assert.Empty(Aim.At("UIShop/PackageIcon"));
+        Assert.Empty(Aim.At("UIShop/BtnMoreOffers"));
     });
-
-    static int Packages() => Aim.At("UIShop/PackageIcon").Count;
 
     /// <param name="place">From 0 for the end to 1.</param>
     static void ScrollTo(TestGame game, float place)

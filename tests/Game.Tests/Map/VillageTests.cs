@@ -240,6 +240,26 @@ public class VillageTests
         Assert.Empty(game.ErrorLines);
     });
 
+    [Fact]
+    public void Who_goes_to_the_board_while_rewards_still_fly_sees_the_zone_open_when_he_is_home() => Fresh.Game(static game =>
+    {
+        Open(game, stars: 0);
+        MapZone zone = Map.GetZone(ClosedZone)!;
+        Player.MergeLevel = zone.config.unLockLevel;
+        Map.NeedTryUnlockNextZone();
+        Windows.Get<UIResPanel>().PlayCollectEffect(Windows.Get<UIResPanel>().transform, MergeReward.RewardType.Diamond, 10);
+        game.Frame(2);
+        game.Tap("UIResPanel/ButtonStar");
+        game.Seconds(.5f);
+        game.Tap("UINoStar/PlayBtn");
+        game.Seconds(5);
+        Assert.Equal((true, false, EMapZoneState.UnderCloud), (MergeLogic.Instance!.IsPlaying, HudManager.Instance!.IsActive, zone.state));
+        game.Tap("UIMergeBottom/m_buttonBack");
+        game.RunUntil(() => zone.state == EMapZoneState.Open);
+        game.RunUntil(static () => !HasEvent(EventType.UnlockZone));
+        Assert.Empty(game.ErrorLines);
+    });
+
     /// <summary>What was paid and what was bought stand in the file together, or neither does.</summary>
     [Fact]
     public void A_game_that_is_killed_keeps_a_step_with_all_that_it_brought_or_its_price() => Fresh.Game(static game =>

@@ -62,10 +62,21 @@ public class LessonStepTests
         game.Seconds(1);
         game.Resize(size.width, size.height);
         game.Seconds(1);
+
+        // What the board dims itself is just the gap that all else leaves.
         SceneObject shade = game.Find("MergeMask");
-        float half = shade.Get<SpriteRenderer>()!.Size.X * SpriteRenderer.PixelsPerUnit / 2;
-        Assert.True(GlobalVars.cameraGame!.WorldToScreen(shade.Transform.Position - new Vector3(half, 0, 0)).X <= .5f);
-        Assert.True(GlobalVars.cameraGame.WorldToScreen(shade.Transform.Position + new Vector3(half, 0, 0)).X >= size.width - .5f);
+        Vector3 half = new(shade.Get<SpriteRenderer>()!.Size * SpriteRenderer.PixelsPerUnit / 2, 0);
+        (Vector3 low, Vector3 high) = (GlobalVars.cameraGame!.WorldToScreen(shade.Transform.Position - half), GlobalVars.cameraGame.WorldToScreen(shade.Transform.Position + half));
+        (Vector2[] left, Vector2[] right, Vector2[] below, Vector2[] above) = (EdgesOf("Left"), EdgesOf("Right"), EdgesOf("Below"), EdgesOf("Above"));
+        float[] gap = [left[1].X, right[0].X, below[1].Y, above[0].Y], dimmed = [low.X, high.X, low.Y, high.Y];
+        Assert.All(gap.Zip(dimmed), static edge => Assert.Equal(edge.First, edge.Second, .1f));
+        Assert.True(left[0].X <= 0 && right[1].X >= size.width && below[0].Y <= 0 && above[1].Y >= size.height);
+
+        Vector2[] EdgesOf(string part)
+        {
+            RectTransform rect = game.Find("Mask_Y/" + part).Rect;
+            return [.. new[] { rect.Rect.Min, rect.Rect.Max }.Select(corner => GlobalVars.cameraUI!.WorldToScreen(rect.ToWorld(new(corner, 0)))).Select(static point => new Vector2(point.X, point.Y))];
+        }
     });
 
     [Fact]

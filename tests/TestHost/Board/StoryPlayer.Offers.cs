@@ -11,8 +11,6 @@ partial class StoryPlayer
     {
         foreach (ShopSettingData.DiamondItem pack in ShopSettingData.Instance.DiamondItems)
             TakeOffer("diamonds of the shop", pack.purchaseCode, () => User.AddDiamond(pack.diamondCount, ""));
-        foreach (ShopSettingData.PackageItem package in ShopSettingData.Instance.PackageItems)
-            TakeOffer("packages of the shop", package.purchaseCode, () => Accept(package.contents.mergeRewards));
         EnergyGiftSettingData energy = EnergyGiftSettingData.Instance;
         if (User.MergeLevel >= energy.openLevel)
             TakeOffer("energy gift", energy.purchaseId, () => Accept(energy.rewards));

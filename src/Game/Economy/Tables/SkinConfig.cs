@@ -11,6 +11,9 @@ public sealed class SkinConfig : DataSetting<SkinConfig>
     {
         public int id;
         [Names("sprite")] public string topBg = "", centerBg = "", bottomBg = "";
+
+        /// <summary>All of it in one picture, for wide windows.</summary>
+        [Names("sprite")] public string wideBg = "";
     }
 
     public sealed class HearConfig

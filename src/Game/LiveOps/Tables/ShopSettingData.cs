@@ -26,7 +26,7 @@ public sealed class ShopSettingData : DataSetting<ShopSettingData>
         /// <summary>The offer, in the catalogue of the shop.</summary>
         public int purchaseCode;
 
-        /// <summary>How often each player can have it: 0 for what isn't offered any more, below 0 for as often as he likes.</summary>
+        /// <summary>How often each player could have it while packages were for sale.</summary>
         public int buyCount;
 
         public PackageIcon packageIcon;
@@ -42,8 +42,8 @@ public sealed class ShopSettingData : DataSetting<ShopSettingData>
 
         public string GetItemName() => LocalizationManager.GetLocalizationStr(localizationKey);
 
-        /// <summary>Whether the player has had it as often as can be.</summary>
-        public bool LimitCheck() => buyCount >= 0 && GetBuyCount() >= buyCount;
+        /// <summary>Whether the player has had it as often as can be. No package is for sale now, and that counts as well.</summary>
+        public bool LimitCheck() => true;
     }
 
     public sealed class DiamondItem

@@ -8,9 +8,9 @@ public sealed class AdaptationFillImage : AdaptationBase
 
     protected override void WhenScreenChange()
     {
-        if (Object.Get<Image>() is not { Sprite.Loaded: true } image)
+        if (Object.Get<Image>() is not { } image)
             return;
-        image.SetNativeSize();
+        image.SetNativeSize();   // until its picture has been read, the template's size holds
         Transform.LocalScale = new(Screen.Cover(image.Rect.Size));
     }
 }

@@ -10,7 +10,9 @@ public sealed class AdaptationGameCamera : AdaptationBase
     protected override void WhenScreenChange()
     {
         float height = Width / Screen.Aspect;
+        if (Screen.IsWide && WideBoard.IsOpen)
+            height = WideBoard.CameraHeight;
         if (Object.Get<Camera>() is { } camera)
-            camera.OrthographicSize = (Screen.Aspect >= Screen.DefaultAspect ? Math.Max(height, Height) : height) / 2;
+            camera.OrthographicSize = (Screen.IsWide && WideBoard.IsOpen ? height : Screen.Aspect >= Screen.DefaultAspect ? Math.Max(height, Height) : height) / 2;
     }
 }

@@ -4,6 +4,7 @@ namespace Pebblewick;
 public sealed class ScreenAdaption
 {
     const string Tag = "Adaptation";
+    const float WidestColumn = 1.5f;
 
     Action? m_onScreenSizeChange;
 
@@ -18,6 +19,9 @@ public sealed class ScreenAdaption
     public float DefaultAspect { get; private set; }
 
     public float Aspect { get; private set; }
+
+    /// <summary>There is room for all that belongs to a board beside it.</summary>
+    public bool IsWide => HasInit && Aspect >= WidestColumn;
 
     /// <summary>Whether the sizes are known. Until then nothing adapts.</summary>
     public bool HasInit { get; private set; }

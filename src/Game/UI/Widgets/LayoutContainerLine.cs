@@ -16,6 +16,9 @@ public sealed class LayoutContainerLine(RectTransform content, LayoutContainerLi
     readonly Vector2 m_defaultSize = content.Size;
     readonly List<(RectTransform Child, Vector2 Target, Tween Tween)> m_slides = [];
 
+    /// <summary>Room before the first child.</summary>
+    public float Lead { get; set; }
+
     public bool IsPlaying => m_slides.Exists(static slide => slide.Tween.IsPlaying);
 
     /// <param name="duration">Above 0 lets the children slide.</param>
@@ -23,7 +26,7 @@ public sealed class LayoutContainerLine(RectTransform content, LayoutContainerLi
     {
         m_slides.RemoveAll(static slide => !slide.Tween.IsPlaying);
         int along = (int)axis;
-        float end = padding;
+        float end = padding + Lead;
         bool isEmpty = true;
         for (int i = 0; i < content.Count; i++)
         {

@@ -96,6 +96,9 @@ public sealed partial class UIWindowManager
     /// <summary>Whether nothing but the displays of the game is seen.</summary>
     public bool IsNoUIWindows() => !m_windows.Exists(static window => !window.IsHud && (window.Activite || window.State == UIWindowState.Hiding));
 
+    /// <summary>Whether the player has a window before him that wants an answer: a pop, or one that keeps others out. One on its way out counts, too.</summary>
+    public bool IsAnythingOpen => CurrentPop != null || m_windows.Exists(static window => window.IsLeaving || window is { KeepsOthersOut: true, Activite: true });
+
     /// <exception cref="InvalidOperationException">The loaded bundles have no template of that name.</exception>
     public T Create<T>(string name = "") where T : UIWindow, new()
     {
