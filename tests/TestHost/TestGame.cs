@@ -137,6 +137,15 @@ public sealed class TestGame : IDisposable
         return point;
     }
 
+    /// <summary>What an object of the interface takes of the screen.</summary>
+    public Rect ScreenRect(string path)
+    {
+        RectTransform item = Find(path).Rect;
+        Camera camera = item.Object.FindUp<Canvas>()?.SeenBy ?? Camera.ThatDraws(item.Object.Layer)!;
+        Vector3 low = camera.WorldToScreen(item.ToWorld(new(item.Rect.Min, 0))), high = camera.WorldToScreen(item.ToWorld(new(item.Rect.Max, 0)));
+        return new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
+    }
+
     public void Press(Vector2 screen, int finger = 0)
     {
         Platform.Input.Add(new(InputKind.FingerDown, finger, screen));

@@ -7,7 +7,7 @@ public sealed class CalendarTests : Journey
     public void The_calendar_celebrates_a_day_and_opens_its_chest()
     {
         Begin(level: 6);
-        Change(static () => ArchiveLoader.Save("RewardCalender_SignIn", new RewardCalenderManager.SignInData { m_totalSignDays = 11 }));
+        Change(static () => ArchiveLoader.Save("RewardCalender_SignIn", new RewardCalenderManager.SignInData { m_totalSignDays = 11, m_getRewardReocrd = [0] }));
         Play("""
             tap UILogin/BtnLogin
             until UIRewardCalender/ClaimBtn
@@ -26,7 +26,8 @@ public sealed class CalendarTests : Journey
             until UINewItem/Box_Close
             wait 1
             tap UINewItem/Board
-            wait 1
+            until UINewItem/UIEffect_NewItem_BoxIdle
+            wait .3
             shot 18-chest.png
             tap UINewItem/Board
             until UIRewardCalender/TextClaimTip

@@ -88,7 +88,7 @@ public sealed class AssetBundle
         if (!m_assets.TryAdd(path, asset))
             return m_assets[path];
         if (asset is SpriteAtlas atlas)
-            atlas.IsRare = IsRare;
+            atlas.IsRare = IsRare || Name == Assets.Resources && atlas.IsPainted;   // they are always open, and large pictures would stay for good
         asset.Load();
         return asset;
     }

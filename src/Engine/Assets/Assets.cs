@@ -6,7 +6,7 @@ namespace Pebblewick.Engine;
 /// </summary>
 public static class Assets
 {
-    const string Resources = "resources";
+    internal const string Resources = "resources";
 
     static readonly List<AssetBundle> s_open = [];
     static bool s_resourcesAsked;

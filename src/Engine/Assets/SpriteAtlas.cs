@@ -14,6 +14,9 @@ public sealed class SpriteAtlas : Asset
 
     public IReadOnlyList<Sprite> Sprites { get; }
 
+    /// <summary>Its pictures are paintings: large, and in files that lose what nobody sees.</summary>
+    internal bool IsPainted => m_file.Pages.Any(static page => page.Path.EndsWith(".webp", StringComparison.Ordinal));
+
     /// <summary>The atlas is looked at now and then only; see <see cref="Texture.IsRare"/>. For before it is loaded.</summary>
     internal bool IsRare
     {

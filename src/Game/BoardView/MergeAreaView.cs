@@ -76,10 +76,6 @@ public abstract partial class MergeAreaView : MergeView
 
     protected void PlaceArea()
     {
-        if (ScreenAdaption.Instance.IsWide && WideBoard.IsOpen)
-            m_areaLocator.LocalPosition = new(0, WideBoard.Middle, 0);
-        else
-            m_areaLocator.LocalPosition = new(0, -94, 0);
         if (m_gameArea.Alive())
             m_gameArea.LocalPosition = m_gameArea.Parent!.ToLocal(m_areaLocator.Position);
     }

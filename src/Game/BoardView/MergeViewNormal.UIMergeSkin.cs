@@ -7,7 +7,7 @@ partial class MergeViewNormal
     {
         const float FadeSeconds = .2f;
 
-        readonly List<Image> m_top = [], m_center = [], m_bottom = [];
+        readonly List<Image> m_top = [], m_center = [], m_bottom = [], m_wide = [];
         readonly CanvasGroup m_group;
         Tween? m_fade;
 
@@ -19,15 +19,16 @@ partial class MergeViewNormal
             background.Find("ImageTop")!.All(m_top);
             background.Find("ImageCenter")!.All(m_center);
             background.Find("ImageBottom")!.All(m_bottom);
+            background.Find("ImageWide")!.All(m_wide);
             background.SetActive(false);
         }
 
         public SceneObject Object { get; }
 
         /// <summary>Whether the land hides all that lies behind it. On a busy machine its pictures come late.</summary>
-        public bool IsWhole => m_group.Alpha >= 1 && IsSeen(m_top) && IsSeen(m_center) && IsSeen(m_bottom);
+        public bool IsWhole => m_group.Alpha >= 1 && IsSeen(m_top) && IsSeen(m_center) && IsSeen(m_bottom) && IsSeen(m_wide);
 
-        static bool IsSeen(List<Image> images) => images.TrueForAll(static image => image.Sprite?.IsReady != false);
+        static bool IsSeen(List<Image> images) => images.TrueForAll(static image => !image.Object.ActiveInHierarchy || image.Sprite?.IsReady != false);
 
         public void Show()
         {
@@ -45,26 +46,15 @@ partial class MergeViewNormal
         public void SetSkin(int id)
         {
             SkinConfig.MergeSkinConfig skin = SkinConfig.Instance.GetSkinConfig(id);
-            SetSprites(skin.topBg, skin.centerBg, skin.bottomBg);
-            ShowWide(skin.wideBg);
+            SetSprites((skin.topBg, skin.centerBg, skin.bottomBg, skin.wideBg));
         }
 
-        /// <summary>In a wide window one picture lies over all others.</summary>
-        void ShowWide(string picture)
+        public void SetSprites((string Top, string Middle, string Foot, string Wide) land)
         {
-            SceneObject wide = Object.Find("Wide")!;
-            wide.SetActive(ScreenAdaption.Instance.IsWide && picture != "");
-            if (!wide.ActiveSelf)
-                return;
-            wide.Find<Image>()!.SetSprite(picture);
-            wide.Get<AdaptationFillImage>()!.Refresh();
-        }
-
-        public void SetSprites(string top, string center, string bottom)
-        {
-            m_top.ForEach(image => image.SetSprite(top));
-            m_center.ForEach(image => image.SetSprite(center));
-            m_bottom.ForEach(image => image.SetSprite(bottom));
+            m_top.ForEach(image => image.SetSprite(land.Top));
+            m_center.ForEach(image => image.SetSprite(land.Middle));
+            m_bottom.ForEach(image => image.SetSprite(land.Foot));
+            m_wide.ForEach(image => image.SetSprite(land.Wide));
         }
     }
 }

@@ -26,13 +26,11 @@ public sealed partial class MergeViewNormal : MergeAreaView
             CreateCell(cell).SetActive((cell.x + cell.y) % 2 != 0);   // the frame has the light cells
         m_gameArea.Object.SetActive(false);
         TouchEventManager.OnTouchBegin += OnTouchBegin;
-        ScreenAdaption.Instance.AddListener(RefreshSkin);
     }
 
     protected override void OnClearView()
     {
         TouchEventManager.OnTouchBegin -= OnTouchBegin;
-        ScreenAdaption.Instance.RemoveListener(RefreshSkin);
         HideHelp();
         ClearCells();
         Windows.Find<UIResPanel>()?.ShowAutoButtons(false);
@@ -50,8 +48,6 @@ public sealed partial class MergeViewNormal : MergeAreaView
             block?.Refresh();
         RefreshSkin();
         HudManager.Instance?.Hide(null);
-        WideBoard.Open(true);
-        RefreshSkin();
         Windows.Show<UIMergeBottom>();
         Windows.Show<UIMergeTop>();   // its buttons at the foot lie before the balloon
         SetGameAreaActive(true, onComplete);
@@ -64,7 +60,6 @@ public sealed partial class MergeViewNormal : MergeAreaView
         Windows.Hide<UIMergeBottom>();
         if (showHud)
             HudManager.Instance?.Show(null);
-        WideBoard.Open(false);
         SetGameAreaActive(false, onComplete);
         HotAirBalloonManager.Instance?.HideBalloon();
         m_mergeMask.SetActive(false);

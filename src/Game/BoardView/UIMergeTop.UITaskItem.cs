@@ -16,6 +16,9 @@ partial class UIMergeTop
         /// <summary>The size of three needs, beside that of one or two.</summary>
         const float ThreeNeeds = .7f;
 
+        /// <summary>That of a single need on a high card.</summary>
+        const float HighNeed = 1.25f;
+
         /// <summary>Seconds between two rewards, and those that the villager needs to take the things.</summary>
         const float RewardPause = .05f, TakeSeconds = .5f;
 
@@ -35,7 +38,7 @@ partial class UIMergeTop
         [Child("Npc/Body")] Image m_npcPicture = null!;
         [Child("Collect")] RectTransform m_panelCollect = null!;
         [Child("CollectItem{1..3}")] UICollectItem[] collectItems = null!;
-        [Child("Reward")] SceneObject m_panelReward = null!;
+        [Child("Reward")] RectTransform m_panelReward = null!;
         [Child("RewardItem{1..3}")] UIRewardItem[] rewardItems = null!;
         [Child("TaskDailyReward")] TaskDailyReward[] m_gifts = null!;
         [Child("OrderSign")] OrderSign[] m_signs = null!;
@@ -106,12 +109,18 @@ partial class UIMergeTop
             if (Kind.Seal is { } seal)
                 m_seal.SetSprite(seal);
             ShowNumbers();
-            int rewards = 0;
+        }
+
+        /// <summary>Things stand in a row, or in a wide window one below the other, where the card is higher.</summary>
+        void FitWidth()
+        {
+            bool isWide = ScreenAdaption.Instance.IsWide;
+            int needs = Math.Min(taskItem.collects.Count, Slots), rewards = 0;
             for (int i = 0; i < Slots; i++)
                 rewards += ShownReward(i) == null ? 0 : 1;
-            float size = task.collects.Count == Slots ? ThreeNeeds : 1;
+            float size = needs == Slots ? ThreeNeeds : needs == 1 && isWide ? HighNeed : 1;
             m_panelCollect.LocalScale = new(size, size, 1);
-            transform.Width = Edges + Math.Min(task.collects.Count, Slots) * NeedWidth * size + rewards * RewardWidth;
+            transform.Width = Edges + (isWide ? m_panelCollect.Width * size + m_panelReward.Width : needs * NeedWidth * size + rewards * RewardWidth);
         }
 
         MergeReward? ShownReward(int slot) =>
@@ -120,9 +129,10 @@ partial class UIMergeTop
         public void RefreshView()
         {
             transform.Object.SetActive(true);
+            FitWidth();
             bool isLocked = MergeTaskManager.IsLocked(taskItem);
             m_panelLocked.SetActive(isLocked);
-            m_panelReward.SetActive(!isLocked);
+            m_panelReward.Object.SetActive(!isLocked);
             m_panelCollect.Object.SetActive(!isLocked);
             m_textLevel.Text = $"{taskItem.level}";
             if (!m_collected)

@@ -19,9 +19,6 @@ partial class UIMergeTop
         /// <summary>The room between the entry and the boards, and between them and the edge.</summary>
         const float Gap = 6;
 
-        /// <summary>How much higher the orders stand in a wide window.</summary>
-        const float OrdersRise = 236;
-
         [Child("FinishTaskBoard")] readonly RectTransform m_task = null!;
         [Child("FinishTaskBoard")] readonly CanvasGroup m_taskGroup = null!;
         [Child("FinishTaskBoard/Done")] readonly Image m_done = null!;
@@ -71,7 +68,7 @@ partial class UIMergeTop
             m_open = step.Week == null ? 1 : 2;
             float x = Object.Transform.ToLocal(entry.Transform.Position).X + entry.Rect.Width / 2 + Gap + m_task.Width / 2;
             x = Math.Min(x, (((RectTransform)Window.transform).Width - m_task.Width) / 2 - Gap);   // it may stand far to the right
-            m_task.AnchoredPosition = new(x, m_taskHeight + (ScreenAdaption.Instance.IsWide ? OrdersRise : 0));
+            m_task.AnchoredPosition = new(x, m_taskHeight);
             m_week.AnchoredPosition = m_week.AnchoredPosition with { X = x };
             ShowTask(entry);
             if (step.Week is { } week)

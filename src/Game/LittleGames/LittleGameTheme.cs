@@ -29,11 +29,9 @@ public sealed class LittleGameTheme
     /// <param name="layer">From 1 on, the lowest first.</param>
     public string GetEdge(int layer) => $"edge_{art}_{layer}";
 
-    /// <summary>The land behind the board, from above to below.</summary>
-    public (string Top, string Middle, string Foot) GetLand() => ($"land_{art}_top", $"land_{art}_middle", $"land_{art}_foot");
-
-    /// <summary>The same for a wide window, in one picture. Two games of a bundle have one each.</summary>
-    public string GetWideLand() => $"land_{art}_wide{variant.ToLowerInvariant()}";
+    /// <summary>The land behind the board, from above to below, and all in one for wide windows. There two games of a bundle have one each.</summary>
+    public (string Top, string Middle, string Foot, string Wide) GetLand() =>
+        ($"land_{art}_top", $"land_{art}_middle", $"land_{art}_foot", $"land_{art}_wide{variant.ToLowerInvariant()}");
 
     /// <summary>The picture over its windows.</summary>
     public string GetBanner() => "banner_" + art;

@@ -21,11 +21,7 @@ public sealed class LittleMergeView : MergeAreaView
     {
         CreateArea("MergeArea");
         m_land = new(Take("LittleAreaBG", GlobalVars.mergeRoot!.Transform));
-        (string top, string middle, string foot) = Board.Theme.GetLand();
-        m_land.SetSprites(top, middle, foot);
-        SceneObject wide = m_land.Object.Find("Wide")!;
-        wide.Find<Image>()!.SetSprite(Board.Theme.GetWideLand());
-        wide.Get<AdaptationFillImage>()!.Refresh();
+        m_land.SetSprites(Board.Theme.GetLand());
     }
 
     protected override void OnInitGame()
@@ -71,7 +67,6 @@ public sealed class LittleMergeView : MergeAreaView
         foreach (BlockView? block in m_blocks)
             block?.Refresh();
         HudManager.Instance?.Hide(null);
-        WideBoard.Open(true);
         Board.GameCtrl.ShowLittleGameMenu();
         m_land.Show();
         PlayArea(on: true, onComplete);
@@ -82,7 +77,6 @@ public sealed class LittleMergeView : MergeAreaView
     public override void HideView(bool showHud, Action? onComplete)
     {
         Board.GameCtrl.HideLittleGameMenu();
-        WideBoard.Open(false);
         if (showHud)
             HudManager.Instance?.Show(null);
         m_land.Hide();

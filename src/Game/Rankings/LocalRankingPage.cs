@@ -29,9 +29,6 @@ public abstract class LocalRankingPage(EActivityType format) : LocalRankingWindo
     /// <summary>For developers.</summary>
     [Child("DebugLevel")] readonly Label? m_debugLevel = null;
 
-    /// <summary>What the page takes in the middle of a wide window, with the rest beside it. 0 when nothing moves there.</summary>
-    protected virtual float WideWidth => 0;
-
     /// <summary>Points are counted up, or a reward is on its way.</summary>
     protected bool m_isPlaying;
 
@@ -39,7 +36,6 @@ public abstract class LocalRankingPage(EActivityType format) : LocalRankingWindo
 
     protected override void OnPreShow()
     {
-        WideBoard.OpenPage(WideWidth);
         m_tip.SetActive(false);
         m_isPlaying = false;
         if (Ranking is { IsActive: true } ranking)
@@ -54,12 +50,6 @@ public abstract class LocalRankingPage(EActivityType format) : LocalRankingWindo
         base.OnPreShow();
         foreach (SceneObject head in Heads)
             head.Transform.LocalScale = Ranking is { IsActive: true, CurrentData.hasShowHeadAnim: false } ? default : Vector3.One;
-    }
-
-    protected override void OnLeave()
-    {
-        base.OnLeave();
-        WideBoard.OpenPage(0);
     }
 
     /// <summary>Everybody's picture, which come one after another when a level is seen first.</summary>

@@ -13,8 +13,6 @@ public sealed class UILocalRankingA1() : LocalRankingPage(AllLocalRankingManager
     [Child("Start")] readonly SceneObject m_start = null!;
     [Child("FinalChest")] readonly SceneObject m_chest = null!;
 
-    protected override float WideWidth => 1350;
-
     protected override void Refresh(LocalRankingManager ranking)
     {
         int level = ranking.GetCurrentLevel();

@@ -23,8 +23,6 @@ public sealed class UILocalRankingA2() : LocalRankingPage(AllLocalRankingManager
     /// <summary>0 or 1 once the player has chosen.</summary>
     int m_choice;
 
-    protected override float WideWidth => 1350;
-
     protected override void Refresh(LocalRankingManager ranking)
     {
         int level = ranking.GetCurrentLevel();

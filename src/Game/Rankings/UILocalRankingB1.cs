@@ -11,8 +11,6 @@ public sealed class UILocalRankingB1() : LocalRankingPage(AllLocalRankingManager
     [Child("CarRight")] readonly Boat m_rightBoat = null!;
     [Child("RankingBox")] readonly SceneObject m_chest = null!;
 
-    protected override float WideWidth => 1350;
-
     protected override void Refresh(LocalRankingManager ranking)
     {
         foreach (RankingUser user in ranking.Users)

@@ -33,8 +33,6 @@ public sealed class UILocalRankingB3() : LocalRankingPage(AllLocalRankingManager
         m_boardHeight = m_board.Height;
     }
 
-    protected override float WideWidth => 1340;
-
     protected override TimeSpan GetTime(LocalRankingManager ranking) => ranking.HasConfirmStart ? ranking.GetRoundLeftTime() : ranking.GetLeftTime();
 
     protected override void Refresh(LocalRankingManager ranking)

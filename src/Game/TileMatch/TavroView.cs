@@ -21,8 +21,6 @@ public sealed partial class TavroView
         Top = Windows.Get<UIGameTop>();
         m_area = Create("TavroArea", GlobalVars.matchRoot!.Transform);
         m_caps = m_area.Find("CapsPool")!.Transform;
-        if (ScreenAdaption.Instance.IsWide)
-            m_caps.LocalPosition = new(0, 84, 0);
         SetBackground();
         OnChangePart();
         Aside.Show(logic.RunningData);

@@ -43,7 +43,6 @@ public sealed partial class UIGameTop : UIWindow
     static bool IsPlaying => Logic is { IsPlaying: true };
 
     public override BackKeyTurn BackKey => BackKeyTurn.BelowPops;
-    public override bool KeepsOthersOut => true;
     public override string GetTemplateRenderNodePath() => "UI/Normal";
 
     protected override void OnCreate()
@@ -55,7 +54,6 @@ public sealed partial class UIGameTop : UIWindow
 
     protected override void OnPreShow()
     {
-        WideBoard.OpenPage(1640);
         MessageCenter.AddListener(MessageName.ON_USER_ITEM_CHANGE, RefreshBooster);
         m_clips.Pose(WonClip, 0);
         m_petJumps.SetSprite(PetManager.Instance?.GetPetIcon() ?? "");
@@ -72,11 +70,7 @@ public sealed partial class UIGameTop : UIWindow
         RefreshPart();
     }
 
-    protected override void OnLeave()
-    {
-        MessageCenter.RemoveListener(MessageName.ON_USER_ITEM_CHANGE, RefreshBooster);
-        WideBoard.OpenPage(0);
-    }
+    protected override void OnLeave() => MessageCenter.RemoveListener(MessageName.ON_USER_ITEM_CHANGE, RefreshBooster);
 
     /// <summary>Tells developers how many kinds of tiles each part has.</summary>
     void RefreshPart()
@@ -231,7 +225,7 @@ public sealed partial class UIGameTop : UIWindow
     static void OnClickHelp() => Windows.Pop<UITileMatchHelp>();
 
     [Click("m_buttonGift")]
-    static void OnClickGift() => ShopPopManager.PopOfferOrShop();
+    static void OnClickGift() => ShopPopManager.PopWindow(popSub: false, skipShop: false);
 
     [Click("GiveUpBtn")]
     protected override void OnBackKey()

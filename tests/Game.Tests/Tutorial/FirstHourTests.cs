@@ -21,7 +21,7 @@ public class FirstHourTests
         {
             Play(game, dice);
             if (dice.Next(10) == 0)
-                game.Resize(dice.Next(400, 2000), dice.Next(900, 2400));
+                Reshape(game, dice);
         }
         Assert.True(IsOver, $"It stops at {Tutorials.getCurrentFtue()?.id} {FtueManager.GetCurrentBehaviour().DumpLogic()}.");
         ExpectFree(game);

@@ -67,16 +67,10 @@ public class LessonStepTests
         SceneObject shade = game.Find("MergeMask");
         Vector3 half = new(shade.Get<SpriteRenderer>()!.Size * SpriteRenderer.PixelsPerUnit / 2, 0);
         (Vector3 low, Vector3 high) = (GlobalVars.cameraGame!.WorldToScreen(shade.Transform.Position - half), GlobalVars.cameraGame.WorldToScreen(shade.Transform.Position + half));
-        (Vector2[] left, Vector2[] right, Vector2[] below, Vector2[] above) = (EdgesOf("Left"), EdgesOf("Right"), EdgesOf("Below"), EdgesOf("Above"));
-        float[] gap = [left[1].X, right[0].X, below[1].Y, above[0].Y], dimmed = [low.X, high.X, low.Y, high.Y];
+        (Rect left, Rect right, Rect below, Rect above) = (game.ScreenRect("Mask_Y/Left"), game.ScreenRect("Mask_Y/Right"), game.ScreenRect("Mask_Y/Below"), game.ScreenRect("Mask_Y/Above"));
+        float[] gap = [left.Right, right.X, below.Top, above.Y], dimmed = [low.X, high.X, low.Y, high.Y];
         Assert.All(gap.Zip(dimmed), static edge => Assert.Equal(edge.First, edge.Second, .1f));
-        Assert.True(left[0].X <= 0 && right[1].X >= size.width && below[0].Y <= 0 && above[1].Y >= size.height);
-
-        Vector2[] EdgesOf(string part)
-        {
-            RectTransform rect = game.Find("Mask_Y/" + part).Rect;
-            return [.. new[] { rect.Rect.Min, rect.Rect.Max }.Select(corner => GlobalVars.cameraUI!.WorldToScreen(rect.ToWorld(new(corner, 0)))).Select(static point => new Vector2(point.X, point.Y))];
-        }
+        Assert.True(left.X <= 0 && right.Right >= size.width && below.Y <= 0 && above.Top >= size.height);
     });
 
     [Fact]

@@ -124,12 +124,21 @@ public static class Pupil
         game.Frame();
     }
 
+    /// <summary>Gives the window another shape. Every other one is wide, so that all stands elsewhere.</summary>
+    public static void Reshape(TestGame game, Random dice)
+    {
+        if (dice.Next(2) == 0)
+            game.Resize(dice.Next(1300, 2600), dice.Next(700, 860));
+        else
+            game.Resize(dice.Next(400, 2000), dice.Next(900, 2400));
+    }
+
     static void Make(TestGame game, Trouble trouble, Random dice)
     {
         switch (trouble)
         {
             case Trouble.Resized:
-                game.Resize(dice.Next(400, 2000), dice.Next(900, 2400));
+                Reshape(game, dice);
                 break;
             case Trouble.Minimised:
                 Minimise(game, 600);

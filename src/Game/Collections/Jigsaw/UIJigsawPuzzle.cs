@@ -54,7 +54,6 @@ public sealed partial class UIJigsawPuzzle : UIWindow
     {
         TouchEventManager.OnTouchBegin += HideTip;
         HudManager.Instance?.Hide(null);
-        WideBoard.OpenPage(1980);
         GameMapLogic.Instance?.mapView?.HideMapView();
         Windows.Get<UIResPanel>().RefreshPuzzleBlock();
         m_panelBoxTip.SetActive(false);
@@ -66,7 +65,6 @@ public sealed partial class UIJigsawPuzzle : UIWindow
     protected override void OnPreHide()
     {
         LetGo();
-        WideBoard.OpenPage(0);
         GameMapLogic.Instance?.mapView?.ShowMapView();
         HudManager.Instance?.Show(null);
         Windows.Get<UIResPanel>().RefreshPuzzleBlock();

@@ -10,9 +10,11 @@ public sealed class AdaptationGameCamera : AdaptationBase
     protected override void WhenScreenChange()
     {
         float height = Width / Screen.Aspect;
-        if (Screen.IsWide && WideBoard.IsOpen)
-            height = WideBoard.CameraHeight;
+        if (Screen.IsWide && AdaptationBoard.Current is { } board)
+            height = board.SeenHeight;
+        else if (Screen.Aspect >= Screen.DefaultAspect)
+            height = Math.Max(height, Height);
         if (Object.Get<Camera>() is { } camera)
-            camera.OrthographicSize = (Screen.IsWide && WideBoard.IsOpen ? height : Screen.Aspect >= Screen.DefaultAspect ? Math.Max(height, Height) : height) / 2;
+            camera.OrthographicSize = height / 2;
     }
 }

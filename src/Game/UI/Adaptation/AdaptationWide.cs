@@ -1,64 +1,74 @@
 namespace Pebblewick;
 
-/// <summary>Gives its rectangle another place and size where the board has room beside it.</summary>
-public sealed class AdaptationWide : AdaptationBase
+/// <summary>
+/// Where its rectangle stands in a wide window, and how large: beside what one plays with, or in front of the land. In all other windows it
+/// keeps its own place.
+/// </summary>
+public class AdaptationWide : AdaptationBase
 {
+    /// <summary>The room beside the middle for which all that stands there is drawn. With less of it, all becomes smaller by the same share.</summary>
+    const float Column = 1320;
+
     /// <summary>The point of the parent, and of this rectangle, from which <see cref="offset"/> counts.</summary>
     public Vector2 anchor, offset;
+
+    /// <summary>It only stands so much higher, or is so much larger from its lower left corner on.</summary>
+    public float lift;
+    public Vector2 grow;
 
     /// <summary>0 keeps its own.</summary>
     public Vector2 size;
 
-    /// <summary>Counts from the board's edge instead: -1 for the left one, 1 for the right one.</summary>
+    /// <summary>Counts from an edge of the middle instead: -1 for the left one, 1 for the right one.</summary>
     public int beside;
-
-    /// <summary>Only moves up by this.</summary>
-    public float lift;
 
     /// <summary>Is as wide as the window.</summary>
     public bool fill;
 
-    /// <summary>On the widest column; it shrinks with that.</summary>
+    /// <summary>How many times as large it is, and whether that is less where the window isn't wide enough.</summary>
     public float scale = 1;
+    public bool fits;
 
-    /// <summary>Only while the board is there.</summary>
-    public bool onBoard;
+    /// <summary>In a window that isn't wide.</summary>
+    protected Pose Own { get; private set; }
 
-    (Vector2 Min, Vector2 Max, Vector2 Place, Vector2 Size, Vector3 Scale) m_own;
+    /// <summary>What it stands beside: the page to which it belongs, or else the board.</summary>
+    protected virtual float MiddleWidth => Object.FindUp<AdaptationMiddle>()?.Width ?? AdaptationBoard.Current?.Width ?? 0;
 
     protected override void DoAwake()
     {
         RectTransform rect = Object.Rect;
-        m_own = (rect.AnchorMin, rect.AnchorMax, rect.AnchoredPosition, rect.SizeDelta, rect.LocalScale);
+        Own = new(rect.AnchorMin, rect.AnchorMax, rect.AnchoredPosition, rect.SizeDelta, rect.LocalScale);
     }
 
     protected override void WhenScreenChange()
     {
         RectTransform rect = Object.Rect;
-        if (!Screen.IsWide || onBoard && !WideBoard.IsAside)
-        {
-            (rect.AnchorMin, rect.AnchorMax, rect.AnchoredPosition, rect.SizeDelta, rect.LocalScale) = m_own;
-            return;
-        }
-        if (lift != 0)
-        {
-            rect.AnchoredPosition = m_own.Place + new Vector2(0, lift);
-            return;
-        }
-        float factor = beside == 0 ? scale : scale * WideBoard.Fit;
-        rect.LocalScale = m_own.Scale * factor;
+        (rect.AnchorMin, rect.AnchorMax, rect.AnchoredPosition, rect.SizeDelta, rect.LocalScale) = GetPose();
+    }
+
+    protected virtual Pose GetPose() => Screen.IsWide ? GetWidePose() : Own;
+
+    protected Pose GetWidePose()
+    {
+        if (lift != 0 || grow != default)
+            return Own with { Place = Own.Place + new Vector2(0, lift) + grow * Object.Rect.Pivot, Size = Own.Size + grow };
+        float window = Screen.GameHeight * Screen.Aspect, middle = MiddleWidth;
+        float fit = beside == 0 ? 1 : Math.Min(1, (window - middle) / 2 / Column), factor = scale * fit;
+        Vector2 own = size == default ? Own.Size : size;
+        if (fits)
+            factor = Math.Min(factor, window / own.X);
         if (fill)
-            rect.SizeDelta = m_own.Size with { X = WideBoard.ScreenWidth / factor };
-        if (size != default)
-            rect.SizeDelta = size;
-        Vector2 seen = rect.SizeDelta * factor, from = anchor;
-        Vector2 place = onBoard && !WideBoard.HasOrders ? offset with { Y = 0 } : offset;   // no orders above it
+            own.X = window / factor;
+        Vector2 seen = own * factor, from = anchor, place = offset;
         if (beside != 0)
         {
             from.X = .5f;
-            place = new Vector2(beside * (WideBoard.Width / 2 + seen.X / 2), 0) + place * new Vector2(beside * WideBoard.Fit, 1);
+            place.X = beside * (middle / 2 + seen.X / 2 + offset.X * fit);
         }
-        rect.AnchorMin = rect.AnchorMax = from;
-        rect.AnchoredPosition = place + seen * (rect.Pivot - from);
+        return new(from, from, place + seen * (Object.Rect.Pivot - from), own, Own.Scale * factor);
     }
+
+    /// <param name="Min">Its anchors, as <paramref name="Max"/>.</param>
+    protected readonly record struct Pose(Vector2 Min, Vector2 Max, Vector2 Place, Vector2 Size, Vector3 Scale);
 }
