@@ -37,7 +37,6 @@ public sealed partial class UIGameTop : UIWindow
     static bool IsPlaying => Logic is { IsPlaying: true };
 
     public override BackKeyTurn BackKey => BackKeyTurn.BelowPops;
-    public override bool KeepsOthersOut => true;
     public override string GetTemplateRenderNodePath() => "UI/Normal";
 
     protected override void OnCreate()

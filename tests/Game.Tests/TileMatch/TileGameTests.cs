@@ -84,7 +84,7 @@ public class TileGameTests
     }
 
     [Fact]
-    public void Who_closes_the_game_before_the_next_pet_was_announced_meets_it_at_the_next_start()
+    public void Who_closes_the_game_before_the_next_pet_was_announced_has_it_among_the_others()
     {
         List<byte[]> saves = [];
         Fresh.Game(saves, static (game, saves) =>
@@ -99,14 +99,10 @@ public class TileGameTests
         Fresh.Game(saves, static (game, saves) =>
         {
             game.Platform.Data.Write("save", saves[0]);
-            game.Login(hasOffers: true);
+            game.Login();
             game.EnterVillage();
-            for (int i = 0; i < 300 && Pets.GetPetSelected() == 1; i++)
-            {
-                game.Seconds(1);
-                game.AnswerPop();
-            }
-            Assert.Equal(2, Pets.GetPetSelected());
+            game.Seconds(5);
+            Assert.Equal((2, false), (Pets.GetMaxPetCount(), Windows.IsActive<UINewPet>()));
         });
     }
 
@@ -395,15 +391,18 @@ public class TileGameTests
     });
 
     [Fact]
-    public void Nothing_opens_by_itself_during_a_stage() => Fresh.Game(static game =>
+    public void A_window_may_open_by_itself_during_a_stage_but_no_new_pet() => Fresh.Game(static game =>
     {
         Enter(game);
         bool opened = false;
-        MapPopManager.Add("Test").SetPlace(MapPopManager.PopPlace.AnyWhere).SetPriority(MapPopManager.PopPriority.High).SetCondition(static () => true).SetPop(() => opened = true);
-        game.Seconds(5);
-        Assert.False(opened);
+        MapPopManager.Add("Test").SetPlace(MapPopManager.PopPlace.AnyWhere).SetCondition(static () => true).SetPop(() => opened = true);
+        LocalUser.Current.MergeLevel = 40;
+        Pets.AddPetExp(10_000);   // this one is grown up, and the next one comes
+        game.RunUntil(() => opened, 2);
+        game.Seconds(1);
+        Assert.Null(Windows.CurrentPop);
         Leave(game);
-        game.RunUntil(() => opened);
+        game.RunUntil(static () => Windows.CurrentPop is UINewPet);
     });
 
     /// <summary>A stage with more pictures than the tray has places.</summary>
@@ -529,7 +528,7 @@ public class TileGameTests
         {
             TilePosition[] open = [.. Board.Places().Where(Board.IsClickAbleBlock), .. Board.blindBlockGroups.Select(static group => group.viewPos)];
             string[] buttons = ["Booster0", "Booster1", "Booster2", "Block0", "Block1", "Block2"];
-            if (open.Length == 0 || dice.Next(8) == 0)
+            if (open.Length == 0 || dice.Next(8) == 0 || !Stage.IsPlaying)   // the tiles of the next part are still to come
                 game.Tap("UIGameTop/" + buttons[dice.Next(buttons.Length)]);
             else
             {
