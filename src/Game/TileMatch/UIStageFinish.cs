@@ -80,14 +80,17 @@ public sealed class UIStageFinish : UIWindow
     async Task Fill(float share)
     {
         GameAudioManager.PlaySound("sound_progress");
+        MoveTip(m_imageProgress, m_imageProgress.FillAmount);
         m_spark.Object.SetActive(true);
-        await Tween.To(m_imageProgress, static bar => bar.FillAmount, (bar, value) =>
-        {
-            bar.FillAmount = value;
-            m_spark.AnchoredPosition = new((value - .5f) * ((RectTransform)bar.Transform).Width, 0);
-        }, share, GrowSeconds).Play().Ended;
+        await Tween.To(m_imageProgress, static bar => bar.FillAmount, MoveTip, share, GrowSeconds).Play().Ended;
         if (m_spark.Alive())
             m_spark.Object.SetActive(false);
+    }
+
+    void MoveTip(Image bar, float share)
+    {
+        bar.FillAmount = share;
+        m_spark.AnchoredPosition = new((share - .5f) * ((RectTransform)bar.Transform).Width, 0);
     }
 
     void Show(PetManager.LastPetInfo pet)
