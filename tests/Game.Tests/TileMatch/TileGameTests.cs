@@ -48,6 +48,16 @@ public class TileGameTests
     }
 
     [Fact]
+    public void A_developer_wins_a_stage_with_tiles_in_the_tray() => Fresh.Game(static game =>
+    {
+        Enter(game);
+        Assert.True(Stage.Take(Open()));
+        game.Seconds(2);
+        DevelopTable.All.Single(static command => command.Name == "Tiles: the stage is won").Run("");
+        game.RunUntil(static () => Windows.IsActive<UIStageFinish>());
+    });
+
+    [Fact]
     public void The_music_of_a_map_goes_on_over_board_and_tiles_and_is_back_at_the_next_start()
     {
         List<byte[]> saves = [];
