@@ -104,9 +104,7 @@ public sealed class LittleGameCtrl_Ball(LittleGameConfig_Ball config) : LittleGa
 
     public override void OnCollectExp(Position cell, int count)
     {
-        if (AddExp(count) is not { } gain)
-            return;
-        Action<Action>? moveBar = Windows.CanOpen ? Menu.PlayAddExp(gain, cell, count) : null;
-        Perform(onComplete => moveBar!(onComplete));
+        if (AddExp(count) is { } gain)
+            Perform(Windows.CanOpen ? Menu.PlayAddExp(gain, cell, count) : static onComplete => onComplete());
     }
 }
