@@ -19,6 +19,8 @@ public sealed class CatalogueTests : IDisposable
             gift 22
                 opens 0 draws 2 locked 30 gives apple_1 1 star_0 2
             """);
+        foreach (string spent in (string[])["gift_0", "apple_1", "star_0", "star_1"])
+            m_checkout.Write($"content/ui/items/Effect_{spent}.xml", "<Node />");
         m_checkout.Write("content/ui/items/items.sprites", "{basket_0,basket_1,apple_0,apple_1,star_0,star_1,star_2,gift_0} size 20: red-apple");
         m_checkout.Write("content/language/lang_en/items.strings", string.Concat(
             ((string[])["basket_0", "basket_1", "apple_0", "apple_1", "star_0", "star_1", "star_2", "gift_0", "basket_", "apple_", "star_", "gift_"]).Select(static item => $"Item_{item} = {item}\n")));
@@ -118,6 +120,7 @@ public sealed class CatalogueTests : IDisposable
     [InlineData("catalogue.items", "apple 4\npear 4", 2, "There is another group 4.")]
     [InlineData("catalogue.items", "apple 4\n  breaks sound_crunch", 1, "There is no sound:sound_crunch.")]
     [InlineData("catalogue.items", "pear 6", 1, "There is no picture \"pear_0\".")]
+    [InlineData("catalogue.items", "basket 3\n  produces 0 stock 5 once gives basket_0 3", 1, "There is no effect \"Effect_basket_0\"")]
     [InlineData("first.board", "board\n  . . .", 1, "The board has 9 rows, not 1.")]
     [InlineData("story.orders", "one\n  7 apple_9 stars 1 exp 1", 2, "Group 4 has no level 9.")]
     [InlineData("story.orders", "one\n  7 apple_1 stars 1", 2, "An order brings \"exp\".")]

@@ -99,7 +99,7 @@ public static class GameWays
             game.Back();
     }
 
-    /// <summary>Answers all that opens by itself until something has come. Some of it waits for two minutes when enough has opened.</summary>
+    /// <summary>Answers all that opens by itself until something has come.</summary>
     public static void AnswerUntil(this TestGame game, Func<bool> done)
     {
         for (int i = 0; i < 200 && !done(); i++)

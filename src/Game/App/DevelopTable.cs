@@ -16,24 +16,26 @@ public static class DevelopTable
 
     public static readonly DevelopCommand[] All =
     [
-        Number("Diamonds: add, or spend below 0", 1000, static count => Change(count, AddDiamonds, static n => Player.UseDiamond(n, Source))),
-        Number("Stars: add, or spend below 0", 500, static count => Change(count, AddStars, static n => Player.UseStar(n, Source))),
-        Number("Energy: add, or spend below 0", 100, static count => Change(count, static n => HeartManager.AddHeart(n, Source, refresh: true), static n => HeartManager.UseHeart(Source, n, refresh: true))),
-        Number("Tile coins: add", 100, static count => Player.AddTileCoin(count, Source)),
-        new("Energy: infinite for a while", static _ => HeartManager.StartInfiniteEnergy()),
-        new("Diamonds: none", static _ => Player.UseDiamond(Player.Diamond, Source)),
-        new("Stars: none", static _ => Player.UseStar(Player.Star, Source)),
+        .. Closing(
+            Number("Diamonds: add, or spend below 0", 1000, static count => Change(count, AddDiamonds, static n => Player.UseDiamond(n, Source))),
+            Number("Stars: add, or spend below 0", 500, static count => Change(count, AddStars, static n => Player.UseStar(n, Source))),
+            Number("Energy: add, or spend below 0", 100, static count => Change(count, static n => HeartManager.AddHeart(n, Source, refresh: true), static n => HeartManager.UseHeart(Source, n, refresh: true))),
+            Number("Tile coins: add", 100, static count => Player.AddTileCoin(count, Source)),
+            new("Energy: infinite for a while", static _ => HeartManager.StartInfiniteEnergy()),
+            new("Diamonds: none", static _ => Player.UseDiamond(Player.Diamond, Source)),
+            new("Stars: none", static _ => Player.UseStar(Player.Star, Source))),
         Number("Experience: add", 100, static count => Player.AddMergeExp(Math.Max(0, count), Source, refresh: true)),
         Number("Level: rise to", 10, RiseTo),
         new("Level: its window, as after a new one", static _ => UIMergeLevel.Open(isFull: true)),
 
         Number("Item: into the reward box, by its number", 100, AddItem),
-        new("Reward box: empty", static _ =>
-        {
-            MergeLogic.Instance?.GetRewardItems().Clear();
-            UIMergeTop.Current?.RefreshGiftBtn(hideImg: false);
-        }),
-        Number("Building materials: add of each", 100, static count => MaterialItemManager.Instance?.AddMaterialByDev(count)),
+        .. Closing(
+            new("Reward box: empty", static _ =>
+            {
+                MergeLogic.Instance?.GetRewardItems().Clear();
+                UIMergeTop.Current?.RefreshGiftBtn(hideImg: false);
+            }),
+            Number("Building materials: add of each", 100, static count => MaterialItemManager.Instance?.AddMaterialByDev(count))),
         Number("Order: add, by its number", 1, static id => MergeTaskManager.Instance?.AddCurrentTasks(id, Player.FinishMainChapter ? MergeTask.TaskType.Infinite : MergeTask.TaskType.Main)),
         Number("Order: complete, by its place among them, without its things", 1, CompleteOrder),
         Number("Order: let a car bring one, for so many things", 5, SubTaskManager.Send),
@@ -60,7 +62,7 @@ public static class DevelopTable
                 return;
             map.buildingManager.DevFinishAllBuilding();
             GameApp.Instance!.ReloadState(new MapState(map.MapId, MapState.LoadingType.SwitchMap));
-        }),
+        }) { Closes = true },
         new("Map: the end of its story", static _ =>
         {
             if (DialogManager.Instance?.GetMapFinishData() is { } finish)
@@ -80,17 +82,19 @@ public static class DevelopTable
         new("Map: no clouds, until a zone opens", static _ => GameMapLogic.Instance?.GetZones().ForEach(static zone => zone.HideCloud())),
         new("Map: put a thing where the camera looks, by its template, until the map is left", PutOnMap) { Input = "Building_market" },
 
-        new("Week challenge: one is missing everywhere", static _ => WeekChallengeManager.Instance?.OnDev()),
-        new("Week challenge: go on by a step", static _ => WeekChallengeManager.Instance?.OnClickTest()),
-        new("Week challenge: begin the day and the week anew", static _ => WeekChallengeManager.Instance?.DevReset()),
+        .. Closing(
+            new("Week challenge: one is missing everywhere", static _ => WeekChallengeManager.Instance?.OnDev()),
+            new("Week challenge: go on by a step", static _ => WeekChallengeManager.Instance?.OnClickTest()),
+            new("Week challenge: begin the day and the week anew", static _ => WeekChallengeManager.Instance?.DevReset())),
         new("Tide: ads in place of offers, until the game is closed", static _ =>
         {
             InfiniteRewardSettingData tide = InfiniteRewardSettingData.Instance;
             tide.configs.AddRange(tide.purchaseConfigs.SelectMany(static offer => offer.config));
             tide.purchaseConfigs.Clear();
         }),
-        new("Order bonus: a new one", static _ => TaskDailyRewardManager.Instance?.ResetDataByDev()),
-        Number("Calendar: so many days were signed until yesterday", 6, static days => RewardCalenderManager.Instance?.DevAddSign(Math.Max(0, days))),
+        .. Closing(
+            new("Order bonus: a new one", static _ => TaskDailyRewardManager.Instance?.ResetDataByDev()),
+            new("Calendar: days signed until yesterday, as those in a row-all", SignDays) { Input = "6-6" }),
 
         new("Cards: open packages, as number-count", OpenPackages) { Input = "1-1" },
         Number("Cards: each package completes groups, so many", 1, static count => Switches.CardPackageFinishGroup = count),
@@ -98,26 +102,28 @@ public static class DevelopTable
         Switch("Cards: boxes cost no stars", static () => Switches.CardPackageFree, static on => Switches.CardPackageFree = on),
 
         Number("Pass: add experience", 100, static count => BattlePassManager.Instance?.OnGetExp(Math.Max(0, count))),
-        new("Pig: a new one", static _ => PiggyBankManager.Instance?.ResetData()),
-        new("Pig: the next one", static _ => PiggyBankManager.Instance?.Supplement()),
-        Number("Pig: add diamonds", 50, static count => PiggyBankManager.Instance?.AddDiamonds(Math.Max(0, count))),
+        .. Closing(
+            new("Pig: a new one", static _ => PiggyBankManager.Instance?.ResetData()),
+            new("Pig: the next one", static _ => PiggyBankManager.Instance?.Supplement()),
+            Number("Pig: add diamonds", 50, static count => PiggyBankManager.Instance?.AddDiamonds(Math.Max(0, count)))),
         new("Little games: build the board anew", static _ => LittleMergeLogic.Instance?.RestartGame(showView: true)),
         Switch("Little games: producers bring what is collected, one after another", static () => Switches.littleGameForceTarget, static on => Switches.littleGameForceTarget = on),
 
-        Number("Jigsaws: add pieces", 100, static count => JigsawPuzzleManager.Instance?.AddBlockCount(count, Source)),
-        Number("Jigsaws: add hints", 100, static count => JigsawPuzzleManager.Instance?.AddHelpCount(count)),
+        .. Closing(
+            Number("Jigsaws: add pieces", 100, static count => JigsawPuzzleManager.Instance?.AddBlockCount(count, Source)),
+            Number("Jigsaws: add hints", 100, static count => JigsawPuzzleManager.Instance?.AddHelpCount(count))),
         Number("Jigsaws: add that of a pet, by its number", 101, static id => JigsawPuzzleManager.Instance?.AddPetPuzzle(id)),
         new("Jigsaws: all but one piece are in their places", static _ =>
         {
             JigsawPuzzleManager.Instance?.FinishPuzzleByDev();
             if (Windows.IsActive<UIJigsawPuzzle>())
                 Windows.Get<UIJigsawPuzzle>().ReloadPuzzle();
-        }),
+        }) { Closes = true },
 
         new("Tiles: the stage is won", static _ =>
         {
             if (TavroLogic.Instance is { IsPlaying: true } stage)
-                stage.SetGameFlow(TavroLogic.TGameFlow.EGameState_SugarCrushAnim);
+                stage.SetGameFlow(TavroLogic.TGameFlow.EGameState_End);
         }),
 
         Number("Tiles: play the stage of this number", 10, static stage => TavroLogic.Instance?.ChangeStage(stage)),
@@ -133,11 +139,12 @@ public static class DevelopTable
             GameUserItemManager.Instance?.ClearTemporaryItem();
         }),
 
-        new("Ranking: only this one opens, whatever the day; nothing for the calendar", OpenRanking) { Input = "A1_Lighthouse" },
-        Number("Ranking: add points", 10, static count => EachRanking(ranking => ranking.AddScore(count))),
-        Number("Ranking: the round ends in seconds", 10, static seconds => EachRanking(ranking => ranking.SetFinishOneRoundTime(seconds))),
-        Number("Ranking: all ends in seconds", 10, static seconds => EachRanking(ranking => ranking.SetFinishTime(seconds))),
-        new("Ranking: one of the others finishes", static _ => EachRanking(static ranking => ranking.DebugRobotWin())),
+        .. Closing(
+            new("Ranking: only this one opens, whatever the day; nothing for the calendar", OpenRanking) { Input = "A1_Lighthouse" },
+            Number("Ranking: add points", 10, static count => FirstRanking(static ranking => ranking.CanAddScore)?.AddScore(count)),
+            Number("Ranking: the round ends in seconds", 0, static seconds => FirstRanking()?.SetFinishOneRoundTime(seconds)),
+            Number("Ranking: all ends in seconds", 0, static seconds => FirstRanking()?.SetFinishTime(seconds)),
+            new("Ranking: one of the others finishes", static _ => FirstRanking()?.DebugRobotWin())),
         new("Ranking: the open window is dressed as another one", DressRanking) { Input = "B2_Derby" },
 
         Switch("Tutorials: none begins", static () => Player.CloseFTUE, static on => Player.CloseFTUE = on),
@@ -147,7 +154,7 @@ public static class DevelopTable
         Number("Time: skip minutes", 60, static minutes => Time.Skipped += TimeSpan.FromMinutes(Math.Max(0, minutes))),
         Number("Time: skip days", 1, static days => Time.Skipped += TimeSpan.FromDays(Math.Max(0, days))),
 
-        Switch("Frame rate", static () => FPSLogger.ShowFPS, static on => FPSLogger.ShowFPS = on),
+        Switch("Frame rate", static () => FPSLogger.ShowFPS, static on => FPSLogger.ShowFPS = on) with { Closes = true },
         new("Content: look for newer on the server", static _ => GameBundleManager.DetectVersion().Forget(nameof(GameBundleManager))),
         new("Content: log what comes from servers, and what went wrong", static _ => GameBundleManager.DumpInfo(Source)),
         new("Content: delete what was downloaded", static _ => GameBundleManager.ClearCache()),
@@ -172,7 +179,7 @@ public static class DevelopTable
         new("Copy the advertising id, which only phones have", static _ => Host.Current.Platform.CopyText(GlobalVars.GetIDFA())),
         new("Copy the number of this machine", static _ => Host.Current.Platform.CopyText(GameApp.GetDeviceId())),
         Choice("Ads and reports from the next start on", static () => StandIns.Mode, static mode => StandIns.Mode = mode),
-        Switch("Ads: those between the moments of the game", static () => ExemptAdsManager.DevForceOpen, static on => ExemptAdsManager.DevForceOpen = on),
+        Switch("Ads: those between the moments of the game", static () => ExemptAdsManager.DevForceOpen, static on => ExemptAdsManager.DevForceOpen = on) with { Closes = true },
         Choice("Content server, and close the game", static () => GameApp.BundleServerType, static server =>
         {
             GameApp.BundleServerType = server;
@@ -190,12 +197,7 @@ public static class DevelopTable
         }),
         new("Delete the save and the account", static _ => GameMapUtils.ClearUserData()),
         new("Delete the save", static _ => GameMapUtils.ClearLocalData()),
-        new("Leave develop mode, and close the game", static _ =>
-        {
-            GameApp.DevelopMode = false;
-            Preferences.Delete("BundleServerType");
-            Host.Current.Quit();
-        }),
+        .. LeaveDevelopMode(),
 
         .. AllWindows(),
     ];
@@ -288,6 +290,19 @@ public static class DevelopTable
         board.ForceFinishTask(order);
     }
 
+    static DevelopCommand[] Closing(params DevelopCommand[] commands) => [.. commands.Select(static command => command with { Closes = true })];
+
+    /// <summary>A package for developers has no other mode.</summary>
+    static DevelopCommand[] LeaveDevelopMode() => GameApp.IsDevelopPackage ? [] :
+    [
+        new("Leave develop mode, and close the game", static _ =>
+        {
+            GameApp.DevelopMode = false;
+            DB.DeleteKey(GameApp.BundleServerKey);
+            Host.Current.Quit();
+        }),
+    ];
+
     /// <summary>What a developer has forced upon the game ends with it.</summary>
     public static void OnQuit()
     {
@@ -312,15 +327,9 @@ public static class DevelopTable
         skin.ChangeSkin();
     }
 
-    /// <summary>Changes all rankings that run.</summary>
-    static void EachRanking(Action<LocalRankingManager> change)
-    {
-        foreach (LocalRankingManager ranking in AllLocalRankingManager.Instance?.Managers ?? [])
-        {
-            if (ranking.IsActive)
-                change(ranking);
-        }
-    }
+    /// <summary>The first one that runs, and of which that holds; null without one.</summary>
+    static LocalRankingManager? FirstRanking(Func<LocalRankingManager, bool>? holds = null) =>
+        AllLocalRankingManager.Instance?.Managers.FirstOrDefault(ranking => ranking.IsActive && holds?.Invoke(ranking) != false);
 
     static void JoinTest(string test, int group)
     {
@@ -339,9 +348,22 @@ public static class DevelopTable
 
     static void OpenPackages(string typed)
     {
-        if (typed.Split('-') is [var id, var count] && int.TryParse(id, out int package) && int.TryParse(count, out int packages) && packages > 0)
+        if (ReadTwo(typed) is (var package, var packages) && packages > 0)
             CardSeasonManager.Instance?.TestCardPackage(package, packages);
     }
+
+    static void SignDays(string typed)
+    {
+        if (ReadTwo(typed) is not (var sustain, var total) || RewardCalenderManager.Instance is not { } calendar)
+            return;
+        calendar.DevAddSign(sustain, total);
+        if (RewardCalenderManager.IsActive() && GameBundleManager.HasLoaded("ui/ui_rewardcalender"))
+            Windows.Pop<UIRewardCalender>();
+    }
+
+    /// <summary>Two numbers with a "-" between; null for anything else.</summary>
+    static (int, int)? ReadTwo(string typed) =>
+        typed.Split('-') is [var one, var other] && int.TryParse(one, out int first) && int.TryParse(other, out int second) ? (first, second) : null;
 
     static void PutOnMap(string template)
     {
@@ -360,10 +382,11 @@ public static class DevelopTable
             Windows.Get<UIGameTips>().ShowTextTips("Error Room Index !");
             return;
         }
+        Windows.ClosePop();
         GameMapLogic.Instance?.mapManager.SetMapOpen(id);
         if (GameBundleManager.ExistInLocal(MapState.BundleOf(id)))
             GameApp.Instance!.ReloadState(new MapState(id, MapState.LoadingType.SwitchMap));
         else
-            Windows.Tip("UI_DownloadErrorTip");
+            Windows.Get<UIMessageBox>().SetTitle("").SetTips(LocalizationManager.GetLocalizationStr("UI_DownloadErrorTip")).SetCenterButton(null).ShowMessage();
     }
 }

@@ -286,7 +286,7 @@ static class FeatureTable
             [
                 Offer(StartGiftManager.CanBuy, static () => "offer-starter", StartGiftManager.GetTimeStr, StartGiftManager.TryOpen),
                 Offer(UINoviceGift.CanBuy, static () => "offer-novice", static () => "", UINoviceGift.TryOpen),
-                new(Entry.Place.BoardFoot, ShopPopManager.PopOfferOrShop)
+                new(Entry.Place.BoardFoot, static () => ShopPopManager.PopWindow(popSub: false, skipShop: false))
                 {
                     Template = "FootEntry",
                     IsShown = static () => LocalUser.Current.MergeLevel >= StartGiftSettingData.Instance.openLevel,

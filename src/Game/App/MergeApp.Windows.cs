@@ -75,7 +75,7 @@ partial class MergeApp
         if (m_toldOfDamage)
             return;
         m_toldOfDamage = true;
-        MapPopManager.Add("DamagedPart").SetPriority(MapPopManager.PopPriority.High).SetOrder(2000).SetAtOnce()
+        MapPopManager.Add("DamagedPart").SetPriority(MapPopManager.PopPriority.High).SetOrder(2000)
             .SetCondition(static () => Instance is { CurentState: MapState { IsComplete: true } })
             .SetPop(static () => Windows.Get<UIMessageBox>().SetTitle("").SetTips(LocalizationManager.GetLocalizationStr("UI_PartDamaged")).SetCenterButton(null).ShowMessage());
     }

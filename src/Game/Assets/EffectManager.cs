@@ -8,9 +8,6 @@ public sealed class EffectManager
 
     const float SweepInterval = .2f;
 
-    /// <summary>Seen in place of particles that have no template of their own: many are asked for by the name of an item.</summary>
-    const string DefaultEffect = "Effect_Default";
-
     readonly List<EffectBase> m_current = [], m_waiting = [], m_over = [];
     readonly List<EffectCallback> m_callbacks = [];
     readonly Queue<Action> m_due = [];
@@ -34,18 +31,9 @@ public sealed class EffectManager
         var effect = new T();
         if (name.Length == 0)
             GameDebug.LogError(nameof(EffectManager), "Particle name is empty");
-        else if (CreateCopy(name, orDefault: effect is ParticleEffect) is { } copy)
+        else if (Pool.CreateTemplate(name, null, SceneObjectPool.CacheLevel.NoRelease, logError: true) is { } copy)
             effect.InitEffect(copy);
         return effect;
-    }
-
-    static SceneObject? CreateCopy(string name, bool orDefault)
-    {
-        SceneObject? copy = Pool.CreateTemplate(name, null, SceneObjectPool.CacheLevel.NoRelease, logError: !orDefault);
-        if (copy != null || !orDefault)
-            return copy;
-        Log.WarnOnce($"There is no effect \"{name}\".");
-        return Pool.CreateTemplate(DefaultEffect, null, SceneObjectPool.CacheLevel.NoRelease, logError: true);
     }
 
     public void AddCallback(EffectCallback callback) => m_callbacks.Add(callback);

@@ -54,7 +54,6 @@ partial class MergeLogic
             .SetPlace(MapPopManager.PopPlace.AnyWhere)
             .SetPriority(MapPopManager.PopPriority.High)
             .SetOrder(2000)
-            .SetAtOnce()
             .SetCondition(static () => true)
             .SetPop(() =>
             {

@@ -16,7 +16,6 @@ public sealed class UIMaxContainer : UIWindow
         MapPopManager.Add(nameof(UIMaxContainer))
             .SetPlace(MapPopManager.PopPlace.AnyWhere)
             .SetPriority(MapPopManager.PopPriority.High)
-            .SetAtOnce()
             .SetCondition(static () => MergeLogic.Instance != null)
             .SetPop(() => Windows.Pop<UIMaxContainer>(window => window.SetData(groupId, Catalogue.GetGroupMaxLevel(groupId))));
         MapPopManager.CheckPopWindow();

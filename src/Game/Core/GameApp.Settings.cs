@@ -5,7 +5,8 @@ namespace Pebblewick;
 /// <summary>What the build says, and what the player has switched.</summary>
 partial class GameApp
 {
-    const string DevelopModeKey = "DevelopMode", BundleServerKey = "BundleServerType", SoundKey = "SoundOpen", MusicKey = "MusicOpen", HighQualityKey = "OpenHighQuality";
+    public const string BundleServerKey = "BundleServerType";
+    const string DevelopModeKey = "DevelopMode", SoundKey = "SoundOpen", MusicKey = "MusicOpen", HighQualityKey = "OpenHighQuality";
 
     static bool s_developMode;
     static RemoteServerType s_bundleServerType;

@@ -52,9 +52,7 @@ public sealed class EnergyBoosterManager
         m_isActive = ModuleSwitch.Instance.EnergyBooster.IsActive() && LocalUser.Current.MergeLevel >= EnergyBoosterSettingData.Instance.openLevel;
         if (!m_isActive || DB.HasKey(KEY_BOOSTER_OPEN))
             return;
-        // On the board, too: the next tap costs more already.
         MapPopManager.Add("PopEnergyBoosterInfo")
-            .SetPlace(MapPopManager.PopPlace.AnyWhere)
             .SetCondition(static () => GameBundleManager.HasLoaded("ui/ui_energybooster"))   // who rises by many levels at once is there first
             .SetPop(UIEnergyBoosterInfo.Open);
         MapPopManager.CheckPopWindow();

@@ -82,7 +82,6 @@ partial class UINewItem
     void OpenBox(RewardReveal reveal)
     {
         reveal.boxId = 0;   // the next tap takes them
-        m_shown = m_items.Count;
         LockEvent();
         m_boxAnim.Play("AniUINewItem_BoxOpen");
         GameAudioManager.PlaySound(reveal.boxSound);

@@ -14,9 +14,6 @@ partial class UINewItem
     /// <summary>How large one, two or three are that leap out of their place. More have no room for it.</summary>
     static readonly float[] s_leapScales = [2.6f, 2.1f, 1.6f];
 
-    /// <summary>Seconds between one reward and the next, and until the last of many.</summary>
-    const float ShowSpace = .07f, ShowSeconds = .5f;
-
     [Child("Items")] Transform itemBoard = null!;
     [Child("HorLayOut_{0..4}")] SceneObject[] m_horGroup = null!;
     [Child("ItemObj")] NewItemObj defaultObject = null!;
@@ -28,11 +25,6 @@ partial class UINewItem
     readonly List<SceneObject> m_aimObj = [];
 
     bool m_nextFrameRebuild;
-
-    /// <summary>How many have appeared, and when the next one does. A box shows its own in another way.</summary>
-    int m_shown;
-
-    float m_nextShow;
 
     void CreateItems(List<MergeReward> rewards)
     {
@@ -54,7 +46,7 @@ partial class UINewItem
         float wide = rows.Count <= FewRows && m_reveal!.boxId < 1 ? Math.Clamp(transform.Object.Rect.Width / ScreenAdaption.Instance.GameWidth, 1, WideScale) : 1;
         itemBoard.LocalScale = new(m_reveal!.leapFrom.Alive() && rewards.Count <= s_leapScales.Length ? s_leapScales[rewards.Count - 1]
             : wide * (rewards.Count <= 2 ? PrizeScale : Math.Min(LargestScale, MostInRow / (float)rows.Max())));
-        (m_shown, m_nextFrameRebuild) = (0, true);
+        m_nextFrameRebuild = true;
     }
 
     /// <summary>Shows equal rewards as one, and what everybody knows first.</summary>
@@ -85,23 +77,16 @@ partial class UINewItem
         if (m_reveal is not { boxId: < 1 } reveal)
             return;
         GoHomeAfter(reveal);
-        if (!reveal.leapFrom.Alive())
-            return;
-        m_shown = m_items.Count;
         foreach (NewItemObj item in m_items)
-            AgileManager.Mode2("Reward_Jump_Parent", item.trans.Object).MoveFromTo(reveal.leapFrom.Position, item.trans.Position).Play();
+        {
+            if (reveal.leapFrom.Alive())
+                AgileManager.Mode2("Reward_Jump_Parent", item.trans.Object).MoveFromTo(reveal.leapFrom.Position, item.trans.Position).Play();
+            else
+                AgileManager.Mode2("UI_Btn_Show", item.trans.Object).Play();
+        }
     }
 
     void GoHomeAfter(RewardReveal reveal) => m_goHome = reveal.restSeconds > 0 ? Time.Now + reveal.restSeconds : float.PositiveInfinity;
-
-    void ShowItems()
-    {
-        while (m_reveal is { boxId: < 1 } && m_shown < m_items.Count && Time.Now >= m_nextShow)
-        {
-            AgileManager.Mode2("UI_Btn_Show", m_items[m_shown++].trans.Object).Play();
-            m_nextShow = Time.Now + Math.Min(ShowSpace, ShowSeconds / m_items.Count);
-        }
-    }
 
     void DisposeItems()
     {

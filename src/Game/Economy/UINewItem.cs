@@ -84,7 +84,6 @@ public sealed partial class UINewItem : UIWindow
             PlaceItems();
             BeginBox();
         }
-        ShowItems();
         if (Time.Now >= m_goHome && m_reveal != null)
             Take(m_reveal);
     }

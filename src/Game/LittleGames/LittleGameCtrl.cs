@@ -172,13 +172,11 @@ public abstract partial class LittleGameCtrl
 
     void TryPopSettlementWindow()
     {
-        MapPopManager.PopItem settlement = MapPopManager.Add("LittleGameSettlement" + Name)
+        MapPopManager.Add("LittleGameSettlement" + Name)
             .SetPriority(MapPopManager.PopPriority.High)
             .SetOrder(100)
             .SetCondition(static () => Current is { IsOver: true })
             .SetPop(static () => Current!.Settle());
-        if (LittleMergeLogic.Instance is { IsPlaying: true })
-            settlement.SetAtOnce();   // whoever comes back from there has seen the time run out
         MapPopManager.CheckPopWindow();
     }
 

@@ -88,7 +88,6 @@ public abstract class LittleGameCtrl_Levels(LittleGameConfig_Levels config) : Li
         MapPopManager.Add("LittleGameFinish" + Name)
             .SetPriority(MapPopManager.PopPriority.High)
             .SetOrder(100)
-            .SetAtOnce()
             .SetPlace(MapPopManager.PopPlace.AnyWhere)
             .SetCondition(() => LittleGameManager.Instance?.GameCtrl == this)
             .SetPop(static () => Windows.Pop<UILittleGameFinish>());

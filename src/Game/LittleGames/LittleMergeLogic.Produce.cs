@@ -73,7 +73,7 @@ partial class LittleMergeLogic
             SetMergeItem(cell, nextId);
         else
             RemoveMergeItem(cell);
-        mergeView.PlayEffect("Effect_Default", cell, Vector3.One, delay: 0);
+        mergeView.PlayEffect("Effect_" + Catalogue.GetItemIcon(item.Id), cell, Vector3.One, delay: 0);
         mergeView.RefreshItem(cell);
         SetSelectPos(Position.UnAvailablePos, hideFrame: true);
         if (GameUtils.GetExplodeSound(item.groupId) is not "" and var sound)

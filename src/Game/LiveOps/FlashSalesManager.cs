@@ -122,7 +122,7 @@ public sealed class FlashSalesManager
         item.count--;
         DB.SetInt("TotalFlashSales", DB.GetInt("TotalFlashSales") + 1);
         ShuShuSDK.SetUser_bug_flash_sale_times(DB.GetInt("TotalFlashSales"));
-        ShuShuSDK.Track_get_item_source("FlashSales", item.itemId, ItemValueManager.Instance!.GetDifficultyValue(item.itemId));
+        ShuShuSDK.Track_get_item_source("FlashSales", item.itemId, ItemValueManager.Instance!.GetDifficultyValue(item.itemId) * item.count);
     }
 
     /// <summary>Takes what the most valuable orders ask for first.</summary>

@@ -103,10 +103,17 @@ public sealed class RewardCalenderManager
         (CurrentData.m_signDate, CurrentData.claimAdsReward) = (GameApp.Today, false);
     }
 
-    /// <summary>For developers: so many days were signed, one after another until yesterday, and their chests opened.</summary>
-    public void DevAddSign(int days)
+    /// <summary>For developers: days were signed until yesterday, and their chests opened.</summary>
+    /// <param name="sustain">Those in a row.</param>
+    /// <param name="total">All of this round.</param>
+    public void DevAddSign(int sustain, int total)
     {
-        (CurrentData.m_totalSignDays, CurrentData.m_sustainSignDays) = (days % MonthDays, days % WeekDays);
+        if (sustain < 0 || total < 0)
+        {
+            GameDebug.LogError(nameof(RewardCalenderManager), "不能设置负数！！！");
+            return;
+        }
+        (CurrentData.m_totalSignDays, CurrentData.m_sustainSignDays) = (total % MonthDays, sustain % WeekDays);
         (CurrentData.m_signDate, CurrentData.claimAdsReward) = (GameApp.Today - 1, false);
         CurrentData.m_getRewardReocrd = [.. Enumerable.Range(0, Config.monthSignTargetDays.Count).Where(chest => Config.monthSignTargetDays[chest] <= CurrentData.m_totalSignDays)];
         ArchiveLoader.Save(Key, CurrentData);

@@ -79,18 +79,18 @@ public sealed class LocalRankingUI(LocalRankingManager ranking)
     }
 
     /// <summary>Opens the ranking as soon as the player has nothing else before him; where a notice tells of new levels, only for a result.</summary>
-    public void DoAutoPopUI() => Queue("", WindowOrder, () => !HasNotice || ranking.IsUserWin() || ranking.IsRoundTimeout, ShowUI).SetAtOnce();
+    public void DoAutoPopUI() => Queue("", WindowOrder, () => !HasNotice || ranking.IsUserWin() || ranking.IsRoundTimeout, ShowUI);
 
     /// <param name="hasWon">Whether the last level has brought something. Who was second in a duel isn't told that he was first.</param>
     public void ShowUILevelUp(bool hasWon)
     {
         if (HasNotice)
-            Queue("LevelUp", NoticeOrder, () => IsLevelNew, () => ShowNotice(hasWon || ranking.ActivityType != EActivityType.B1 ? ENoticeType.LevelUp : ENoticeType.Failed)).SetAtOnce();
+            Queue("LevelUp", NoticeOrder, () => IsLevelNew, () => ShowNotice(hasWon || ranking.ActivityType != EActivityType.B1 ? ENoticeType.LevelUp : ENoticeType.Failed));
         else
             DoAutoPopUI();
     }
 
-    public void ShowUIRobotWin() => Queue("Failed", NoticeOrder, static () => true, () => ShowNotice(ENoticeType.Failed)).SetAtOnce();
+    public void ShowUIRobotWin() => Queue("Failed", NoticeOrder, static () => true, () => ShowNotice(ENoticeType.Failed));
 
     void ShowNotice(ENoticeType type)
     {

@@ -14,6 +14,9 @@ public sealed record DevelopCommand(string Name, Action<string> Run)
     /// <summary>Whether it is on now, for one that switches.</summary>
     public Func<bool>? IsOn { get; init; }
 
+    /// <summary>The panel closes first, so that one sees what comes of it.</summary>
+    public bool Closes { get; init; }
+
     /// <summary>Something with a number, which is 0 when none was typed.</summary>
     public static DevelopCommand Number(string name, int first, Action<int> run) =>
         new(name, text => run(int.TryParse(text, out int number) ? number : 0)) { Input = $"{first}" };

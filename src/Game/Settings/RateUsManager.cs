@@ -23,12 +23,6 @@ public static class RateUsManager
     /// <summary>1 for who is never asked again.</summary>
     public static int RatedUser { get => DB.GetInt("RatedUser"); private set => DB.SetInt("RatedUser", value); }
 
-    /// <summary>Whether the first question is answered.</summary>
-    public static bool HasStars => (Step)RateIndex != Step.Stars;
-
-    /// <summary>The page on which players of this game write their reviews; blank without a store.</summary>
-    static string StorePage => GameApp.Instance?.Project?.rateUs_Url ?? "";
-
     /// <summary>Looks whether the next question is due.</summary>
     public static void DetectPopRateUs()
     {
@@ -40,7 +34,7 @@ public static class RateUsManager
                 Ask(static () => Windows.Pop<UIRateUs>());
                 break;
             case Step.Review when Player.MergeLevel >= Settings.secondRateUsLevel:
-                Ask(Browser.IsPage(StorePage) ? static () => Windows.Pop<UIRateUs>() : CommitRateUsByGPReview);
+                Ask(CommitRateUsByGPReview);
                 break;
         }
     }
@@ -66,7 +60,7 @@ public static class RateUsManager
     {
         EndAsking();
         EndReview();
-        Browser.Open(StorePage);
+        Browser.Open(GameApp.Instance?.Project?.rateUs_Url ?? "");
     }
 
     static void CommitRateUsByGPReview() => GpInAppRate.LaunchReview(static isDone =>

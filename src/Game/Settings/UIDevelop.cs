@@ -82,6 +82,8 @@ public sealed class UIDevelop : UIWindow
         [Click("Run")]
         void OnClick()
         {
+            if (m_command.Closes)
+                Windows.ClosePop();
             m_command.Run(m_input.Text);
             Refresh();
         }

@@ -1,8 +1,8 @@
 namespace Pebblewick;
 
 /// <summary>
-/// Asks how many stars the game deserves. Who gave all of them is later led to the store, where that has a page of the game, and may get
-/// something for the way.
+/// Asks how many stars the game deserves. Its other boards lead to the page of a store, and the last one pays for the way. Nothing opens them:
+/// who gave all stars is asked for a review in another way, see <see cref="RateUsManager"/>.
 /// </summary>
 public sealed class UIRateUs : UIWindow
 {
@@ -16,26 +16,24 @@ public sealed class UIRateUs : UIWindow
     [Child("Hand")] SceneObject m_hand = null!;
     [Child("CloseBtn1")] SceneObject m_close = null!;
     [Child("RateBtn1")] Button m_rate = null!;
-    [Child("Reward")] UIRewardItemModule m_reward = null!;
 
     double m_time;
     int m_currentStar;
     bool m_countDown;
 
-    static MergeReward? Reward => MergeAppSettingData.Instance.rateReward;
+    /// <summary>The next tap on one of the buttons is the answer.</summary>
+    bool m_clickedStar;
 
     protected override void OnPreShow()
     {
-        bool asksForStars = !RateUsManager.HasStars;
-        firstBoard.SetActive(asksForStars);
-        secondBoard.SetActive(!asksForStars && Reward == null);
-        thirdBoard.SetActive(!asksForStars && Reward != null);
-        if (Reward != null)
-            m_reward.Refresh(Reward);
+        firstBoard.SetActive(true);
+        secondBoard.SetActive(false);
+        thirdBoard.SetActive(false);
         m_close.SetActive(false);
         m_hand.SetActive(true);
-        (m_time, m_countDown) = (Time.Real + ClosePause, asksForStars);
-        ShowStars(0);
+        (m_time, m_countDown) = (Time.Real + ClosePause, true);
+        ShowStars(m_stars.Length);
+        (m_currentStar, m_clickedStar, m_rate.Interactable) = (0, false, false);
     }
 
     protected override void OnUpdate()
@@ -44,7 +42,7 @@ public sealed class UIRateUs : UIWindow
             return;
         m_countDown = false;
         m_close.SetActive(true);
-        AgileManager.Mode2("UI_Btn_Show", m_close).Play();
+        AgileManager.Mode2("ShowBlock", m_close).Play();
     }
 
     [Click("starbg{0..4}")]
@@ -52,26 +50,37 @@ public sealed class UIRateUs : UIWindow
     {
         m_hand.SetActive(false);
         ShowStars(index + 1);
+        (m_currentStar, m_clickedStar, m_rate.Interactable) = (index + 1, true, true);
     }
 
     void ShowStars(int count)
     {
-        m_currentStar = count;
         for (int i = 0; i < m_stars.Length; i++)
             m_stars[i].SetActive(i < count);
-        m_rate.Interactable = count > 0;
     }
 
-    /// <summary>Whoever closes a question has answered it, too.</summary>
-    [Click("RateBtn1"), Click("CloseBtn1"), Click("CloseBtn2"), Click("CloseBtn3")]
-    protected override void OnBackKey()
+    /// <summary>Takes the answer. Whoever has chosen no star must mean it: the first tap on the cross does nothing yet.</summary>
+    [Click("RateBtn1"), Click("CloseBtn1")]
+    void OnFirstClickRate()
     {
-        if (RateUsManager.HasStars)
-            RateUsManager.EndAsking();
-        else
-            RateUsManager.Answer(m_currentStar);
+        if (!m_clickedStar)
+        {
+            m_clickedStar = true;
+            return;
+        }
+        RateUsManager.Answer(m_currentStar);
         Windows.ClosePop();
     }
+
+    [Click("CloseBtn2"), Click("CloseBtn3")]
+    static void OnClickClose()
+    {
+        RateUsManager.EndAsking();
+        Windows.ClosePop();
+    }
+
+    /// <summary>That is no answer, and the question comes again.</summary>
+    protected override void OnBackKey() => Windows.ClosePop();
 
     [Click("RateBtn2")]
     void OnSecondClickRate()
@@ -84,6 +93,6 @@ public sealed class UIRateUs : UIWindow
     void OnThirdClickRate()
     {
         OnSecondClickRate();
-        GameRewardManager.Instance!.Append(Reward!, "GoldRate").RefreshResources(true).Show(UIWindowManager.WindowMode.Pop);
+        GameRewardManager.Instance!.Append(MergeAppSettingData.Instance.rateReward!, "GoldRate").RefreshResources(true).Show(UIWindowManager.WindowMode.Pop);
     }
 }

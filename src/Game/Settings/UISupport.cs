@@ -16,11 +16,4 @@ public sealed class UISupport : UIWindow
 
     [Click("ButtonGeneral")]
     static void OnClickGeneral() => MergeApp.SupportConcierge?.OpenSupport();
-
-    /// <summary>What there is to be had, and what of it was taken today.</summary>
-    [Click("ButtonRecharge")]
-    static void OnClickRecharge() => UIShop.Open(popSub: true);
-
-    [Click("ButtonAccount")]
-    static void OnClickAccount() => Windows.PopSub<UIUserInfo>();
 }

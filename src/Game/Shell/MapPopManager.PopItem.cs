@@ -14,18 +14,10 @@ partial class MapPopManager
         public string Name => name;
         public PopPriority Priority { get; private set; }
         public int Order { get; private set; }
-        public bool ComesAtOnce { get; private set; }
 
         public PopItem SetPriority(PopPriority priority)
         {
             Priority = priority;
-            return this;
-        }
-
-        /// <summary>Lets the window open however many have opened before: it answers what the player has just done, or something waits for it.</summary>
-        public PopItem SetAtOnce()
-        {
-            ComesAtOnce = true;
             return this;
         }
 
@@ -82,13 +74,6 @@ partial class MapPopManager
                 GameDebug.LogError(nameof(MapPopManager), $"{name}:弹出项没有具体的弹出逻辑，调用SetPop设置具体的弹出逻辑");
             else
                 m_pop();
-        }
-
-        /// <summary>Lets the window wait for the map. Its moment is over, and later it would only disturb a player on the board.</summary>
-        internal void KeepForMap()
-        {
-            if (m_place == PopPlace.AnyWhere)
-                m_place = PopPlace.OnlyMap;
         }
 
         bool IsPlace() => m_place switch

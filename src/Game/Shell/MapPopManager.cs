@@ -10,19 +10,8 @@ public static partial class MapPopManager
 
     public enum PopPlace : byte { OnlyMap, OnlyMerge, AnyWhere }
 
-    /// <summary>So many windows may open in so many seconds of play. The others wait then.</summary>
-    const int MostInARow = 2, Rest = 120;
-
     static readonly Dictionary<string, PopItem> s_allPopItems = [];
     static readonly List<PopItem> s_needPopItems = [];
-
-    /// <summary>After how much play the last ones opened.</summary>
-    static readonly Queue<double> s_openings = [];
-
-    /// <summary>Seconds in which the player had nothing before him, and when that was last looked at.</summary>
-    static double s_played, s_lookedAt;
-
-    static bool IsResting => s_openings.Count == MostInARow && s_played - s_openings.Peek() < Rest;
 
     /// <summary>While one of that name waits, the setters of the answer lead nowhere.</summary>
     public static PopItem Add(string name)
@@ -45,28 +34,16 @@ public static partial class MapPopManager
     public static void CheckPopWindow()
     {
         s_needPopItems.Clear();
-        bool isResting = IsResting;
         foreach (PopItem item in s_allPopItems.Values)
         {
-            if (!item.Condition())
-                continue;
-            if (isResting && !item.ComesAtOnce)
-                item.KeepForMap();
-            else
+            if (item.Condition())
                 s_needPopItems.Add(item);
         }
         s_needPopItems.Sort(static (a, b) => (b.Priority, b.Order).CompareTo((a.Priority, a.Order)));
     }
 
     /// <summary>Whether the screen is free and something is due.</summary>
-    public static bool NeedPopWindow()
-    {
-        bool isFree = !IsAnythingOpen();
-        if (isFree)
-            s_played += Math.Min(1, Time.Real - s_lookedAt);
-        s_lookedAt = Time.Real;
-        return isFree && !IsAnythingFlying && IsAnyDue();
-    }
+    public static bool NeedPopWindow() => !IsAnythingOpen() && IsAnyDue();
 
     /// <summary>Whether something would open if the screen were free.</summary>
     public static bool IsAnyDue()
@@ -87,9 +64,6 @@ public static partial class MapPopManager
             s_allPopItems.Remove(item.Name);
             if (!item.Condition())
                 continue;
-            if (s_openings.Count == MostInARow)
-                s_openings.Dequeue();
-            s_openings.Enqueue(s_played);
             item.Pop();
             return;
         }

@@ -42,13 +42,6 @@ public static class ShopPopManager
         return false;
     }
 
-    /// <summary>Opens the next offer, for a button that shows a gift. The shop opens only when there is no offer, and not because all had their turn.</summary>
-    public static void PopOfferOrShop()
-    {
-        if (!PopWindow(popSub: false, skipShop: true))
-            PopWindow(popSub: false, skipShop: false);
-    }
-
     /// <summary>Whoever has too few diamonds sees an offer or the shop, or else at least why nothing happens.</summary>
     public static void OfferDiamonds()
     {

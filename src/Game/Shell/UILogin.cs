@@ -41,7 +41,6 @@ public sealed class UILogin : UIWindow
     void Enter()
     {
         m_loginBtn.Interactable = false;
-        GameAudioManager.PlaySound(MergeAudioController.DefaultClickSound);
         Windows.Hide<UILogin>();
         LocalUser player = LocalUser.Current;
         if (!GameBundleManager.ExistInLocal(MapState.BundleOf(player.LastViewMapId)))

@@ -13,10 +13,7 @@ public static class UIMask
         SceneObject mask = Mask();
         s_window = window;
         bool stands = mask.ActiveSelf && !s_isLeaving;
-        if (stands && mask.Transform.Index < window.transform.Index)
-            MoveUp(mask, window).Forget(nameof(UIMask));
-        else
-            PutBelow(mask.Transform, window.transform);
+        PutBelow(mask.Transform, window.transform);
         if (s_isShowing)
             return;
         (s_isShowing, s_isLeaving) = (true, false);
@@ -38,14 +35,6 @@ public static class UIMask
     {
         await Wait.Until(static () => !s_isShowing || !s_window!.Activite, mask);
         Hide();
-    }
-
-    /// <summary>Puts the mask below the next window as soon as that stands. The window before is still leaving, and must not turn dark at once.</summary>
-    static async Task MoveUp(SceneObject mask, UIWindow window)
-    {
-        await Wait.Until(() => window.State != UIWindowManager.UIWindowState.Showing, mask);
-        if (s_window == window && window.transform.Alive())
-            PutBelow(mask.Transform, window.transform);
     }
 
     /// <summary>

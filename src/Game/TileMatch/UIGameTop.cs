@@ -43,7 +43,6 @@ public sealed partial class UIGameTop : UIWindow
     static bool IsPlaying => Logic is { IsPlaying: true };
 
     public override BackKeyTurn BackKey => BackKeyTurn.BelowPops;
-    public override bool KeepsOthersOut => true;
     public override string GetTemplateRenderNodePath() => "UI/Normal";
 
     protected override void OnCreate()
@@ -226,7 +225,7 @@ public sealed partial class UIGameTop : UIWindow
     static void OnClickHelp() => Windows.Pop<UITileMatchHelp>();
 
     [Click("m_buttonGift")]
-    static void OnClickGift() => ShopPopManager.PopOfferOrShop();
+    static void OnClickGift() => ShopPopManager.PopWindow(popSub: false, skipShop: false);
 
     [Click("GiveUpBtn")]
     protected override void OnBackKey()

@@ -132,13 +132,14 @@ public class EffectManagerTests
     });
 
     [Fact]
-    public void Particles_without_a_template_show_a_common_one() => Fresh.Game(static game =>
+    public void An_effect_without_a_template_shows_nothing_and_says_so() => Fresh.Game(static game =>
     {
-        EffectManager effects = Effects();
-        AssetBundle.Open("effect/effects", new("effect/effects", game.Platform.Package.Read("bundles/effect/effects")));
-        AssetBundle.Open("ui/ui_common", new("ui/ui_common", game.Platform.Package.Read("bundles/ui/ui_common")));
-        Assert.Equal("Effect_Default(Clone)", effects.CreateEffect<ParticleEffect>("Effect_c_chest_3").EffectObj!.Name, ignoreCase: true);
-        Assert.Empty(game.ErrorLines);
+        EffectBase effect = Effects().CreateEffect<ParticleEffect>("Effect_c_chest_3");
+        Assert.Null(effect.EffectObj);
+        Assert.Single(game.ErrorLines);
+        effect.SetScale(Vector3.One).SetPosition(default).Play();
+        effect.Stop(immediate: true);
+        Assert.Single(game.ErrorLines);
     });
 
     [Fact]

@@ -133,9 +133,7 @@ public class CardFlowTests
         Assert.True(notice.Activite && Cards.GetSeasonProgress().Owned > 0);
         if (another)
             Windows.Pop<UICardHelp>();
-        Assert.Equal([another ? nameof(UICardHelp) : nameof(UICardSeasonEnd)], game.AnswerAll());
-        game.Seconds(120);   // after two windows in a row the others wait
-        Assert.Equal([nameof(UICardSeasonStart)], game.AnswerAll());
+        Assert.Equal([another ? nameof(UICardHelp) : nameof(UICardSeasonEnd), nameof(UICardSeasonStart)], game.AnswerAll());
         Assert.NotEqual(season, Cards.GetSeasonName());
         Assert.Equal(0, Cards.GetSeasonProgress().Owned);
         Assert.Empty(game.ErrorLines);
@@ -150,7 +148,7 @@ public class CardFlowTests
         foreach (string name in (string[])["First", "Second"])
             MapPopManager.Add(name).SetOrder(1).SetCondition(static () => true).SetPop(static () => Windows.Pop<UICardHelp>());
         game.Platform.Clock.Advance(CardSettingData.Instance.duration * 24 * 3600);
-        Assert.Equal([nameof(UICardHelp), nameof(UICardSeasonEnd)], game.AnswerAll());
+        Assert.Equal([nameof(UICardHelp), nameof(UICardSeasonEnd), nameof(UICardSeasonStart)], game.AnswerAll());
     });
 
     [Fact]

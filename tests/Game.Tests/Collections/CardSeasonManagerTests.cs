@@ -124,7 +124,6 @@ public class CardSeasonManagerTests
             Cards.OpenCardPackage(out _);
             Assert.True(i < 3000);
         }
-        game.Seconds(120);   // after two windows in a row the others wait
         Assert.Equal([nameof(UICardGroupFinish), nameof(UINewItem), nameof(UICardSeason)], game.AnswerAll());
         Assert.True(Windows.IsActive<UIMessageBox>());   // whether he wants to begin anew
         game.Tap("UIMessageBox/ButtonClose");

@@ -67,6 +67,9 @@ public class EnergyBoosterTests
         game.RunUntil(static () => UIWindowManager.Instance!.IsActive<UILevelUp>());
         game.Seconds(1.5f);
         game.Tap(game.ScreenPoint("UILevelUp/ClaimText"));
+        game.Seconds(3);
+        Assert.Null(UIWindowManager.Instance!.CurrentPop);
+        game.Tap("UIMergeBottom/m_buttonBack");
         game.RunUntil(static () => UIWindowManager.Instance!.CurrentPop is UIEnergyBoosterInfo { State: UIWindowManager.UIWindowState.Show });
         Assert.True(Booster.IsBoosterOpen);
 
@@ -77,6 +80,9 @@ public class EnergyBoosterTests
         Assert.False(Booster.IsBoosterOpen);
         game.Tap("UIEnergyBooster/m_buttonClose");
         game.Seconds(1);
+        game.AnswerPop();   // the map reminds of it
+        game.Seconds(1);
+        game.OpenBoard();
         Assert.Equal("btn_booster_off", game.Find("ButtonEnergyBooster").Get<Image>()!.Sprite!.Name);
 
         game.Tap("ButtonEnergyBooster");

@@ -41,10 +41,9 @@ public class OfferTests
 
         game.Platform.Clock.UtcNow += TimeSpan.FromDays(1);
         game.Seconds(2);
+        Assert.Null(Open);
         Tap(game, "UIMergeBottom/m_buttonBack");
-        game.Seconds(10);
-        Assert.Null(Open);   // the third window lets the player play for a while
-        game.RunUntil(static () => Open == nameof(UIStarterGift), seconds: 120);
+        game.RunUntil(static () => Open == nameof(UIStarterGift));
         game.Seconds(1);
         Tap(game, "UIStarterGift/BuyBtn");
         Assert.Equal((nameof(UINewItem), true), (Open, StartGiftManager.Closed));
@@ -76,27 +75,24 @@ public class OfferTests
         Assert.Contains("2/2", game.TextOf("UIEnergyGift/AvailableText"));
     });
 
+    /// <summary>Each window comes once, and the days and levels of the tables keep them apart.</summary>
     [Theory]
-    [InlineData(8)]
-    [InlineData(30)]
-    public void Whoever_closes_what_comes_at_a_start_is_soon_on_the_board(int level) => Fresh.Game(level, static (game, level) =>
+    [InlineData(8, 4)]
+    [InlineData(20, 6)]
+    public void Few_windows_come_at_the_start_of_a_day(int level, int most) => Fresh.Game((level, most), static (game, it) =>
     {
+        game.Platform.Clock.UtcNow = new(2027, 1, 4, 9, 0, 0, DateTimeKind.Utc);
         game.Login(hasEvents: true, hasOffers: true);
-        Player.MergeLevel = level;
+        Player.MergeLevel = it.level;
         game.EnterVillage();
-        var seen = new List<string>();
-        for (int i = 0; i < 60; i++)
+        game.AnswerAll();   // all that is new with so many levels
+        for (int day = 0; day < 7; day++)
         {
-            game.Seconds(.5f);
-            if (Windows.CurrentPop is not { } window)
-                continue;
-            seen.Add(window.Name);
-            if (window is UINewItem)
-                game.Tap("UINewItem/Board");
-            else
-                window.TriggerBackKey();
+            game.Platform.Clock.UtcNow += TimeSpan.FromDays(1);
+            string[] seen = [.. game.AnswerAll().Where(static name => name != nameof(UINewItem)).Distinct()];
+            Assert.Contains(nameof(UIRewardCalender), seen);
+            Assert.True(seen.Length <= it.most, $"{game.Platform.Clock.UtcNow.DayOfWeek}: {string.Join(' ', seen)}");
         }
-        Assert.InRange(seen.Distinct().Count(static name => name != nameof(UINewItem)), 2, 3);
     });
 
     [Theory]

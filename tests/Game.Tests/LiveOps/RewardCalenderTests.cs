@@ -127,7 +127,7 @@ public class RewardCalenderTests
     {
         LiveMonthTests.Enter(game);
         game.RunUntil(static () => GameBundleManager.HasLoaded("ui/ui_rewardcalender"));
-        Calendar.DevAddSign(signedDays());
+        Calendar.DevAddSign(signedDays(), signedDays());
         Windows.Pop<UIRewardCalender>();
         game.Seconds(1);
     }

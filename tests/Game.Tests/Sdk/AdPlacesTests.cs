@@ -121,7 +121,7 @@ public class AdPlacesTests
         ads.ShowAds("VideoTest");
         game.Seconds(1);
         bool isOpen = false;
-        MapPopManager.Add("News").SetPlace(MapPopManager.PopPlace.AnyWhere).SetAtOnce().SetCondition(static () => true).SetPop(() => isOpen = true);
+        MapPopManager.Add("News").SetPlace(MapPopManager.PopPlace.AnyWhere).SetCondition(static () => true).SetPop(() => isOpen = true);
         game.Seconds(4);
         Assert.False(isOpen);
         Watch(game);

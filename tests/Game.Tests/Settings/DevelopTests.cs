@@ -21,7 +21,9 @@ public class DevelopTests
         Do("Time: skip days", "1");
         game.Seconds(2);
         Assert.Equal(HeartManager.MaxCount, HeartManager.heartCount);
-        Do("Diamonds: none", "");
+        game.Tap("Diamonds:none/Run");
+        game.Seconds(1);
+        Assert.Equal((0, false), (LocalUser.Current.Diamond, Windows.IsActive<UIDevelop>()));
         Do("Diamonds: add, or spend below 0", "70");
         Assert.Equal(70, LocalUser.Current.Diamond);
         Do("Level: rise to", "12");
@@ -48,6 +50,10 @@ public class DevelopTests
         Do("Pig: a new one", "");
         Do("Copy the number of this machine", "");
         Assert.Equal((0, 0, GameApp.GetDeviceId()), (pig.CurrentLevel, pig.CurDiamond, game.Platform.Copied));
+        foreach (string typed in (string[])["3-20", "abc", "5", "-1-2"])
+            Do("Calendar: days signed until yesterday, as those in a row-all", typed);
+        Assert.Equal((3, 20), (RewardCalenderManager.Instance!.CurrentData.m_sustainSignDays, RewardCalenderManager.Instance.CurrentData.m_totalSignDays));
+        Windows.ClosePop();
 
         // One whose day it isn't.
         LocalRankingSettingData table = LocalRankingSettingData.Instance;

@@ -1,24 +1,25 @@
-using System.Numerics;
+using Pebblewick.Engine;
 using Pebblewick.TestHost;
 
 namespace Pebblewick.Tests.Settings;
 
 public class RateUsTests
 {
-    /// <param name="way">What the player taps; nothing for the back key.</param>
+    /// <param name="way">What the player taps; nothing for the back key, which is no answer.</param>
     [Theory]
     [InlineData("starbg3 RateBtn1", 4, 1)]
     [InlineData("starbg4 RateBtn1", 5, 0)]
     [InlineData("RateBtn1 starbg0 RateBtn1", 1, 1)]   // no star is no answer
-    [InlineData("CloseBtn1", 0, 1)]
-    [InlineData("", 0, 1)]
-    public void Whoever_answers_or_closes_the_question_is_not_asked_again(string way, int stars, int never) => Fresh.Game((way, stars, never), static (game, test) =>
+    [InlineData("CloseBtn1 CloseBtn1", 0, 1)]   // the first tap only asks whether that is meant
+    [InlineData("", 0, 0)]
+    public void Whoever_answers_the_question_is_not_asked_again(string way, int stars, int never) => Fresh.Game((way, stars, never), static (game, test) =>
     {
         game.Login();
         game.EnterVillage();
         LocalUser.Current.MergeLevel = MergeAppSettingData.Instance.firstRateUsLevel;
         RateUsManager.DetectPopRateUs();
         game.RunUntil(static () => Windows.IsActive<UIRateUs>());
+        Assert.NotNull(SceneObject.FindActive("Star4"));
         game.Seconds(4);
         if (test.way.Length == 0)
             game.Back();
@@ -30,19 +31,18 @@ public class RateUsTests
         }
         game.Seconds(1);
         Assert.False(Windows.IsActive<UIRateUs>());
-        Assert.Equal((test.stars, 1, test.never), (RateUsManager.RateStar, RateUsManager.RateIndex, RateUsManager.RatedUser));
+        bool isAnswered = test.way.Length > 0;
+        Assert.Equal((test.stars, isAnswered ? 1 : 0, test.never), (RateUsManager.RateStar, RateUsManager.RateIndex, RateUsManager.RatedUser));
         RateUsManager.DetectPopRateUs();
         game.Seconds(3);
-        Assert.False(Windows.IsActive<UIRateUs>());
+        Assert.Equal(!isAnswered, Windows.IsActive<UIRateUs>());
     });
 
     /// <summary>A player who gave five stars, at the level of the second question.</summary>
-    static void AskForReview(TestGame game, string storePage, MergeReward? reward = null)
+    static void AskForReview(TestGame game)
     {
         game.Login();
         game.EnterVillage();
-        MergeAppSettingData.Instance.rateReward = reward;
-        GameApp.Instance!.Project!.rateUs_Url = storePage;
         RateUsManager.Answer(5);
         LocalUser.Current.MergeLevel = MergeAppSettingData.Instance.secondRateUsLevel;
         RateUsManager.DetectPopRateUs();
@@ -55,7 +55,7 @@ public class RateUsTests
     [InlineData(false)]
     public void Who_gave_all_stars_may_sign_the_guest_book_once(bool signs) => Fresh.Game(signs, static (game, signs) =>
     {
-        AskForReview(game, "");
+        AskForReview(game);
         Assert.Equal(1, RateUsManager.RateIndex);
         if (signs)
         {
@@ -74,22 +74,28 @@ public class RateUsTests
         Assert.Empty(game.ErrorLines);
     });
 
-    [Theory]
-    [InlineData("RateBtn2", 0, 1)]
-    [InlineData("RateBtn3", 20, 1)]
-    [InlineData("CloseBtn2", 0, 0)]
-    [InlineData("CloseBtn3", 20, 0)]
-    public void A_store_gets_its_reviews_and_the_way_there_is_paid_once(string button, int reward, int pages) => Fresh.Game((button, reward, pages), static (game, test) =>
+    /// <summary>Also where the store has a page of the game: the review comes over the game, and nobody has to leave it.</summary>
+    [Fact]
+    public void A_store_gets_its_review_without_a_further_question() => Fresh.Game(static game =>
     {
-        AskForReview(game, "https://store.test/pebblewick", test.reward > 0 ? new() { type = MergeReward.RewardType.Diamond, count = test.reward } : null);
-        int diamonds = LocalUser.Current.Diamond;
-        Vector2 place = game.ScreenPoint($"UIRateUs/{test.button}");
-        game.Tap(place);
-        game.Tap(place);   // in a hurry
-        game.Seconds(1);
-        Assert.Equal((test.pages, 1), (game.Platform.Opened.Count, RateUsManager.RatedUser));
-        Assert.Equal(test.pages * test.reward, LocalUser.Current.Diamond - diamonds);
-        Assert.Empty(game.ErrorLines);
+        int reviews = 0;
+        GpInAppRate.Plugin = onResult =>
+        {
+            reviews++;
+            onResult(true);
+        };
+        game.Login();
+        game.EnterVillage();
+        GameApp.Instance!.Project!.rateUs_Url = "https://store.test/pebblewick";
+        RateUsManager.Answer(5);
+        LocalUser.Current.MergeLevel = MergeAppSettingData.Instance.secondRateUsLevel;
+        for (int i = 0; i < 2; i++)
+        {
+            RateUsManager.DetectPopRateUs();
+            game.Seconds(3);
+        }
+        Assert.Equal((1, 2, null), (reviews, RateUsManager.RateIndex, Windows.CurrentPop));
+        Assert.Empty(game.Platform.Opened);
     });
 
     [Fact]

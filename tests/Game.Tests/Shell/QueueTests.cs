@@ -158,7 +158,7 @@ public class QueueTests
         MapPopManager.PopWindow();
         Assert.Equal(["high", "normal"], popped);
 
-        Add("after a minute", MapPopManager.PopPriority.High, 0).SetAtOnce().SetTimeUp(1);
+        Add("after a minute", MapPopManager.PopPriority.High, 0).SetTimeUp(1);
         Add("with an ad", MapPopManager.PopPriority.High, 0).SetAdsPoint("None");
         MapPopManager.CheckPopWindow();
         MapPopManager.PopWindow();
@@ -173,31 +173,34 @@ public class QueueTests
     });
 
     [Fact]
-    public void After_two_windows_in_a_row_the_player_may_play_and_the_others_come_later_on_the_map() => Fresh.Game(static game =>
+    public void Each_window_opens_as_soon_as_the_one_before_has_gone_and_its_place_is_reached() => Fresh.Game(static game =>
     {
         game.Login();
         game.EnterVillage();
         var popped = new List<string>();
-        foreach (string greeting in (string[])["a", "b", "c", "d"])
-            Add(greeting);
-        Assert.Equal(["a", "b"], After(1));
-        Add("urgent").SetPriority(MapPopManager.PopPriority.High);
-        Add("answer").SetAtOnce();
-        Assert.Equal(["answer"], After(1));
-        game.OpenBoard();
-        Add("on the board").SetPlace(MapPopManager.PopPlace.OnlyMerge);
-        Assert.Equal(["on the board"], After(121));
-        game.Back();
-        Assert.Equal(["urgent"], After(60));
-        Assert.Equal(["c", "d"], After(121));
-
-        MapPopManager.PopItem Add(string name) => MapPopManager.Add(name).SetOrder(-name[0]).SetPlace(MapPopManager.PopPlace.AnyWhere).SetCondition(static () => true).SetPop(() => popped.Add(name));
-
-        List<string> After(float seconds)
+        Add("a", MapPopManager.PopPlace.AnyWhere);
+        Add("b", MapPopManager.PopPlace.OnlyMap);
+        Add("c", MapPopManager.PopPlace.OnlyMap);
+        Add("on the board", MapPopManager.PopPlace.OnlyMerge);
+        game.Seconds(1);
+        Assert.Equal(["a"], popped);
+        foreach (string next in (string[])["b", "c"])
         {
-            popped.Clear();
-            game.Seconds(seconds);
-            return popped;
+            Windows.ClosePop();
+            game.RunUntil(() => popped[^1] == next, 2);
+            game.Seconds(.5f);
         }
+        Windows.ClosePop();
+        game.Seconds(2);
+        Assert.Equal(["a", "b", "c"], popped);
+        game.OpenBoard();
+        game.RunUntil(() => popped.Count == 4, 2);
+        Assert.Empty(game.ErrorLines);
+
+        void Add(string name, MapPopManager.PopPlace place) => MapPopManager.Add(name).SetOrder(-name[0]).SetPlace(place).SetCondition(static () => true).SetPop(() =>
+        {
+            popped.Add(name);
+            Windows.Pop<UISetting>();
+        });
     });
 }

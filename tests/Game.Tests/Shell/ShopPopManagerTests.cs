@@ -18,14 +18,14 @@ public class ShopPopManagerTests
         Assert.Equal(["WeeklyGift True", "EndLessGift False"], opened);
 
         opened.Clear();
-        PopOfferOrShop();
-        PopOfferOrShop();
-        PopOfferOrShop();
-        Assert.Equal(["WeeklyGift False", "EndLessGift False", "WeeklyGift False"], opened);
+        Assert.True(PopWindow(popSub: false, skipShop: false));
+        SetOffer(PopPriority.EndLessGift, static _ => false);
+        Assert.False(PopWindow(popSub: false, skipShop: false));   // none of those left can be had
+        Assert.True(PopWindow(popSub: false, skipShop: false));
+        Assert.Equal(["WeeklyGift False", "Shop False", "WeeklyGift False"], opened);
 
         opened.Clear();
         SetOffer(PopPriority.WeeklyGift, static _ => false);
-        SetOffer(PopPriority.EndLessGift, static _ => false);
         Assert.False(PopWindow(popSub: false, skipShop: true));
         Assert.Empty(opened);
         Assert.False(PopWindow(popSub: false, skipShop: false));

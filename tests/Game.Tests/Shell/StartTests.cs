@@ -195,7 +195,7 @@ public class StartTests
         game.Host.Scene.Load("Opening");
         game.RunUntil(static () => StoryIsTold);
         game.Seconds(3.5f);
-        Assert.Equal("Starts in 12 s", game.TextOf("TextTime"));
+        Assert.Equal("Start in 12S", game.TextOf("TextTime"));
         game.RunUntil(static () => GameApp.Instance?.CurentState is StartState { IsComplete: true }, seconds: 20);
         game.Host.Scene.Load("Opening");
         game.Frame();

@@ -48,6 +48,16 @@ public class TileGameTests
     }
 
     [Fact]
+    public void A_developer_wins_a_stage_with_tiles_in_the_tray() => Fresh.Game(static game =>
+    {
+        Enter(game);
+        Assert.True(Stage.Take(Open()));
+        game.Seconds(2);
+        DevelopTable.All.Single(static command => command.Name == "Tiles: the stage is won").Run("");
+        game.RunUntil(static () => Windows.IsActive<UIStageFinish>());
+    });
+
+    [Fact]
     public void The_music_of_a_map_goes_on_over_board_and_tiles_and_is_back_at_the_next_start()
     {
         List<byte[]> saves = [];
@@ -84,7 +94,7 @@ public class TileGameTests
     }
 
     [Fact]
-    public void Who_closes_the_game_before_the_next_pet_was_announced_meets_it_at_the_next_start()
+    public void Who_closes_the_game_before_the_next_pet_was_announced_has_it_among_the_others()
     {
         List<byte[]> saves = [];
         Fresh.Game(saves, static (game, saves) =>
@@ -99,14 +109,10 @@ public class TileGameTests
         Fresh.Game(saves, static (game, saves) =>
         {
             game.Platform.Data.Write("save", saves[0]);
-            game.Login(hasOffers: true);
+            game.Login();
             game.EnterVillage();
-            for (int i = 0; i < 300 && Pets.GetPetSelected() == 1; i++)
-            {
-                game.Seconds(1);
-                game.AnswerPop();
-            }
-            Assert.Equal(2, Pets.GetPetSelected());
+            game.Seconds(5);
+            Assert.Equal((2, false), (Pets.GetMaxPetCount(), Windows.IsActive<UINewPet>()));
         });
     }
 
@@ -395,15 +401,18 @@ public class TileGameTests
     });
 
     [Fact]
-    public void Nothing_opens_by_itself_during_a_stage() => Fresh.Game(static game =>
+    public void A_window_may_open_by_itself_during_a_stage_but_no_new_pet() => Fresh.Game(static game =>
     {
         Enter(game);
         bool opened = false;
-        MapPopManager.Add("Test").SetPlace(MapPopManager.PopPlace.AnyWhere).SetPriority(MapPopManager.PopPriority.High).SetCondition(static () => true).SetPop(() => opened = true);
-        game.Seconds(5);
-        Assert.False(opened);
+        MapPopManager.Add("Test").SetPlace(MapPopManager.PopPlace.AnyWhere).SetCondition(static () => true).SetPop(() => opened = true);
+        LocalUser.Current.MergeLevel = 40;
+        Pets.AddPetExp(10_000);   // this one is grown up, and the next one comes
+        game.RunUntil(() => opened, 2);
+        game.Seconds(1);
+        Assert.Null(Windows.CurrentPop);
         Leave(game);
-        game.RunUntil(() => opened);
+        game.RunUntil(static () => Windows.CurrentPop is UINewPet);
     });
 
     /// <summary>A stage with more pictures than the tray has places.</summary>
@@ -529,7 +538,7 @@ public class TileGameTests
         {
             TilePosition[] open = [.. Board.Places().Where(Board.IsClickAbleBlock), .. Board.blindBlockGroups.Select(static group => group.viewPos)];
             string[] buttons = ["Booster0", "Booster1", "Booster2", "Block0", "Block1", "Block2"];
-            if (open.Length == 0 || dice.Next(8) == 0)
+            if (open.Length == 0 || dice.Next(8) == 0 || !Stage.IsPlaying)   // the tiles of the next part are still to come
                 game.Tap("UIGameTop/" + buttons[dice.Next(buttons.Length)]);
             else
             {

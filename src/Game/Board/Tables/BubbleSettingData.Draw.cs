@@ -47,7 +47,7 @@ partial class BubbleSettingData
 
         static BubbleType Draw(TypeProbability.ProbabilityItem weights)
         {
-            int item = weights.itemProbability, pass = BattlePassManager.IsActive() && BattlePassManager.Instance?.FinishPass() == false ? weights.battlePassProbability : 0;
+            int item = weights.itemProbability, pass = BattlePassManager.IsActive() ? weights.battlePassProbability : 0;
             int total = item + pass + EnergyWeight(weights);
             if (total <= 0)
                 return BubbleType.MergeObject;

@@ -188,13 +188,13 @@ partial class CardSeasonManager
     /// <summary>What waits to be opened comes as soon as the player has nothing else before him.</summary>
     void QueuePackages()
     {
-        Add(nameof(UICardPackage), static cards => cards.HasCardPackage, static () => Windows.Pop<UICardPackage>()).SetPriority(PopPriority.High).SetOrder(100).SetAtOnce();
-        Add(nameof(UICardGroupFinish), static cards => cards.HasGroupRewards, static () => Windows.Pop<UICardGroupFinish>()).SetPriority(PopPriority.High).SetOrder(100).SetAtOnce();
+        Add(nameof(UICardPackage), static cards => cards.HasCardPackage, static () => Windows.Pop<UICardPackage>()).SetPriority(PopPriority.High).SetOrder(100);
+        Add(nameof(UICardGroupFinish), static cards => cards.HasGroupRewards, static () => Windows.Pop<UICardGroupFinish>()).SetPriority(PopPriority.High).SetOrder(100);
         Add("UICardSeasonReward", static cards => cards.HasSeasonRewards, () =>
         {
             if (TryClaimSeasonRewards())
                 ShowSeasonRewards(WindowMode.Pop, null);
-        }).SetPriority(PopPriority.High).SetOrder(100).SetAtOnce();
+        }).SetPriority(PopPriority.High).SetOrder(100);
     }
 
     /// <summary>What the player has to know of the season comes as soon as he has nothing else before him.</summary>
@@ -203,7 +203,7 @@ partial class CardSeasonManager
         if (IsOver)
         {
             // The next season waits for it, and each day brings offers that go before.
-            Add(nameof(UICardSeasonEnd), static cards => cards.IsOver, static () => Windows.Pop<UICardSeasonEnd>()).SetAtOnce();
+            Add(nameof(UICardSeasonEnd), static cards => cards.IsOver, static () => Windows.Pop<UICardSeasonEnd>());
             return;
         }
         if (!WasUnlockTold)

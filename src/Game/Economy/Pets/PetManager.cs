@@ -79,14 +79,15 @@ public sealed partial class PetManager
     /// <summary>The next pet comes when all others are grown up.</summary>
     void TryUnlockPet()
     {
-        if (!m_archive.items.Exists(pet => !IsGrownUp(pet))
-            && Array.Find(m_config.items, pet => pet.unlockLevel <= LocalUser.Current.MergeLevel && m_archive.GetPetArchive(pet.id) == null) is { } next)
+        if (m_archive.items.Count >= m_config.items.Length || m_archive.items.Exists(pet => !IsGrownUp(pet)))
+            return;
+        if (Array.Find(m_config.items, pet => pet.unlockLevel <= LocalUser.Current.MergeLevel && m_archive.GetPetArchive(pet.id) == null) is { } next)
         {
             m_archive.items.Add(new() { id = next.id, isNew = true });
             RefreshRedDot();
         }
         SortPetList();
-        TryPopNewPet();   // one may wait since before the game was closed
+        TryPopNewPet();
     }
 
     /// <summary>Announces the first one that waits for it.</summary>

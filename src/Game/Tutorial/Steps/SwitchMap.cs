@@ -14,7 +14,7 @@ public sealed class SwitchMap : FtueStep
             GameApp.Instance!.ReloadState(new MapState(mapId, MapState.LoadingType.SwitchMap));
             return;
         }
-        MapPopManager.Add("PopSwitchMapError").SetCondition(static () => true).SetPriority(MapPopManager.PopPriority.High).SetAtOnce().SetPop(static () =>
+        MapPopManager.Add("PopSwitchMapError").SetCondition(static () => true).SetPriority(MapPopManager.PopPriority.High).SetPop(static () =>
             Windows.Get<UIMessageBox>().SetTitle("").SetTips(LocalizationManager.GetLocalizationStr("UI_DownloadErrorTip")).SetCenterButton(null).ShowMessage());
         MapPopManager.CheckPopWindow();
         AnalyticsManager.LogEvent<AnalyticsGA>($"SwitchMapFail:{mapId}");
