@@ -98,6 +98,8 @@ public static class Pupil
                 CardSettingData.Instance.openLevel = LocalUser.Current.MergeLevel;
                 game.RunUntil(static () => Windows.CurrentPop is UICardSeasonUnlock { State: UIWindowManager.UIWindowState.Show });
                 game.Back();
+                game.RunUntil(static () => Windows.CurrentPop is UICardSeasonStart { State: UIWindowManager.UIWindowState.Show });
+                game.Back();
                 break;
         }
     }
