@@ -298,7 +298,7 @@ public class LocalRankingTests
             {
                 LocalRankingNotice notice => notice.Name + "/BtnOK",
                 UILocalRankingA2 => "UILocalRankingA2/BtnClaim",
-                UILocalRankingB3 => "UILocalRankingB3/BtnFinish",
+                UILocalRankingB3 => Aim.At("UILocalRankingB3/BtnFinish").Count > 0 ? "UILocalRankingB3/BtnFinish" : "UILocalRankingB3/ButtonClose",
                 UINewItem => "UINewItem/Board",
                 _ => null,
             };
@@ -351,7 +351,9 @@ public class LocalRankingTests
     {
         LocalRankingManager ranking = Enter(game, EActivityType.B2);
         game.RunUntil(() => ranking.IsActive);
-        ranking.CurrentData.hasPopHelp = ranking.CurrentData.hasPopUpStart = true;
+        ranking.CurrentData.hasPopHelp = true;
+        TapUntil(game, static () => Windows.CurrentPop is UILocalRankingB2);
+        ranking.DoRobotWin();
         Assert.Equal(0, SizeAtFirst());
         Assert.Equal(1, SizeAtFirst());
         ranking.DoRobotWin();
@@ -506,11 +508,10 @@ public class LocalRankingTests
     public void Who_leaves_a_race_at_once_is_told_its_rules_the_next_time() => Fresh.Game(static game =>
     {
         LocalRankingManager ranking = Enter(game, EActivityType.B2);
-        game.RunUntil(() => ranking.IsActive);
-        ranking.CurrentData.hasPopUpStart = true;
-        Windows.ClosePop();
+        game.RunUntil(static () => Windows.CurrentPop is LocalRankingNotice);
         game.Seconds(1);
-        ranking.UI.ShowUI();
+        game.Back();
+        Assert.IsType<UILocalRankingB2>(Windows.CurrentPop);
         game.Seconds(1);
         game.Back();
         game.Seconds(3);

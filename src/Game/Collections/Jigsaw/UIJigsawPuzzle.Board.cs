@@ -1,6 +1,5 @@
 using static Pebblewick.JigsawPiece;
 using static Pebblewick.JigsawPuzzleManager;
-using static Pebblewick.JigsawPuzzleSettingData;
 
 namespace Pebblewick;
 
