@@ -101,7 +101,7 @@ public class UIShopTests
         Tap(game, "RewardItem_2/m_buttonFree");
         ScrollTo(game, 0);
         Tap(game, "DiamondItem1/BuyBtn");
-        Assert.Equal("Tomorrow", game.TextOf("DiamondItem1/BuyBtn"));
+        Assert.Equal(("Tomorrow", "Tomorrow"), (game.TextOf("DiamondItem1/BuyBtn"), game.TextOf("DiamondItem6/BuyBtn")));
         game.Platform.Clock.Advance(600);
         game.Seconds(1);
         Assert.Equal(("Free", true), (game.TextOf("DiamondItem1/BuyBtn"), game.Find("RewardItem_2/m_buttonFree").ActiveInHierarchy));
