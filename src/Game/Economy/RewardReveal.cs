@@ -17,15 +17,6 @@ public sealed class RewardReveal
     /// <summary>Where a flying box starts.</summary>
     public Transform? flyBox;
 
-    /// <summary>Heard when the box opens.</summary>
-    public string boxSound = "sound_rewardopen";
-
-    /// <summary>Rewards without a box leap out of it into the middle of the screen.</summary>
-    public Transform? leapFrom;
-
-    /// <summary>Above 0: needs no tap. The box opens by itself, and so many seconds later the rewards go home.</summary>
-    public float restSeconds;
-
     /// <summary>Whether the rewards fly to their counters.</summary>
     public bool needFlyEffect = true;
 

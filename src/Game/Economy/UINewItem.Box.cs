@@ -34,7 +34,7 @@ partial class UINewItem
         m_boxIdleEffect.SetActive(false);
         m_flyBoxIdleEffect.SetActive(false);
         m_isBoxFlying = hasBox && reveal.flyBox.Alive();
-        tapToContinue.SetActive(!m_isBoxFlying && reveal.restSeconds <= 0);
+        tapToContinue.SetActive(!m_isBoxFlying);
         if (!hasBox)
             return;
         string box = $"c_gift_{reveal.boxId}_";
@@ -64,12 +64,6 @@ partial class UINewItem
             {
                 m_isBoxFlying = false;
                 UnLockEvent();
-                if (reveal.restSeconds > 0)
-                {
-                    if (m_reveal == reveal)
-                        OpenBox(reveal);
-                    return;
-                }
                 tapToContinue.SetActive(true);
                 Timer.AddDelayFunc(RestSeconds, () =>
                 {
@@ -84,7 +78,7 @@ partial class UINewItem
         reveal.boxId = 0;   // the next tap takes them
         LockEvent();
         m_boxAnim.Play("AniUINewItem_BoxOpen");
-        GameAudioManager.PlaySound(reveal.boxSound);
+        GameAudioManager.PlaySound("sound_rewardopen");
         Vector3 box = (m_flyBox.ActiveSelf ? m_flyBoxIcon : m_boxClose).Transform.Position;
         for (int i = 0; i < m_items.Count; i++)
         {
@@ -101,7 +95,6 @@ partial class UINewItem
         UnLockEvent();
         if (m_reveal == null)
             return;
-        GoHomeAfter(m_reveal);
         (m_flyBox.ActiveSelf ? m_flyBoxIdleEffect : m_boxIdleEffect).SetActive(true);
         m_boxAnim.Play("AniUINewItem_BoxOpenIdle");
     }

@@ -11,9 +11,6 @@ partial class UINewItem
     /// <summary>Few rows have room to grow so much more where the screen is wider than the game. Above a box they don't.</summary>
     const float WideScale = 1.4f;
 
-    /// <summary>How large one, two or three are that leap out of their place. More have no room for it.</summary>
-    static readonly float[] s_leapScales = [2.6f, 2.1f, 1.6f];
-
     [Child("Items")] Transform itemBoard = null!;
     [Child("HorLayOut_{0..4}")] SceneObject[] m_horGroup = null!;
     [Child("ItemObj")] NewItemObj defaultObject = null!;
@@ -44,8 +41,7 @@ partial class UINewItem
                 m_aimObj[next++].Transform.SetParent(m_horGroup[row].Transform, keepWorld: false);
         }
         float wide = rows.Count <= FewRows && m_reveal!.boxId < 1 ? Math.Clamp(transform.Object.Rect.Width / ScreenAdaption.Instance.GameWidth, 1, WideScale) : 1;
-        itemBoard.LocalScale = new(m_reveal!.leapFrom.Alive() && rewards.Count <= s_leapScales.Length ? s_leapScales[rewards.Count - 1]
-            : wide * (rewards.Count <= 2 ? PrizeScale : Math.Min(LargestScale, MostInRow / (float)rows.Max())));
+        itemBoard.LocalScale = new(wide * (rewards.Count <= 2 ? PrizeScale : Math.Min(LargestScale, MostInRow / (float)rows.Max())));
         m_nextFrameRebuild = true;
     }
 
@@ -74,19 +70,11 @@ partial class UINewItem
         transform.ForceRebuildLayout();
         for (int i = 0; i < m_items.Count; i++)
             m_items[i].trans.Position = m_aimObj[i].Transform.Position;
-        if (m_reveal is not { boxId: < 1 } reveal)
+        if (m_reveal is not { boxId: < 1 })
             return;
-        GoHomeAfter(reveal);
         foreach (NewItemObj item in m_items)
-        {
-            if (reveal.leapFrom.Alive())
-                AgileManager.Mode2("Reward_Jump_Parent", item.trans.Object).MoveFromTo(reveal.leapFrom.Position, item.trans.Position).Play();
-            else
-                AgileManager.Mode2("UI_Btn_Show", item.trans.Object).Play();
-        }
+            AgileManager.Mode2("UI_Btn_Show", item.trans.Object).Play();
     }
-
-    void GoHomeAfter(RewardReveal reveal) => m_goHome = reveal.restSeconds > 0 ? Time.Now + reveal.restSeconds : float.PositiveInfinity;
 
     void DisposeItems()
     {

@@ -21,9 +21,6 @@ public sealed partial class UINewItem : UIWindow
     /// <summary>How the window was opened for it, and has to be closed. The window itself forgets that when it comes back on its way out.</summary>
     WindowMode m_mode;
 
-    /// <summary>When the open rewards go home by themselves.</summary>
-    float m_goHome;
-
     [Child("Mask")] SceneObject m_mask = null!;
     [Child("ClaimText")] SceneObject tapToContinue = null!;
     [Child("UIEffect_NewItem_Idle")] SceneObject idleEffect = null!;
@@ -67,8 +64,6 @@ public sealed partial class UINewItem : UIWindow
         CreateItems(reveal.rewards);
         RefreshBox(reveal);
         GameAudioManager.PlaySound("sound_show_reward");
-        m_goHome = float.PositiveInfinity;
-        Title.SetActive(reveal.restSeconds <= 0);
         Title.SetSprite(s_titles[(int)reveal.title]);
         Title.SetNativeSize();
         m_titleText.Text = LocalizationManager.GetLocalizationStr($"UINewItem_{reveal.title}");
@@ -84,8 +79,6 @@ public sealed partial class UINewItem : UIWindow
             PlaceItems();
             BeginBox();
         }
-        if (Time.Now >= m_goHome && m_reveal != null)
-            Take(m_reveal);
     }
 
     protected override void OnShowOver()
