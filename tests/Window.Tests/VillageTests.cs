@@ -41,15 +41,8 @@ public sealed class VillageTests : Journey
             until UIDialog
             tap UIDialog/m_buttonSkip
             until no UIDialog
-            tap MapUI_MissionInfo_Task/m_buttonCancel
-            until UIMessageBox/ButtonRight
-            wait 4
-            shot 18-given-up.png
-            tap UIMessageBox/ButtonRight
-            until no UIMessageBox
             tap MapUI_MissionInfo_Task/m_buttonClose
             until no MapUI_MissionInfo_Task
-            until MapUI_MissionTip_{biscuits}/m_imageAccept
             wait 1
             tap MapUI_MissionTip_{clues}/m_buttonMission
             until MapUI_MissionInfo_Collect
@@ -57,7 +50,7 @@ public sealed class VillageTests : Journey
             tap MapUI_MissionInfo_Collect/m_buttonMission
             until no MapUI_MissionTip_{clues}
             """);
-        Assert.Empty(GameSerialization.FromEngineJson<MissionArchive_Task>(Stored(nameof(MissionArchive_Task), ""))!.currentMissions);
+        Assert.Equal([biscuits], GameSerialization.FromEngineJson<MissionArchive_Task>(Stored(nameof(MissionArchive_Task), ""))!.currentMissions);
         Assert.Equal([clues], GameSerialization.FromEngineJson<MissionArchive_Collect>(Stored(nameof(MissionArchive_Collect), ""))!.finishMissions);
     }
 }

@@ -158,7 +158,6 @@ static class FeatureTable
                 {
                     IsShown = InfiniteRewardManager.IsActive,
                     Icon = static () => "c_tide",
-                    Reminders = static () => InfiniteRewardManager.GetInfiniteRewardItem(0) is { IsFreeItem: false } offer && !GamePurchase.CanBuy(offer.PurchaseId) ? 0 : 1,
                     Time = InfiniteRewardManager.GetCountDown,
                 },
             ],
@@ -205,15 +204,6 @@ static class FeatureTable
                     Time = WeekChallengeManager.GetDayTimeStr,
                     Draw = static card => UIMergeTop.Current?.Draw<UIMergeTop.UIWeekChallengeItem>(card),
                 },
-                new(Entry.Place.MapLeft, WeekChallengeManager.Open)
-                {
-                    Template = "ProgressEntry",
-                    IsShown = WeekChallengeManager.IsOpenAble,
-                    Icon = static () => "c_weekchallenge",
-                    Reminders = static () => WeekChallengeManager.Instance!.CanGetDayBox() ? 1 : 0,
-                    Progress = static () => WeekChallengeManager.Instance!.GetDayProgress(),
-                    Time = WeekChallengeManager.GetDayTimeStr,
-                },
             ],
         },
 
@@ -227,7 +217,7 @@ static class FeatureTable
             NeedsBundles = static () => IsNear(CardSettingData.Instance.openLevel),
             Entries =
             [
-                new(Entry.Place.MapLeft, static () => Windows.Pop<UICardSeason>())
+                new(Entry.Place.MapBottom, static () => Windows.Pop<UICardSeason>())
                 {
                     Name = "m_buttonCard",
                     IsShown = static () => CardSeasonManager.Instance is { IsActive: true } && GameBundleManager.HasLoaded(CardSeasonManager.Bundle),
@@ -251,7 +241,6 @@ static class FeatureTable
                     Name = "m_buttonPuzzle",
                     IsShown = JigsawPuzzleManager.IsOpenAble,
                     Icon = static () => "c_puzzle",
-                    Reminders = static () => JigsawPuzzleManager.Instance!.NeedShowTip() ? JigsawPuzzleManager.Instance.GetBlockCount() : 0,
                 },
                 new(Entry.Place.Board, UIJigsawPuzzle.Open)
                 {
@@ -284,7 +273,7 @@ static class FeatureTable
             Bundles = ["ui/ui_offers"],
             Entries =
             [
-                Offer(StartGiftManager.CanBuy, static () => "offer-starter", StartGiftManager.GetTimeStr, StartGiftManager.TryOpen),
+                Offer(StartGiftManager.CanBuy, static () => "offer-starter", static () => "", StartGiftManager.TryOpen),
                 Offer(UINoviceGift.CanBuy, static () => "offer-novice", static () => "", UINoviceGift.TryOpen),
                 new(Entry.Place.BoardFoot, static () => ShopPopManager.PopWindow(popSub: false, skipShop: false))
                 {
@@ -461,12 +450,11 @@ static class FeatureTable
             Bundles = ["ui/ui_setting"],
             Entries =
             [
-                new(Entry.Place.MapRight, static () => Windows.Pop<UISetting>())
+                new(Entry.Place.MapBottom, static () => Windows.Pop<UISetting>())
                 {
                     IsShown = static () => true,
                     Template = "m_buttonSetting",
                     Reminders = static () => UISetting.HasReply ? 1 : 0,
-                    Turn = -1,
                 },
             ],
         },
@@ -513,8 +501,17 @@ static class FeatureTable
         IsShown = isShown,
         Icon = static () => LittleGameManager.Instance!.GameCtrl!.Theme.GetLittleGameIcon(),
         Time = static () => LittleGameManager.Instance!.GameCtrl is { IsOver: false } game ? game.GetCountdownStr() : "",
-        Mark = static () => $"{LittleGameManager.Instance!.GameCtrl!.Heart.HeartCount}",
+        Mark = () => place == Entry.Place.Board || HasOwnHearts ? $"{LittleGameManager.Instance!.GameCtrl!.Heart.HeartCount}" : "",
+        Draw = place == Entry.Place.Board ? null : static button =>
+        {
+            SceneObject hearts = button.Find("Hearts")!;
+            hearts.SetActive(HasOwnHearts);
+            hearts.Get<Image>()!.SetSprite(LittleGameManager.Instance!.GameCtrl!.Theme.GetHeartIcon());
+        },
     };
+
+    /// <summary>The little game doesn't play with the energy of the board.</summary>
+    static bool HasOwnHearts => LittleGameManager.Instance!.GameCtrl!.Config.heartType == LittleGameConfig.HeartType.Local;
 
     static Entry RankingEntry(Entry.Place place, AllLocalRankingManager.EActivityType type) => new(place, () => Ranking(type).UI.ClickHUD())
     {

@@ -12,9 +12,6 @@ partial class UIMergeTop
 
     bool m_needSortItem;
 
-    /// <summary>Cards may slide to their places. They do so only when new ones come and nothing has asked for another order before.</summary>
-    bool m_sortWithAnim = true;
-
     /// <summary>Cards that are on their way out.</summary>
     int m_vanishing;
 
@@ -83,7 +80,7 @@ partial class UIMergeTop
             UITaskItem[] items = [.. m_newItems];
             m_newItems.Clear();
             taskItems.AddRange(items);
-            SortItem();
+            SortItem(withAnim: true);
             foreach (UITaskItem item in items)
                 item.Appear();
         }
@@ -97,13 +94,12 @@ partial class UIMergeTop
     }
 
     /// <summary>Sorts the cards with its next update.</summary>
-    public virtual void TrySortItem() => (m_needSortItem, m_sortWithAnim) = (true, false);
-
-    bool IsScrolling => m_scrollTo != null || m_moveTween is { IsPlaying: true };
+    public virtual void TrySortItem() => m_needSortItem = true;
 
     public bool IsSorting() => m_itemContainer.IsPlaying;
 
-    void SortItem()
+    /// <param name="withAnim">Lets the cards slide, as they do to make room for new ones.</param>
+    void SortItem(bool withAnim)
     {
         RefreshAllUsingTaskItem();
         taskItems = [.. taskItems.OrderByDescending(static item => item.finishedPercent)];
@@ -112,8 +108,7 @@ partial class UIMergeTop
         m_mission.Object.Transform.SetAsLast();
         PlaceButtons();
         PlaceFirst();
-        m_itemContainer.Refresh(m_sortWithAnim ? SlideSeconds : 0);
-        m_sortWithAnim = true;
+        m_itemContainer.Refresh(withAnim ? SlideSeconds : 0);
     }
 
     /// <summary>In a wide window the row stands over the board. It begins further left as it grows, and doesn't go back while one looks.</summary>

@@ -71,7 +71,7 @@ public partial class UIMergeTop : UIWindow
         // A card that leaves keeps its place until it is gone.
         if (m_needSortItem && !EventStateManager.HasEvent(EventStateManager.EventType.FinishMergeTask))
         {
-            SortItem();
+            SortItem(withAnim: false);
             m_needSortItem = false;
         }
         UpdateScroll();

@@ -8,14 +8,8 @@ partial class GameMapLogic
 {
     const float MoveSeconds = .5f, RestDamping = 10;
 
-    /// <summary>Seconds in which the player looks at what has come to light, and after which another of its houses tells its price.</summary>
-    const float LookSeconds = .8f, TipPause = .15f;
-
-    /// <summary>Half of what a house takes of the picture, with a little air.</summary>
-    const float HouseRoom = 230;
-
-    /// <summary>Seconds in which the camera goes from the lock to the houses, while the clouds part.</summary>
-    const float PassSeconds = 1.8f;
+    /// <summary>A camera this near to a zone's label needs not go there.</summary>
+    const float Near = 5;
 
     public bool CanUnlockZone(MapZone zone) => LocalUser.Current.MergeLevel >= zone.config.unLockLevel;
 
@@ -44,23 +38,20 @@ partial class GameMapLogic
         RefreshView(showAll: false);
     }
 
-    /// <param name="onOpen">For the zone at which the player looks: told when its clouds are gone. What tells the prices there waits for him.</param>
-    void UnlockZone(MapZone zone, Action<List<MapItem_Building>>? onOpen)
+    void UnlockZone(MapZone zone, Action? onComplete)
     {
         zone.state = EMapZoneState.Open;
         mapManager.AddOpenZone(zone.id);
         MessageCenter.SendMessage(MessageName.ON_UNLOCK_ZONE);
-        mapView.RefreshDeco(showAll: false);   // the clouds uncover what stands there
+        mapView.RefreshDeco(showAll: false);   // the clouds uncover what stands there, and then it tells its price
         List<MapItem_Building> uncovered = [.. mapView.GetBuildingItems().Where(building => building.GetZoneID() == zone.id)];
         uncovered.ForEach(static building => building.LockUI());
         m_zoneLogic.UnlockZone(zone, () =>
         {
             RefreshZone(zone);
-            if (onOpen == null)
-                uncovered.ForEach(static building => building.UnlockUI());
-            else
-                onOpen(uncovered);
-        }, onOpen == null ? null : ViewOf(zone).Place.X);
+            uncovered.ForEach(static building => building.UnlockUI());
+            onComplete?.Invoke();
+        });
         if (zone.config.unlockBuildingId == 0)
             ShuShuSDK.Track_unlock_building(LeadBuilding(zone));
     }
@@ -81,7 +72,7 @@ partial class GameMapLogic
         MapZone pick = opened.Find(zone => zone.config.unlockBuildingId == 0 || zone.config.unlockBuildingId > 0 && buildingManager.IsFinish(zone.config.unlockBuildingId)) ?? opened[0];
         BeginEvent(EventType.UnlockZone);
         PerformanceItem performance = AddPerformance(PerformanceType.MoveToZone);
-        performance.SetCondition(() => !IsInSight || !MapPopManager.IsAnythingFlying && Windows.CurrentPop == null).SetAction(() =>
+        performance.SetCondition(() => !IsInSight || Windows.CurrentPop == null).SetAction(() =>
         {
             if (IsInSight)
             {
@@ -96,63 +87,36 @@ partial class GameMapLogic
         return true;
     }
 
-    /// <summary>Clears the screen for the clouds that part, and gives the player a moment to look at what was below them.</summary>
+    /// <summary>Goes where one sees the zone best, lets the clouds part, and ends at its label.</summary>
     void ShowUnlock(List<MapZone> opened, MapZone pick, PerformanceItem performance)
     {
-        (Vector2 houses, float zoom) = ViewOf(pick);
-        Vector2 place = GetZoneUnlockPos(pick);
-        bool hasCounters = Windows.IsActive<UIResPanel>();
-        mapView.HideFocusWindow(withAnim: true, force: true);
-        BeginEvent(EventType.FocusMapItem);   // all labels make room
-        HudManager.Instance?.Hide(null);
-        if (hasCounters)
-            Windows.Hide<UIResPanel>();
+        Vector2 place = GetZoneUnlockPos(pick), label = pick.config.cloudUIPos;
+        mapView.HideFocusWindow(withAnim: true, force: true);   // the camera leaves what it tells of
         mapView.ZoomSave();
-        mapView.ZoomCamera(zoom, MoveSeconds, null);
-        mapView.PassBorder(Math.Max(place.Y, houses.Y) + zoom);
+        mapView.ZoomCamera(GetZoneUnlockZoom(pick), MoveSeconds, null);
         mapView.MoveCamera(place, MoveSeconds, () =>
         {
             foreach (MapZone zone in opened)
             {
                 RefreshZone(zone);
-                UnlockZone(zone, zone == pick ? uncovered => After(LookSeconds, () => ComeBack(uncovered)) : null);
+                UnlockZone(zone, zone == pick ? Return : null);
             }
-            mapView.MoveCamera(houses, PassSeconds, null);
-            EffectManager.Instance!.CreateEffect<ParticleEffect>("Effect_ZoneLight")
-                .SetTarget(mapView.GetRoot(EMapLayer.GroundHighlight)!, asChild: true).SetLocalPosition(new(houses, 0)).SetScale(GameMapUtils.ITEM_SCALE).Play();
         });
 
-        void ComeBack(List<MapItem_Building> uncovered)
+        void Return()
         {
             mapView.ZoomLoad(RestDamping);
-            mapView.Return(houses, MoveSeconds, () => End(uncovered));
+            if (Vector2.Distance(place, label) < Near)
+                End();
+            else
+                mapView.MoveCamera(label, MoveSeconds, End);
         }
 
-        void End(List<MapItem_Building> uncovered)
+        void End()
         {
-            EndEvent(EventType.FocusMapItem);
-            HudManager.Instance?.Show(null);
-            if (hasCounters)
-                Windows.Show<UIResPanel>();
-            for (int i = 0; i < uncovered.Count; i++)
-                After(i * TipPause, uncovered[i].UnlockUI);
             EndEvent(EventType.UnlockZone);
-            After(uncovered.Count * TipPause + LookSeconds, performance.Finish);   // before any window comes one sees what there is to do
+            performance.Finish();
         }
-    }
-
-    /// <summary>From where the camera sees the first house of a zone, and as much of the others as it can.</summary>
-    (Vector2 Place, float Zoom) ViewOf(MapZone zone)
-    {
-        float widest = GetZoneUnlockZoom(zone), zoom = Math.Min(widest, buildingManager.GetConfig(LeadBuilding(zone))?.zoom ?? widest);
-        List<Vector2> houses = [.. mapManager.GetConfig().decos.Where(deco => deco.type == MapDataConfig.DecoType.Building && deco.zoneId == zone.id).Select(static deco => deco.mapPos)];
-        if (houses.Count == 0)
-            return (GetZoneUnlockPos(zone), mapView.FitZoom(zoom));
-        Vector2 low = houses.Aggregate(Vector2.Min), high = houses.Aggregate(Vector2.Max), way = (low + high) / 2 - houses[0];
-        float aspect = ScreenAdaption.Instance.Aspect;
-        zoom = mapView.FitZoom(Math.Clamp(((high.X - low.X) / 2 + HouseRoom) / aspect, zoom, widest));
-        Vector2 room = Vector2.Max(new Vector2(zoom * aspect, zoom) - new Vector2(HouseRoom), default);
-        return (houses[0] + Vector2.Clamp(way, -room, room), zoom);
     }
 
     /// <summary>A finished building may let the next zone be built.</summary>

@@ -7,9 +7,6 @@ partial class GameMapView
 {
     const string KEY_MAP_ZOOM = "KEY_MAP_ZOOM", KEY_MAP_POSITION = "KEY_MAP_POSITION";
 
-    /// <summary>Above the last land the camera sees so much of the clouds behind it. High houses there need that, under the counters and as they land.</summary>
-    const float Sky = 210;
-
     const float FocusMoveSeconds = .45f, FocusZoomSeconds = .4f, RestDamping = 10;
 
     DragCamera m_glideMapDrag = null!;
@@ -53,10 +50,9 @@ partial class GameMapView
     /// <summary>Where the camera begins. A wide window sees less of the height, so it looks at the houses there and not at the shore below them.</summary>
     Vector3 FirstPosition => m_logic.mapManager.GetConfig().defaultPosition + new Vector3(0, Math.Max(0, Heights.defaultHeight - m_glideMapPinch.Widest) / 2, 0);
 
-    /// <summary>Saves where the camera is, without the nearness that an open panel has brought.</summary>
     public void SaveMapCameraData()
     {
-        DB.SetFloat(KEY_MAP_ZOOM + m_logic.MapId, m_zoomSaved && !HasOwnZoom ? m_saveZoom : m_glideMapPinch.Target);
+        DB.SetFloat(KEY_MAP_ZOOM + m_logic.MapId, m_glideMapPinch.Target);
         DB.SetVector3(KEY_MAP_POSITION + m_logic.MapId, GameCamera.Transform.LocalPosition);
     }
 
@@ -69,27 +65,15 @@ partial class GameMapView
             if (borders.Count == 0)
                 return Rect.FromMinMax(m_glideEdge.AnchoredPosition - m_glideEdge.Size / 2, m_glideEdge.AnchoredPosition + m_glideEdge.Size / 2);
             MapDataConfig.BorderConfig border = borders.FindLast(static border => border.openLevel <= LocalUser.Current.MergeLevel) ?? borders[0];
-            return Rect.FromMinMax(new(border.MinX, border.MinY), new(border.MaxX, border.MaxY + (border == borders[^1] ? Sky : 0)));
+            return Rect.FromMinMax(new(border.MinX, border.MinY), new(border.MaxX, border.MaxY));
         }
     }
 
-    public void CheckBorder() => SetEdge(Border);
-
-    void SetEdge(Rect area) => (m_glideEdge.SizeDelta, m_glideEdge.AnchoredPosition) = (area.Size, area.Center);
-
-    /// <summary>Lets the camera see further up, where clouds hide the end of the land, until <see cref="CheckBorder"/>.</summary>
-    public void PassBorder(float top)
+    public void CheckBorder()
     {
         Rect border = Border;
-        SetEdge(Rect.FromMinMax(border.Min, new(border.Right, Math.Max(border.Top, top))));
+        (m_glideEdge.SizeDelta, m_glideEdge.AnchoredPosition) = (border.Size, border.Center);
     }
-
-    /// <summary>Comes back inside, with the zoom of before.</summary>
-    public void Return(Vector2 place, float seconds, Action onComplete) => MoveCamera(LookingAt(place, Seen(m_zoomSaved ? m_saveZoom : m_glideMapPinch.Target)), seconds, () =>
-    {
-        CheckBorder();
-        onComplete();
-    });
 
     /// <summary>Half of what the camera sees.</summary>
     static Vector2 Seen(float zoom) => new(zoom * ScreenAdaption.Instance.Aspect, zoom);
@@ -156,24 +140,15 @@ partial class GameMapView
     }
 
     /// <summary>Goes near to something whose panel opens.</summary>
-    void FocusToItem(Vector2 place, float zoom)
+    /// <param name="saves">Comes back to the zoom of now, and not to that of an earlier time.</param>
+    void FocusToItem(Vector2 place, float zoom, bool saves)
     {
         HudManager.Instance?.HideSide();
-        if (!m_isFocusZoom)
+        if (saves)
             ZoomSave();
         MoveCamera(place, FocusMoveSeconds, null);
         ZoomCamera(zoom, FocusZoomSeconds, null);
         (m_focusZoom, m_isFocusZoom, m_zoomByFocus) = (m_glideMapPinch.Target, true, true);
-    }
-
-    /// <summary>Goes as near as it may to something that grows. It comes back as from a panel.</summary>
-    public void WatchGrowth(Vector3 place)
-    {
-        if (IsTutorialRunning || !m_zoomByFocus)
-            return;
-        MoveCamera(new(place.X, place.Y), FocusMoveSeconds, null);
-        ZoomCamera(Heights.idleMinHeight, FocusZoomSeconds, null);
-        m_focusZoom = m_glideMapPinch.Target;
     }
 
     /// <summary>Shows as much of the village as the window can, around the middle of its houses.</summary>

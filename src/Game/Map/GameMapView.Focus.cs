@@ -54,6 +54,15 @@ partial class GameMapView
         Focus();
     }
 
+    /// <summary>The open panel tells what has become of its mission.</summary>
+    public void RefreshMissionInfo()
+    {
+        if (m_focusMissionTask != null)
+            m_missionInfo_Task?.Show(m_focusMissionTask);
+        if (m_focusMissionCollect != null)
+            m_missionInfo_Collect?.Show(m_focusMissionCollect);
+    }
+
     /// <summary>Another panel takes the place of the open one.</summary>
     void ForgetFocus()
     {
@@ -67,23 +76,24 @@ partial class GameMapView
     }
 
     /// <summary>Opens the panel of what was asked for, and goes there.</summary>
-    void Focus()
+    /// <inheritdoc cref="FocusToItem"/>
+    void Focus(bool saves = true)
     {
         m_focusAspect = ScreenAdaption.Instance.Aspect;
         if (m_focusBuilding != null)
         {
             m_buildingInfo!.Show(m_focusBuilding);
-            Focus(m_buildingInfo.GetFocusPosition(), m_focusBuilding.GetZoom());
+            Focus(m_buildingInfo.GetFocusPosition(), m_focusBuilding.GetZoom(), saves);
         }
         else if (m_focusMissionTask != null)
         {
             m_missionInfo_Task!.Show(m_focusMissionTask);
-            Focus(m_missionInfo_Task.GetFocusPosition(), m_focusMissionTask.GetZoom());
+            Focus(m_missionInfo_Task.GetFocusPosition(), m_focusMissionTask.GetZoom(), saves);
         }
         else if (m_focusMissionCollect != null)
         {
             m_missionInfo_Collect!.Show(m_focusMissionCollect);
-            Focus(m_missionInfo_Collect.GetFocusPosition(), m_focusMissionCollect.GetZoom());
+            Focus(m_missionInfo_Collect.GetFocusPosition(), m_focusMissionCollect.GetZoom(), saves);
         }
     }
 
@@ -94,12 +104,12 @@ partial class GameMapView
     void KeepFocus()
     {
         if (m_isFocused && m_focusAspect != ScreenAdaption.Instance.Aspect && !HasEvent(EventType.UpgradeBuilding) && !HasEvent(EventType.BuildingProgress))
-            Focus();
+            Focus(saves: false);
     }
 
-    void Focus(Vector2 place, float zoom)
+    void Focus(Vector2 place, float zoom, bool saves)
     {
-        FocusToItem(place, zoom);
+        FocusToItem(place, zoom, saves);
         if (!m_isFocused)
             BeginEvent(EventType.FocusMapItem);
         m_isFocused = true;
@@ -161,16 +171,11 @@ partial class GameMapView
     public static float DesignPixel(float zoom) =>
         zoom / (ScreenAdaption.Instance.GameHeight / 2) * Math.Min(1, ScreenAdaption.Instance.Aspect / ScreenAdaption.Instance.DefaultAspect);
 
-    /// <summary>Moves the camera as far as it must so that all of something is in sight.</summary>
-    /// <returns>Where that stands: at its place, or near it where the land ends.</returns>
-    public Vector2 MakeRoom(Vector2 place, Rect area)
+    /// <summary>Where something stands so that all of it is in sight now.</summary>
+    public Vector2 KeepInSight(Vector2 place, Rect area)
     {
         Vector3 camera = GameCamera.Transform.Position;
-        Vector2 look = new(camera.X, camera.Y), hidden = place - KeepInSight(place, area, look, GameCamera.OrthographicSize);
-        if (hidden == Vector2.Zero)
-            return place;
-        MoveCamera(look + hidden, FocusMoveSeconds, null);
-        return KeepInSight(place, area, look + hidden, GameCamera.OrthographicSize);
+        return KeepInSight(place, area, new(camera.X, camera.Y), GameCamera.OrthographicSize);
     }
 
     /// <summary>Where the rewards of a building begin to fly.</summary>

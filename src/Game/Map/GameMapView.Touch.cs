@@ -58,8 +58,6 @@ partial class GameMapView
             return;
         if (IsFirst(finger))
             m_itemEventTrigger?.FingerUpdate(finger);
-        if (finger.DragsWorld && !m_glideMapDrag.Moving)
-            CloseFocusWindow();   // it would slide out of sight
     }
 
     void OnFingerTap(Finger finger)

@@ -7,13 +7,8 @@ namespace Pebblewick;
 /// <summary>How a building grows: paid and saved at once, and shown as soon as nothing else is.</summary>
 partial class MapItem_Building
 {
-    const string Source = "BuildingUpgrade", BigEffect = "321_BuildingUpgrading_Big", SmallEffect = "321_BuildingUpgrading_Small";
-    const float SmallSeconds = 1.5f, BigSeconds = 1.45f, StarSeconds = .95f, HammerSeconds = .6f, AfterwardsSeconds = .2f, RestDamping = 10;
-
-    /// <summary>The dust covers everything: now one hears work. Later the new house meets the ground.</summary>
-    const float DustSeconds = .7f, LandingSeconds = BigSeconds + .2f;
-
-    const int FlyingStars = 5;
+    const string Source = "BuildingUpgrade", BigEffect = "321_BuildingUpgrading_Big";
+    const float SmallSeconds = 1.5f, BigSeconds = 2, AfterwardsSeconds = .2f, RestDamping = 10;
 
     /// <param name="panel">Where the player has paid.</param>
     public void Upgrade(MapUI_BuildingInfo panel)
@@ -91,20 +86,16 @@ partial class MapItem_Building
         performance.SetAction(() =>
         {
             PlaySendRewards(rewards);
-            FlyStars();
             Map.mapView.HideFocusWindow(withAnim: true, force: true);
             m_ui.Hide();
-            string name = levelUp ? m_config.upgradeEffect : SmallEffect;
-            SceneObject? effect = name.Length > 0 && !(GameApp.DevelopMode && DebugSwitch.Instance.skipBuildingAnim) ? CreateEffect(name) : null;
-            if (levelUp && effect != null)
+            bool isShown = levelUp && m_config.upgradeEffect.Length > 0 && !(GameApp.DevelopMode && DebugSwitch.Instance.skipBuildingAnim);
+            if (isShown && CreateEffect(m_config.upgradeEffect) is { } effect)
             {
                 Grow(effect, End);
                 return;
             }
-            if (effect != null)
-                Work(effect);
-            Map.After(StarSeconds, ShowNewLook);
-            Map.After(effect != null ? SmallSeconds : StarSeconds, End);
+            RefreshView();
+            End();
         });
 
         void End()
@@ -131,44 +122,21 @@ partial class MapItem_Building
         return effect;
     }
 
-    /// <summary>
-    /// Shows a step within a level. It leaves the house as it is, but one sees and hears that something is done, and what lies ready for the
-    /// rest.
-    /// </summary>
-    static void Work(SceneObject effect)
-    {
-        Map.After(HammerSeconds, static () => GameAudioManager.PlaySound("sound_building_small"));
-        PlayClip(effect, static () => { });
-    }
-
     /// <summary>Shows the new look. With a small effect the old look goes and the new one comes at the end; a big one has the new look in its middle.</summary>
     void Grow(SceneObject effect, Action onComplete)
     {
-        bool isBig = m_config.upgradeEffect == BigEffect;
-        Map.mapView.WatchGrowth(effect.Transform.Position);
-        if (isBig)
+        if (m_config.upgradeEffect == BigEffect)
         {
-            Map.After(DustSeconds, static () => GameAudioManager.PlaySound("sound_building"));
-            Map.After(BigSeconds, () =>
-            {
-                ShowNewLook();
-                EffectManager.Instance!.CreateEffect<ParticleEffect>("Effect_BuildingLight")
-                    .SetTarget(m_item.Object!.Transform, asChild: true).SetLocalPosition(default).SetScale(Vector3.One).Play();
-            });
-            Map.After(LandingSeconds, static () =>
-            {
-                GameAudioManager.PlaySound("sound_building_lands");
-                Vibration.Play(Haptic.Medium);
-            });
+            GameAudioManager.PlaySound("sound_building");
+            Map.After(BigSeconds, ShowNewLook);
+            PlayClip(effect, onComplete);
+            return;
         }
-        else
-        {
-            GameAudioManager.PlaySound("sound_building_small");
-            foreach (SceneObject? look in m_levels)
-                look?.SetActive(false);
-            Map.After(SmallSeconds, onComplete);
-        }
-        PlayClip(effect, isBig ? onComplete : ShowNewLook);
+        GameAudioManager.PlaySound("sound_building_small");
+        foreach (SceneObject? look in m_levels)
+            look?.SetActive(false);
+        Map.After(SmallSeconds, onComplete);
+        PlayClip(effect, RefreshView);
     }
 
     static void PlayClip(SceneObject effect, Action onComplete)
@@ -188,15 +156,7 @@ partial class MapItem_Building
     public void ShowNewLook()
     {
         RefreshView();
-        SceneObject? news = m_currentIndex > 0 ? Array.FindLast(m_works, static work => work is { ActiveSelf: true }) : m_levels[m_currentLevel]?.Find("House");
-        news?.Get<ClipPlayer>()?.Play("building_lands");
-    }
-
-    /// <summary>The stars that were spent fly from their counter to the building.</summary>
-    void FlyStars()
-    {
-        Vector3 building = m_item.Object!.Find("effect")?.Transform.Position ?? m_item.Object.Transform.Position;
-        Windows.Get<UIResPanel>().PlayUseStar(building, FlyingStars);
+        m_levels[m_currentLevel]?.Find<ClipPlayer>()?.Play("building_lands");
     }
 
     /// <summary>Flies rewards home. They are the player's already; this is only their way.</summary>

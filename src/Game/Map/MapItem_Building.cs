@@ -91,8 +91,8 @@ public sealed partial class MapItem_Building
     public bool IsLocked() => Map.IsBuildingLocked(m_config.id);
     public bool IsFinish() => m_currentLevel >= m_config.levels.Count;
 
-    /// <summary>"Bakery (2/4)".</summary>
-    public string GetItemName() => string.Create(CultureInfo.InvariantCulture, $"{LocalizationManager.GetLocalizationStr(m_config.name)} ({m_currentLevel + 1}/{m_config.levels.Count + 1})");
+    /// <summary>"Bakery(2/4)".</summary>
+    public string GetItemName() => string.Create(CultureInfo.InvariantCulture, $"{LocalizationManager.GetLocalizationStr(m_config.name)}({m_currentLevel + 1}/{m_config.levels.Count + 1})");
 
     /// <summary>What the next step costs.</summary>
     public List<CostItem> GetCostItems() => IsFinish() ? [] : m_config.levels[m_currentLevel].costs.ElementAtOrDefault(m_currentIndex)?.items ?? [];

@@ -18,16 +18,13 @@ public sealed class MapItem_Cloud : MapItem
     public void PlayClickAnim() => PlayAnim("cloud_click");
 
     /// <summary>The cloud drifts apart.</summary>
-    /// <param name="opensAt">It opens slowly before the player's eyes, from this place of the map to both sides.</param>
-    public void PlayAnimHide(Action onComplete, float? opensAt = null)
+    public void PlayAnimHide(Action onComplete)
     {
         GameAudioManager.PlaySound("ui_unlockcloud");
-        if (Root?.Get<CloudAnimController>() is not { } clouds)
-            onComplete();
-        else if (opensAt is { } x)
-            clouds.Open((x - GetMapPosition().X) / GameMapUtils.ITEM_SCALE.X, onComplete);
-        else
+        if (Root?.Get<CloudAnimController>() is { } clouds)
             clouds.Play(onComplete);
+        else
+            onComplete();
     }
 
     /// <summary>The cloud shivers, part by part, since it may not open yet.</summary>

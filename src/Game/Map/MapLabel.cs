@@ -43,9 +43,6 @@ public abstract class MapLabel : MapItem, IHearsClicks
 
     protected abstract Vector2 Place { get; }
 
-    /// <summary>Whether it is the very thing that wants the eye.</summary>
-    protected virtual bool IsWatched => false;
-
     protected abstract void Draw();
 
     public virtual void Refresh()
@@ -88,7 +85,7 @@ public abstract class MapLabel : MapItem, IHearsClicks
 
     void OnStateBegin(EventState state)
     {
-        if (state != EventState.HideAllMapUI || IsWatched)
+        if (state != EventState.HideAllMapUI)
             return;
         m_hiding = true;
         Hide();

@@ -59,7 +59,7 @@ public sealed class MapUI_BuildingInfo : MapPanel
         m_panelFinish!.SetActive(isFinished);
         m_panelCost!.SetActive(!isFinished);
         m_buttonDialog!.SetActive(building.HasDialog());
-        m_textUpgrade!.Text = LocalizationManager.GetLocalizationStr(isFinished ? "UI_Btn_Finish" : building.IsEnoughCost() ? "UI_Btn_Build" : "UI_Btn_GoToPlay");
+        m_textUpgrade!.Text = LocalizationManager.GetLocalizationStr(isFinished ? "UI_Btn_Finish" : building.IsEnoughCost() ? "UI_Btn_Upgrade" : "UI_Btn_GoToPlay");
         ShowRewards(building, isFinished);
         for (int i = 0; i < m_costItems!.Length; i++)
         {
@@ -118,13 +118,8 @@ public sealed class MapUI_BuildingInfo : MapPanel
     [Click("m_buttonUpgrade")]
     void OnClickUpgrade()
     {
-        if (m_building is not { } building)
+        if (m_building is not { } building || building.IsFinish())
             return;
-        if (building.IsFinish())
-        {
-            OnClickClose();
-            return;
-        }
         if (building.IsEnoughCost())
         {
             building.Upgrade(this);

@@ -3,11 +3,7 @@ namespace Pebblewick;
 /// <summary>Tells above a building how many of the stars for its next step are there.</summary>
 public sealed class MapUI_BuildingTip : MapLabel
 {
-    /// <summary>The size of a tip over what can't be built yet, which steps back.</summary>
-    const float Waiting = .8f;
-
     readonly MapItem_Building m_building;
-    [Child("m_buttonUpgrade")] readonly RectTransform? m_body = null;
     [Child] readonly SceneObject? m_imageBg1 = null, m_imageBg2 = null;
     [Child] readonly Image? m_imageProgress = null;
     [Child] readonly Label? m_textProgress = null;
@@ -35,7 +31,6 @@ public sealed class MapUI_BuildingTip : MapLabel
         float progress = m_building.GetCoinProgress();
         m_imageProgress!.FillAmount = progress;
         m_textProgress!.Text = m_building.GetCoinProgressStr();
-        m_body!.LocalScale = new(progress < 1 ? Waiting : 1);
         m_imageBg1!.SetActive(progress < 1);
         m_imageBg2!.SetActive(progress >= 1);
     }

@@ -32,7 +32,7 @@ public sealed class MapUI_DialogBubble : MapItem
         (m_showTime, m_lastTransform) = (Seconds, speaker);
         Vector3 place = Object!.Transform.Parent!.ToLocal(speaker.Position);
         RectTransform body = m_buttonContent!.Rect;
-        SetMapPosition(Map.mapView.MakeRoom(new(place.X, place.Y), Rect.FromMinMax(body.Rect.Min + body.AnchoredPosition, body.Rect.Max + body.AnchoredPosition)), order: true);
+        SetMapPosition(Map.mapView.KeepInSight(new(place.X, place.Y), Rect.FromMinMax(body.Rect.Min + body.AnchoredPosition, body.Rect.Max + body.AnchoredPosition)), order: true);
         m_textContent!.Text = LocalizationManager.GetLocalizationStr(key);
         m_panel.SetActive(true, withAnim: true);
         m_textContent.SetAlpha(0);

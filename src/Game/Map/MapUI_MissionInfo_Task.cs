@@ -24,7 +24,7 @@ public sealed class MapUI_MissionInfo_Task : MapPanel
 
     [Child] readonly Image? m_imageRole = null;
     [Child] readonly Label? m_textName = null, m_textMission = null;
-    [Child] readonly SceneObject? m_panelTarget = null, m_panelReward = null, m_panelFinish = null, m_buttonDialog = null, m_buttonCancel = null;
+    [Child] readonly SceneObject? m_panelTarget = null, m_panelReward = null, m_panelFinish = null, m_buttonDialog = null;
     [Child("TargetItem{1..4}")] readonly UITargetItem[]? m_targetItems = null;
     [Child("RewardItem{1..4}")] readonly UIRewardItemModule[]? m_rewardItems = null;
     MapItem_Mission_Task? m_mission;
@@ -44,7 +44,6 @@ public sealed class MapUI_MissionInfo_Task : MapPanel
         m_textName!.Text = MissionManager_Task.GetMissionName(config);
         m_buttonDialog!.SetActive(config.mapId == Map.MapId && DialogManager.Instance!.HasMissionDialog(config.id));
         bool isFinished = mission.IsFinish;
-        m_buttonCancel!.SetActive(!isFinished && mission.IsInProgress && !mission.IsCollectFinish);
         m_panelTarget!.SetActive(!isFinished);
         m_panelReward!.SetActive(!isFinished);
         m_panelFinish!.SetActive(isFinished);
@@ -91,19 +90,6 @@ public sealed class MapUI_MissionInfo_Task : MapPanel
             Map.mapView.HideFocusWindow(withAnim: true, force: true);
             MergeLogic.Instance!.ShowMergeArea();
         }
-    }
-
-    [Click("m_buttonCancel")]
-    void OnClickCancel()
-    {
-        MapItem_Mission_Task mission = m_mission!;
-        UIMissionModule_Collect.AskToGiveUp("UI_AbandonOrder_Tip", () =>
-        {
-            Map.missionTask.CancelMission(mission.GetConfig().id);
-            mission.RefreshView();
-            if (m_mission == mission)
-                Show(mission);
-        });
     }
 
     [Click("m_buttonDialog")]

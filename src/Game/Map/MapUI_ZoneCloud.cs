@@ -19,24 +19,21 @@ public sealed class MapUI_ZoneCloud : MapLabel
     protected override bool IsWanted => m_zone.state != EMapZoneState.Open;
     protected override Vector2 Place => m_zone.config.cloudUIPos;
 
-    /// <summary>The lock springs open before the player's eyes.</summary>
-    protected override bool IsWatched => m_zone.state == EMapZoneState.Locked;
-
     protected override void Draw()
     {
         bool opens = m_zone.state == EMapZoneState.Locked;
         m_textTip!.Text = opens ? LocalizationManager.GetLocalizationStr("UI_ZoneUnlock") : WithLevel("UI_ZoneLocked");
-        m_textName!.Text = Names.FirstOrDefault("");
+        m_textName!.Text = Building;
         if (!opens)
             StopAnim();
         else if (!IsAnimating)
             PlayAnim("cloud_lock_idle");
     }
 
-    /// <summary>The buildings that wait there.</summary>
-    IEnumerable<string> Names =>
-        m_zone.config.buildingGroups.SelectMany(static group => group.buildings).Select(Map.buildingManager.GetConfig).OfType<MapBuildingConfig.BuildingConfig>()
-            .Select(static building => LocalizationManager.GetLocalizationStr(building.name));
+    /// <summary>The first building that waits there.</summary>
+    string Building =>
+        m_zone.config.buildingGroups.SelectMany(static group => group.buildings).Select(Map.buildingManager.GetConfig).FirstOrDefault(static building => building != null) is { } first
+            ? LocalizationManager.GetLocalizationStr(first.name) : "";
 
     public void PlayAnimHide() => PlayAnim("cloud_lock_open");
 
@@ -45,7 +42,7 @@ public sealed class MapUI_ZoneCloud : MapLabel
     {
         if (m_zone.state != EMapZoneState.UnderCloud)
             return;
-        Windows.Refuse($"{string.Join(" · ", Names)}\n{WithLevel("UI_ZoneLocked_Tip")}");
+        Windows.Refuse(WithLevel("UI_ZoneLocked_Tip"));
         m_onRefused();
     }
 

@@ -28,12 +28,11 @@ public sealed class MapZone(MapZoneLogic zones, MapDataConfig.ZoneConfig config,
     }
 
     /// <summary>The cloud of the zone goes.</summary>
-    /// <inheritdoc cref="MapItem_Cloud.PlayAnimHide"/>
-    public void PlayAnimClearCloud(Action onFinish, float? opensAt = null)
+    public void PlayAnimClearCloud(Action onFinish)
     {
         if (m_view == null)
             onFinish();
         else
-            m_view.PlayAnimClearCloud(onFinish, opensAt);
+            m_view.PlayAnimClearCloud(onFinish);
     }
 }

@@ -90,10 +90,10 @@ public sealed class MapZoneLogic(GameMapLogic logic)
     }
 
     /// <summary>Lets the cloud of a zone go that has opened.</summary>
-    public void UnlockZone(MapZone zone, Action onComplete, float? opensAt = null) => zone.PlayAnimClearCloud(() =>
+    public void UnlockZone(MapZone zone, Action onComplete) => zone.PlayAnimClearCloud(() =>
     {
         zone.Refresh();
         GetNextZone(zone.id)?.Refresh();
         onComplete();
-    }, opensAt);
+    });
 }

@@ -53,15 +53,14 @@ public sealed class MapZoneView
             m_cloud?.PlayClickAnim();
     }
 
-    /// <inheritdoc cref="MapItem_Cloud.PlayAnimHide"/>
-    public void PlayAnimClearCloud(Action onFinish, float? opensAt = null)
+    public void PlayAnimClearCloud(Action onFinish)
     {
         m_isAnim = true;
         m_cloudUI?.PlayAnimHide();
         if (m_cloud == null)
             End();
         else
-            m_cloud.PlayAnimHide(End, opensAt);
+            m_cloud.PlayAnimHide(End);
 
         void End()
         {

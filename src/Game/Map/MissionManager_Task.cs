@@ -62,16 +62,11 @@ public sealed class MissionManager_Task
         GameApp.Instance?.SaveSoon();
     }
 
-    /// <summary>The player gives a mission up. Its order goes with it, or he would still work for it.</summary>
+    /// <summary>The player gives a mission up. Its order stays on the board until the next map comes.</summary>
     public void CancelMission(int missionId)
     {
         if (!m_archive.currentMissions.Remove(missionId))
             return;
-        if (GetConfig(missionId) is { } config && Orders.currentTasks.Find(order => order.id == config.item.id) is { } order)
-        {
-            Orders.RemoveCurrentTasks(order);
-            MergeLogic.Instance?.mergeView.OnTaskRemoveRefreshTask();
-        }
         ShuShuSDK.Track_side_quest(missionId, "abandon");
         GameApp.Instance?.SaveSoon();
     }

@@ -40,7 +40,7 @@ static class MissionReward
     {
         map.mapView.GetMissionItem_Collect(missionId)?.RefreshView();
         map.mapView.GetMissionItem_Task(missionId)?.RefreshView();
-        map.mapView.HideFocusWindow(withAnim: true, force: true);
+        map.mapView.RefreshMissionInfo();
         DialogManager.Instance!.TriggerOnFinishMission(missionId);
     }
 }

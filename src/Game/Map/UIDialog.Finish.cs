@@ -34,8 +34,6 @@ partial class UIDialog
     [Child("TextFinishBg")] readonly SceneObject m_textFinishBg = null!;
     [Child("TextFinish")] readonly Label m_textFinish = null!;
     [Child("TextButtonContinue")] readonly SceneObject m_textButtonContinue = null!;
-    [Child("NextMap")] readonly SceneObject m_nextMap = null!;
-    [Child("TextNextMap")] readonly Label m_textNextMap = null!;
     [Child("EffectRoot")] readonly Transform m_effectRoot = null!;
 
     /// <summary>The player may go on.</summary>
@@ -44,7 +42,7 @@ partial class UIDialog
     /// <summary>The village that is shown in a picture.</summary>
     GameMapView? m_map;
 
-    /// <summary>First the look back, then a text for each tap, and at last the way to the next map.</summary>
+    /// <summary>First the look back, then a text for each tap, then the picture alone, and at last the way to the next map.</summary>
     void ShowNextOfFinish(DialogFinishData finish)
     {
         if (!m_finishImageRoot.ActiveSelf)
@@ -52,18 +50,19 @@ partial class UIDialog
         else if (!m_canGoOn)
             return;
         else if (m_dialogIndex < finish.finishTexts.Count)
-            ShowFinishText(finish.finishTexts[m_dialogIndex++], isLast: m_dialogIndex == finish.finishTexts.Count);
+            ShowFinishText(finish.finishTexts[m_dialogIndex++]);
+        else if (m_textFinishBg.ActiveSelf)
+            m_textFinishBg.SetActive(false);
         else if (LocalUser.Current.NewMapId == 0)
             Close();
         else
             SetOut();
     }
 
-    /// <summary>Sets out to the next map. The clouds close over this window, and it goes with the map. What lies below it would only flash.</summary>
+    /// <summary>Sets out to the next map. The loading screen covers this window, and it goes with the map. What lies below it would only flash.</summary>
     void SetOut()
     {
         (Play? play, m_play) = (m_play, null);
-        m_nextMap.SetActive(false);
         play!.OnComplete();
         if (GameApp.Instance!.Flow != GameApp.AppFlow.StateReload)
             Windows.ClosePop();
@@ -74,7 +73,6 @@ partial class UIDialog
         m_canGoOn = false;
         m_textFinishBg.SetActive(false);
         m_textButtonContinue.SetActive(false);
-        m_nextMap.SetActive(false);
         m_feast.SetActive(false);
         m_sweep.Object.SetActive(false);
         m_past.FillAmount = 1;
@@ -90,9 +88,11 @@ partial class UIDialog
         DoAt(EveningAt, LookOut);
         m_finishImageAnim.Play("AniUIDialog_ShowFinishImg", () =>
         {
-            EffectManager.Instance!.CreateEffect<ParticleEffect>("Effect_RoomComDialog").SetTarget(m_effectRoot, asChild: true).SetScale(new(100, 100, 0)).Play();
-            (m_canGoOn, m_dialogIndex) = (true, 0);
-            GoToNext();
+            EffectManager.Instance!.CreateEffect<ParticleEffect>("Effect_RoomComDialog").SetTarget(m_effectRoot, asChild: true).SetScale(new(100, 100, 0)).OnComplete(() =>
+            {
+                (m_canGoOn, m_dialogIndex) = (true, 0);
+                GoToNext();
+            }).Play();
         });
     }
 
@@ -162,7 +162,7 @@ partial class UIDialog
         picture.Sprite = null;
     }
 
-    void ShowFinishText(string key, bool isLast)
+    void ShowFinishText(string key)
     {
         m_canGoOn = false;
         m_textFinishBg.SetActive(true);
@@ -172,12 +172,7 @@ partial class UIDialog
         m_finishTextAnim.Play("AniUIDialog_ShowFinishText", () =>
         {
             m_canGoOn = true;
-            int next = LocalUser.Current.NewMapId;
-            bool leadsOn = isLast && next != 0;
-            m_textButtonContinue.SetActive(!leadsOn);
-            m_nextMap.SetActive(leadsOn);
-            if (leadsOn)
-                m_textNextMap.Text = LocalizationManager.GetLocalizationStr($"MapName_{next}");
+            m_textButtonContinue.SetActive(true);
         });
     }
 

@@ -10,7 +10,6 @@ partial class UIDialog
     [Child("TextButtonBegin")] readonly SceneObject m_textButtonBegin = null!;
     [Child("BeginRoot/Image{1..3}")] readonly Image[] m_beginImages = null!;
     [Child("BeginRoot/Image{1..3}/Text")] readonly Label[] m_beginTexts = null!;
-    [Child("Evening")] readonly SceneObject m_evening = null!;
 
     const string BeginClip = "AniUIDialog_ShowBegin";
 

@@ -10,7 +10,6 @@ partial class UIDialog
         const float TypeDelay = .1f;
 
         [Child] readonly Image m_imageHeadLeft = null!, m_imageHeadRight = null!;
-        [Child] readonly Image m_listenerLeft = null!, m_listenerRight = null!;
         [Child] readonly SceneObject m_imageBgLeft = null!, m_imageBgRight = null!;
         [Child] readonly Label m_textNameLeft = null!, m_textNameRight = null!, m_textContent = null!;
         [Child("m_textContent")] readonly Typewriter m_typewriter = null!;
@@ -21,8 +20,7 @@ partial class UIDialog
 
         public void ShowAll() => m_typewriter.CompleteOutput();
 
-        /// <param name="listener">Stands on the other side; nobody when somebody talks to himself.</param>
-        public void Show(DialogItem line, string? listener)
+        public void Show(DialogItem line)
         {
             SetActive(true);
             bool isRight = line.anchor == HeadAnchor.Right;
@@ -31,10 +29,6 @@ partial class UIDialog
             m_imageBgLeft.SetActive(!isRight);
             m_imageHeadLeft.SetActive(!isRight);
             (isRight ? m_imageHeadRight : m_imageHeadLeft).Sprite = Picture(line.role);
-            m_listenerLeft.SetActive(isRight && listener != null);
-            m_listenerRight.SetActive(!isRight && listener != null);
-            if (listener != null)
-                (isRight ? m_listenerLeft : m_listenerRight).Sprite = Picture(listener);
             (isRight ? m_textNameRight : m_textNameLeft).Text = LocalizationManager.GetLocalizationStr(line.role + "_name");
             m_textContent.Text = LocalizationManager.GetLocalizationStr(line.content);
             m_textContent.SetAlpha(0);

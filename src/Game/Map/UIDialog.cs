@@ -94,7 +94,6 @@ public sealed partial class UIDialog : UIWindow
     {
         if (LocalUser.Current.NewMapId is not (not 0 and var map))
             return;
-        UILoading.SetSail();
         GameApp.Instance!.ReloadState(new MapState(map, MapState.LoadingType.SwitchMap));
     }
 
@@ -107,7 +106,7 @@ public sealed partial class UIDialog : UIWindow
         m_dialogIndex = 0;
         m_backdrop.SetSprite(DialogManager.Instance!.Backdrop);
         m_backdrop.Object.Get<AdaptationFillImage>()?.Refresh();
-        m_evening.SetActive(m_play?.Finish == null);
+        m_backdrop.SetActive(m_play?.Finish == null);
         if (m_play?.Finish != null)
             GameMapLogic.Instance?.mapView.ShowWhole();
         if (m_play?.Begin is { } begin)
@@ -152,17 +151,7 @@ public sealed partial class UIDialog : UIWindow
         else if (m_dialogIndex >= m_play.Lines.Count)
             Close();
         else
-            ShowLine(m_play.Lines, m_dialogIndex++);
-    }
-
-    /// <summary>Shows a line. Who spoke last from the other side listens, or else who will answer.</summary>
-    void ShowLine(List<DialogItem> lines, int index)
-    {
-        HeadAnchor side = lines[index].anchor;
-        int listener = lines.FindLastIndex(index, line => line.anchor != side);
-        if (listener < 0)
-            listener = lines.FindIndex(index, line => line.anchor != side);
-        m_dialogItem.Show(lines[index], listener < 0 ? null : lines[listener].role);
+            m_dialogItem.Show(m_play.Lines[m_dialogIndex++]);
     }
 
     protected override void OnPreHide() => m_map?.ShowInWindow();

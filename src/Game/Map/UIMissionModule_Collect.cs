@@ -104,17 +104,13 @@ public sealed class UIMissionModule_Collect : UIPart
         .SetRightButton(null, LocalizationManager.GetLocalizationStr("UI_Btn_Cancel")).ShowMessage();
 
     [Click("m_buttonCancel")]
-    void OnClickCancel() => AskToGiveUp("UI_AbandonMission_Tip", () =>
-    {
-        Missions.CancelMission();
-        RefreshMarker();
-    });
-
-    /// <summary>Asks before the player gives up a mission, of whatever kind.</summary>
-    /// <param name="text">What becomes of the things that the player has for it.</param>
-    internal static void AskToGiveUp(string text, Action giveUp) => Ask("UI_AbandonMission_Title", text)
+    void OnClickCancel() => Ask("UI_AbandonMission_Title", "UI_AbandonMission_Tip")
         .SetLeftButton(null, LocalizationManager.GetLocalizationStr("UI_Btn_Reserved"))
-        .SetRightButton(giveUp, LocalizationManager.GetLocalizationStr("UI_Btn_GiveUp_Quest"))
+        .SetRightButton(() =>
+        {
+            Missions.CancelMission();
+            RefreshMarker();
+        }, LocalizationManager.GetLocalizationStr("UI_Btn_GiveUp_Quest"))
         .SetWaitDuration(ThinkSeconds).ShowMessage();
 
     static UIMessageBox Ask(string title, string text) =>

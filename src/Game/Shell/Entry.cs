@@ -48,7 +48,4 @@ public sealed class Entry(Entry.Place place, Action open)
 
     /// <summary>Where the button sits on the board.</summary>
     public Seat SitsAt { get; init; } = Seat.Other;
-
-    /// <summary>Lower ones stand further ahead, equal ones as in the table of features.</summary>
-    public int Turn { get; init; }
 }

@@ -67,8 +67,8 @@ public static class Features
     /// <summary>The map goes, and with it all that was made for it.</summary>
     public static void Drop() => Run(s_drop);
 
-    /// <summary>What the features of this place bring, those with the lowest <see cref="Entry.Turn"/> first.</summary>
-    public static IEnumerable<Entry> Entries(Entry.Place place) => FeatureTable.All.SelectMany(static feature => feature.Entries).Where(entry => entry.Stands == place).OrderBy(static entry => entry.Turn);
+    /// <summary>What the features of this place bring, as in the table.</summary>
+    public static IEnumerable<Entry> Entries(Entry.Place place) => FeatureTable.All.SelectMany(static feature => feature.Entries).Where(entry => entry.Stands == place);
 
     /// <summary>The bundles of all features, each with the question whether the player needs it yet.</summary>
     public static IEnumerable<(string Name, Func<bool>? IsNeeded)> Bundles() =>

@@ -7,15 +7,6 @@ public sealed class MapState : State
 
     const float LoadTime = .5f;
 
-    /// <summary>Seconds in which the clouds open over a new village, and the player looks at it.</summary>
-    const float ArrivalSeconds = 3;
-
-    /// <summary>Seconds after which the story has begun, if nothing keeps it.</summary>
-    const float OpeningSeconds = 2;
-
-    /// <summary>Seconds after which the clouds show enough of a new village to name it.</summary>
-    const float NameSeconds = .8f;
-
     static readonly string[] s_bundles =
     [
         "map/common", "ui/ui_mapui", "ui/ui_hud", "ui/ui_dialog", "ui/ui_ftue", "ui/ui_game", "ui/ui_gameelement", "ui/ui_userinfo", "ui/ui_npc",
@@ -26,19 +17,12 @@ public sealed class MapState : State
     static readonly string[] s_needed = ["ui/ui_game", "ui/ui_gameelement", "ui/ui_hud", "ui/ui_mapui", "map/common"];
 
     int m_curMapIndex, m_lastMapIndex;
-    bool m_isReload, m_isArriving;
-    float m_openingTime;
+    bool m_isReload;
 
     /// <summary>A state for a map, perhaps only to bring that to <see cref="GameApp.ReloadState"/>, which may refuse it.</summary>
     public MapState(int mapIndex, LoadingType loadingType) => (m_curMapIndex, Type) = (mapIndex, loadingType);
 
     public LoadingType Type { get; private set; }
-
-    /// <summary>
-    /// Whether the postcard has to stay until the story covers the village, which would flash up between them with all its buttons. On a voyage
-    /// the village is seen first.
-    /// </summary>
-    bool AwaitsOpening => !Loading.IsVoyage && Time.Now < m_openingTime && FtueShell.AwaitsOpening;
 
     static UILoading Loading => GameLoading.Get<UILoading>();
 
@@ -92,7 +76,7 @@ public sealed class MapState : State
                 LoadSubscribeBundles();
                 isCovered = true;
             })
-            .AutoHideCondition(() => IsComplete && !AwaitsOpening)
+            .AutoHideCondition(() => IsComplete)
             .ShowLoading();
     }
 
@@ -182,58 +166,23 @@ public sealed class MapState : State
         PerDayLogicManager.SetTodayExcute(flag);
     }
 
-    protected override async Task OnAfterComplete()
+    protected override Task OnAfterComplete()
     {
         LocalUser.MapMusic = GameMapSettingData.Instance.GetMusic(m_curMapIndex);
         GameAudioManager.AutoPlayMusic();
-        m_openingTime = Time.Now + OpeningSeconds;
-        if (Loading.IsVoyage && !await LookAround())
-            return;
         Windows.Get<UIResPanel>().ShowPanel(GlobalVars.uiPopUpRenderNode!.Transform);
         HudManager.Instance!.Show(null);
         if (isFirstLoad)
             FtueShell.Connect();
         GameMapLogic.Instance!.TryFixedUnlockZone();
-        if (!FtueShell.HasOpening)
-            DialogManager.Instance!.TriggerOnEnterMap(DialogManager.Instance.TriggerMissed);
-    }
-
-    /// <summary>Waits until the player has seen a new village. Nothing stands before it until then, and nobody speaks.</summary>
-    /// <returns>False when he has left it meanwhile.</returns>
-    async Task<bool> LookAround()
-    {
-        GameMapLogic? map = GameMapLogic.Instance;
-        EventStateManager.BeginEvent(EventStateManager.EventType.UnlockZone);
-        EventStateManager.BeginEvent(EventStateManager.EventType.FocusMapItem);
-        m_isArriving = true;
-        await Wait.Seconds(NameSeconds);
-        if (GameMapLogic.Instance == map)
-            ShowName();
-        await Wait.Seconds(ArrivalSeconds - NameSeconds);
-        m_isArriving = false;
-        if (!IsComplete || GameMapLogic.Instance != map)
-            return false;   // both events have ended with their map
-        EventStateManager.EndEvent(EventStateManager.EventType.FocusMapItem);
-        EventStateManager.EndEvent(EventStateManager.EventType.UnlockZone);
-        return true;
-    }
-
-    void ShowName()
-    {
-        if (Pool.CreateTemplate("MapArrival", GlobalVars.uiPopUpRenderNode!.Transform, SceneObjectPool.CacheLevel.NoRelease) is not { } ribbon)
-            return;
-        ribbon.Find<Label>()!.Text = LocalizationManager.GetLocalizationStr($"MapName_{m_curMapIndex}");
-        ribbon.Get<ClipPlayer>()!.Play(done: () =>
-        {
-            if (ribbon.Alive())
-                Pool.BackToPool(ribbon, SceneObjectPool.BackPoolMode.Hide);
-        });
+        DialogManager.Instance!.TriggerMissed();
+        return Task.CompletedTask;
     }
 
     protected override void OnUpdate()
     {
         Features.Update();
-        if (!m_isArriving && GameApp.Instance!.CanControl() && !FtueShell.HasOpening && MapPopManager.NeedPopWindow())
+        if (GameApp.Instance!.CanControl() && MapPopManager.NeedPopWindow())
             MapPopManager.PopWindow();
     }
 

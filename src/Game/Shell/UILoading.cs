@@ -8,11 +8,6 @@ public sealed class UILoading : GameLoading
     const int Photos = 4;
     const float QuitPause = .5f;
 
-    /// <summary>The next map is a new village, to which one sails.</summary>
-    static bool s_setsSail;
-
-    [Child("Postcard")] SceneObject m_postcard = null!;
-    [Child("Voyage")] ClipPlayer m_voyage = null!;
     [Child("LoadingText")] Label m_loadingTip = null!;
     [Child("RoomImg")] Image m_photo = null!;
     [Child("HelpBtn")] Button m_helpBtn = null!;
@@ -38,36 +33,13 @@ public sealed class UILoading : GameLoading
         m_loadingTip.Text = LocalizationManager.GetLocalizationStr("UILoading_Loading");
         m_skipDownloadBtn.SetActive(false);
         m_helpBtn.SetActive(false);
-        m_postcard.SetActive(!s_setsSail);
-        m_voyage.SetActive(s_setsSail);
-        if (s_setsSail)
-            m_voyage.Play("voyage_closes", onShown);
-        else
-            onShown();
-        s_setsSail = false;
+        onShown();
     }
-
-    /// <summary>The player is on his way to a new village, and sees it in a moment.</summary>
-    public bool IsVoyage => m_voyage.ActiveAndEnabled;
-
-    /// <summary>Instead of a postcard the next loading shows how the player travels to a new village.</summary>
-    public static void SetSail() => s_setsSail = true;
 
     protected override void HideLoadingAnimation(Action onHidden)
     {
-        if (IsVoyage)
-        {
-            GameAudioManager.PlaySound("ui_unlockcloud");
-            m_voyage.Play("voyage_opens", Hide);
-        }
-        else
-            Hide();
-
-        void Hide()
-        {
-            onHidden();
-            loadingTrans!.Object.SetActive(false);
-        }
+        onHidden();
+        loadingTrans!.Object.SetActive(false);
     }
 
     protected override void SetProgress(string text, float bundleProgress, float progress, bool downloading)

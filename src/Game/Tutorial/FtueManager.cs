@@ -140,17 +140,6 @@ public sealed partial class FtueManager
         return null;
     }
 
-    /// <summary>The story of this map is about to begin, and nothing else may come before it.</summary>
-    public bool HasOpening()
-    {
-        foreach (Ftue ftue in m_ftues)
-        {
-            if (ftue.Triggers is [EnterMapTrigger { isNew: true, IsThere: true }, ..] && !IsFinishedFTUE(ftue.id))
-                return true;
-        }
-        return false;
-    }
-
     /// <summary>Starts a tutorial, whatever its triggers say.</summary>
     public void Play(Ftue ftue)
     {

@@ -8,19 +8,11 @@ public static class FtueShell
     {
         FtueManager tutorials = FtueManager.Instance!;
         tutorials.LoadData();
-        tutorials.OnFtueCanStart += static () => !LocalUser.Current.CloseFTUE && GameApp.Instance!.CanControl() && (HasOpening || !MapPopManager.IsAnythingFlying && !MapPopManager.NeedPopWindow());
+        tutorials.OnFtueCanStart += static () => !LocalUser.Current.CloseFTUE && GameApp.Instance!.CanControl() && !MapPopManager.NeedPopWindow();
         tutorials.OnFtueStart += static () => EventStateManager.BeginEvent(EventStateManager.EventType.Ftue);   // its first step comes a frame later, and a tap could be quicker
         tutorials.OnFtueComplete += ShowSides;
         tutorials.OnFtueBroken += Release;
     }
-
-    /// <summary>Windows that open by themselves wait until the player has heard how the village began.</summary>
-    public static bool HasOpening => !LocalUser.Current.CloseFTUE && GameScreens.Current == GameScreen.Map && FtueManager.Instance!.HasOpening();
-
-    /// <summary>The story is on its way, and does not cover the village yet.</summary>
-    public static bool AwaitsOpening =>
-        HasOpening || FtueManager.Instance!.getCurrentFtue() is { Triggers: [EnterMapTrigger { isNew: true }, ..] }
-            && Windows.Find<UIDialog>() is not { State: UIWindowManager.UIWindowState.Show };
 
     /// <summary>Brings the columns of the map back. Panels that open in a tutorial leave them hidden.</summary>
     static void ShowSides()

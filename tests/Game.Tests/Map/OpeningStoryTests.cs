@@ -18,7 +18,7 @@ public class OpeningStoryTests
     }
 
     [Fact]
-    public void Who_comes_to_a_village_sees_how_it_began_before_anything_else_and_only_once() => Fresh.Game(static game =>
+    public void Who_comes_to_a_village_sees_how_it_began_once_and_after_the_windows_that_are_due() => Fresh.Game(static game =>
     {
         DB.SetIntArray("FtueFinishedList", [.. Enumerable.Range(1, 30)]);   // no other lesson comes between
         Pupil.EnterMap(game);
@@ -33,18 +33,19 @@ public class OpeningStoryTests
         game.Tap(Skip);
         game.RunUntil(static () => GameApp.Instance!.CanControl());
 
-        // In the next village a window wants to open, but waits for its story.
+        // In the next village a window is due.
         bool isOpen = false;
         LocalUser.Current.MergeLevel = 13;
-        MapPopManager.Add("Test").SetCondition(static () => true).SetPlace(MapPopManager.PopPlace.AnyWhere).SetPop(() => isOpen = true);
+        MapPopManager.Add("Test").SetCondition(() => !isOpen).SetPlace(MapPopManager.PopPlace.AnyWhere).SetPop(() => isOpen = true);
         GameApp.Instance!.ReloadState(new MapState(2, MapState.LoadingType.SwitchMap));
-        Enter(game, map: 2);
+        game.RunUntil(() => isOpen);
+        Assert.False(Windows.IsActive<UIDialog>());
         Until(game, Start);
-        Assert.Equal(("begin_harbour_3", false), (game.Find("UIDialog/Image3").Get<Image>()!.Sprite!.Name, isOpen));
+        Assert.Equal("begin_harbour_3", game.Find("UIDialog/Image3").Get<Image>()!.Sprite!.Name);
         game.Tap(Start);
         Until(game, Skip);
         game.Tap(Skip);
-        game.RunUntil(() => isOpen);
+        game.RunUntil(static () => GameApp.Instance!.CanControl());
 
         GameApp.Instance.ReloadState(new MapState(1, MapState.LoadingType.SwitchMap));
         Enter(game, map: 1);

@@ -145,7 +145,7 @@ public class VillageTests
         Assert.Equal((1, 0), Progress(Market));
         Assert.False(HasState(EventState.LockMapEvent) || HasState(EventState.LockUIEvent));
         Tip(game, Bakery);
-        Assert.Equal("Bakery (1/4)", game.TextOf("MapUI_BuildingInfo/m_textName"));
+        Assert.Equal("Bakery(1/4)", game.TextOf("MapUI_BuildingInfo/m_textName"));
     });
 
     [Theory]
@@ -182,19 +182,42 @@ public class VillageTests
         Map.NeedTryUnlockNextZone();
         game.Frame(2);
         Assert.True(HasEvent(EventType.UnlockZone));
-        game.Seconds(1);
-        Assert.Equal((false, false), (HudManager.Instance!.IsActive, Windows.IsActive<UIResPanel>()));   // nothing lies over the clouds
+        game.Seconds(.7f);
+        Assert.True(Map.mapView.IsPosInCamera(GameMapLogic.GetZoneUnlockPos(zone)));
+        Assert.Equal((true, true), (HudManager.Instance!.IsActive, Windows.IsActive<UIResPanel>()));
         game.Tap(new Vector2(540, 1000));
-        game.Drag(new Vector2(540, 1000), new Vector2(540, 1300));
-        Assert.True(HasEvent(EventType.FocusMapItem));   // who can't wait brings no labels back
+        game.Drag(new Vector2(540, 1000), new Vector2(540, 1300));   // who can't wait stops nothing
+        Assert.Equal(EMapZoneState.Open, zone.state);
+        Assert.Null(SceneObject.FindActive($"{nameof(MapUI_BuildingTip)}_{building}"));   // the clouds still hide it
         game.RunUntil(static () => !HasEvent(EventType.UnlockZone));
-        Assert.Equal((true, true), (HudManager.Instance.IsActive, Windows.IsActive<UIResPanel>()));
         Assert.Equal(EMapZoneState.Open, zone.state);
         Assert.NotNull(Map.mapView.GetBuildingItem(building));
         Assert.Null(SceneObject.FindActive($"{zone.config.cloudTemplate}(Clone)"));
         game.Seconds(1);
         Assert.NotNull(SceneObject.FindActive($"{nameof(MapUI_BuildingTip)}_{building}"));
         Assert.Empty(game.ErrorLines);
+    });
+
+    /// <summary>The camera ends at the label when the zone opens, and when its turn to be built has come.</summary>
+    [Fact]
+    public void From_the_label_of_a_zone_one_sees_its_first_house_also_in_a_narrow_window() => Fresh.Game(static game =>
+    {
+        game.Resize(400, 900);
+        Open(game);
+        foreach (int map in GameMapSettingData.Instance.activeMaps)
+        {
+            Load(game, map);
+            MapDataConfig config = Map.mapManager.GetConfig();
+            Map.mapView.ZoomCamera(Map.mapView.FitZoom(config.cameraZoom.defaultHeight), 0, null);
+            foreach (MapDataConfig.ZoneConfig zone in config.zones.Values)
+            {
+                Map.mapView.MoveCamera(zone.cloudUIPos, 0, null);
+                game.Frame(2);
+                Vector2 house = config.decos.Find(deco => deco.type == MapDataConfig.DecoType.Building && deco.configId == zone.buildingGroups[0].buildings[0])!.mapPos;
+                foreach (int edge in (ReadOnlySpan<int>)[-110, 110])   // half of its tip
+                    Assert.True(Map.mapView.IsPosInCamera(house + new Vector2(edge, 0)), $"Map {map}, zone {zone.id}: the house at {house} is out of sight from {zone.cloudUIPos}.");
+            }
+        }
     });
 
     [Fact]
@@ -310,7 +333,7 @@ public class VillageTests
         Assert.NotNull(Map.mapView.GetBuildingItem(zone.config.buildingGroups[0].buildings[0]));
         Assert.False(HasState(EventState.LockMapEvent));
         Tip(game, Bakery);
-        Assert.Equal("Bakery (1/4)", game.TextOf("MapUI_BuildingInfo/m_textName"));
+        Assert.Equal("Bakery(1/4)", game.TextOf("MapUI_BuildingInfo/m_textName"));
     });
 
     [Fact]
@@ -361,7 +384,6 @@ public class VillageTests
             game.Seconds(1);
             BeginEvent(EventType.UpgradeBuilding);
             Map.mapView.HideFocusWindow(withAnim: true, force: true);
-            Map.mapView.WatchGrowth(house.Find("effect")!.Transform.Position);
             game.Seconds(1);
             Map.mapView.GetBuildingItem(id)!.ShowNewLook();
             List<SpriteRenderer> parts = [];
@@ -407,10 +429,21 @@ public class VillageTests
         static void AssertOpen() => Assert.NotNull(SceneObject.FindActive("MapUI_BuildingInfo(Clone)"));
     });
 
+    [Fact]
+    public void A_panel_stays_open_while_the_map_is_dragged() => Fresh.Game(static game =>
+    {
+        Open(game);
+        Map.ShowCanUpgradeBuilding();
+        game.Seconds(1);
+        Drag(game, Land(game));
+        game.Seconds(1);
+        Assert.NotNull(SceneObject.FindActive("MapUI_BuildingInfo(Clone)"));
+        Assert.True(HasEvent(EventType.FocusMapItem));
+    });
+
     [Theory]
     [InlineData("X")]
     [InlineData("back key")]
-    [InlineData("drag")]
     public void A_panel_can_be_closed_at_once_also_by_who_was_led_to_it(string way) => Fresh.Game(way, static (game, way) =>
     {
         Open(game);
@@ -419,10 +452,8 @@ public class VillageTests
         Assert.NotNull(SceneObject.FindActive("MapUI_BuildingInfo(Clone)"));
         if (way == "X")
             game.Tap("MapUI_BuildingInfo/m_buttonClose");
-        else if (way == "back key")
-            game.Back();
         else
-            Drag(game, Land(game));
+            game.Back();
         game.Seconds(1);
         Assert.Null(SceneObject.FindActive("MapUI_BuildingInfo(Clone)"));
         Assert.False(HasEvent(EventType.FocusMapItem));
@@ -433,6 +464,8 @@ public class VillageTests
     public void Nothing_covers_a_panel_that_is_still_open_after_people_have_talked() => Fresh.Game(static game =>
     {
         Open(game);
+        DialogManager.Instance!.TriggerOnEnterMap(null);
+        Settle(game);
         Transform column = game.Find("UIHud/Right").Transform;
         Tip(game, Market);
         game.Tap("MapUI_BuildingInfo/m_buttonDialog");
@@ -465,16 +498,17 @@ public class VillageTests
         Enumerable.Range(1, 60).Select(static step => new Vector2(step % 8 * 120 + 60, step * 36)).First(place => !game.Host.Pointers.OverUI(place) && Colliders.First(place) == null);
 
     [Fact]
-    public void A_panel_that_is_open_when_the_game_closes_leaves_the_zoom_of_before() => Fresh.Game(static game =>
+    public void The_camera_is_as_near_as_when_the_game_was_closed() => Fresh.Game(static game =>
     {
         Open(game);
         float zoom = Map.mapView.GameCamera.OrthographicSize;
         Tip(game, Bakery);
-        Assert.True(Map.mapView.GameCamera.OrthographicSize < zoom - 100);
+        float near = Map.mapView.GameCamera.OrthographicSize;
+        Assert.True(near < zoom - 100);
         game.Platform.Input.Add(new(InputKind.Close));
         game.Frame();
         Go(game, map: 1);
-        Assert.Equal(zoom, Map.mapView.GameCamera.OrthographicSize, tolerance: 1f);
+        Assert.Equal(near, Map.mapView.GameCamera.OrthographicSize, tolerance: 1f);
     });
 
     [Fact]

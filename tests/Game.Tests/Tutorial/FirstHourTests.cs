@@ -39,13 +39,15 @@ public class FirstHourTests
     }
 
     [Fact]
-    public void The_village_does_not_flash_up_before_its_story() => Fresh.Game(static game =>
+    public void The_story_begins_when_the_village_and_its_buttons_are_there() => Fresh.Game(static game =>
     {
         game.Login(learns: true);
         game.Tap("UILogin/BtnLogin");
         game.RunUntil(IsLoading);
         game.RunUntil(static () => !IsLoading());
-        Assert.Equal(UIWindowManager.UIWindowState.Show, Windows.Get<UIDialog>().State);
+        Assert.False(Windows.IsActive<UIDialog>());
+        game.RunUntil(static () => HudManager.Instance!.IsShowOver);
+        game.RunUntil(static () => Windows.IsActive<UIDialog>());
         Assert.False(HudManager.Instance!.IsActive);
 
         static bool IsLoading() => GlobalVars.uiNormalRenderNode!.Find("UILoading(Clone)") is { ActiveInHierarchy: true };

@@ -144,11 +144,17 @@ public class LessonKindTests
         foreach (FtueManager.IFtueBehaviour step in (FtueManager.IFtueBehaviour[])
             [
                 new MoveCamera { point = new(100, 100), duration = 0 }, new ZoomCamera { zoom = 1200 }, new MoveZoomCamera { fromPoint = new(50, 50), toZoom = 1100, zoomDuration = 1 },
-                new UpdateMapMask(), new ShowFirstDialog(), new PopUIHowToPlay(),
+                new UpdateMapMask(), new PopUIHowToPlay(),
             ])
             Teach(game, step);
         game.RunUntil(static () => Windows.CurrentPop is UIBuildingHelp);
         Leave(game);
+        Teach(game, new ShowFirstDialog(), () =>
+        {
+            game.RunUntil(static () => Windows.IsActive<UIDialog>());
+            game.Seconds(1);
+            game.Tap("UIDialog/m_buttonSkip");
+        });
         Teach(game, new SwitchMap { mapId = 2 });
         game.RunUntil(static () => GameMapLogic.Instance is { MapId: 2 });
         Assert.Empty(game.ErrorLines);

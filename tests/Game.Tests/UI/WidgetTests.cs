@@ -95,25 +95,6 @@ public class WidgetTests
     });
 
     [Fact]
-    public void A_cloud_opens_to_both_sides() => Fresh.Game(static game =>
-    {
-        var cloud = new SceneObject("Cloud").Add<CloudAnimController>();
-        int open = 0;
-        cloud.Open(0, () => open++);
-        Assert.Equal(1, open);   // there is nothing of it
-        foreach (float x in new[] { -5f, 0, 4 })
-            new SceneObject("Part", cloud.Transform).Add<SpriteRenderer>().Transform.LocalPosition = new(x, 0, 0);
-        cloud.Open(0, () => open++);
-        game.Seconds(1.2f);
-        Assert.Equal(1, open);
-        game.Seconds(1.5f);
-        Assert.Equal(2, open);
-        Transform[] parts = [.. Enumerable.Range(0, cloud.Transform.Count).Select(i => cloud.Transform[i])];
-        Assert.Equal((2, 2), (parts.Count(static part => part.LocalPosition.X < -8), parts.Count(static part => part.LocalPosition.X > 8)));
-        Assert.All(parts, static part => Assert.Equal(0, part.Object.Get<SpriteRenderer>()!.Color.A));
-    });
-
-    [Fact]
     public void Only_a_drag_along_a_list_moves_it() => Fresh.Game(static game =>
     {
         new SceneObject("Camera").Add<Camera>();

@@ -8,10 +8,8 @@ public sealed class EnterMapTrigger : FtueTrigger
     /// <summary>Only for who comes there for the first time.</summary>
     public bool isNew;
 
-    /// <summary>Holds also while the buttons of the map are still on their way.</summary>
-    internal bool IsThere => IsMapReady && GameMapLogic.Instance?.MapId == mapId && (!isNew || DialogManager.Instance is { IsNewHere: true });
+    public override bool Validate() =>
+        IsMapReady && GameMapLogic.Instance?.MapId == mapId && HudManager.Instance is { IsShowOver: true } && (!isNew || DialogManager.Instance is { IsNewHere: true });
 
-    /// <summary>Whether the tutorial can start. One with a story does at once: the village would flash up before it, and its buttons with it.</summary>
-    public override bool Validate() => IsThere && (isNew ? HudManager.Instance is { IsActive: true } : HudManager.Instance is { IsShowOver: true });
     public override string DumpLogic() => $"EnterMapTrigger: {mapId}";
 }

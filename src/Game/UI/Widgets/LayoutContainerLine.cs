@@ -51,7 +51,7 @@ public sealed class LayoutContainerLine(RectTransform content, LayoutContainerLi
         int sliding = m_slides.FindIndex(slide => slide.Child == child);
         if (sliding >= 0)
         {
-            if (slides && m_slides[sliding].Target == target)
+            if (m_slides[sliding].Target == target)
                 return;
             m_slides[sliding].Tween.Kill();
             m_slides.RemoveAt(sliding);

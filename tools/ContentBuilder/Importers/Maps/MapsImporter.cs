@@ -19,7 +19,10 @@ sealed class MapsImporter : Importer
     /// <summary>From the middle of a cloud to its upper edge.</summary>
     const float CloudHeight = 300;
 
-    const string BigEffect = "321_BuildingUpgrading_Big";
+    /// <summary>Above the last land the camera sees so much of the clouds behind it. High houses there need that, under the counters and as they land.</summary>
+    const float Sky = 210;
+
+    const string BigEffect = "321_BuildingUpgrading_Big", SmallEffect = "321_BuildingUpgrading_Small";
 
     public override string Ending => ".maps";
 
@@ -114,6 +117,8 @@ sealed class MapsImporter : Importer
                 m_zone.cloudTemplate = $"Cloud_{Id}_{m_clouds}";
                 m_zone.cloudPos = Place(line, "cloud") ?? throw line.Error("A zone that opens at a level lies under a cloud until then.");
                 m_zone.cloudUIPos = Place(line, "label") ?? m_zone.cloudPos;
+                m_zone.unlockPos = Place(line, "at") ?? default;
+                m_zone.unlockZoom = line.Number("near", 0);
             }
             if (line.Take("after"))
             {
@@ -138,6 +143,7 @@ sealed class MapsImporter : Importer
                 if (Data.borderConfigs.LastOrDefault()?.MaxY != top)
                     Data.borderConfigs.Add(new() { openLevel = level, MinX = -half.X, MaxX = half.X, MinY = -half.Y, MaxY = top });
             }
+            Data.borderConfigs[^1].MaxY += Sky;
         }
 
         static string Template(string building) => $"Building_{building}";
@@ -146,7 +152,8 @@ sealed class MapsImporter : Importer
         {
             string name = line.Text();
             int id = (int)(line.Number() ?? throw line.Error("A building has a name and a number."));
-            m_building = new() { id = id, name = $"Building_{name}", upgradeEffect = BigEffect, zoom = line.Number("near", Data.cameraZoom.defaultHeight) };
+            string effect = line.Take("small") ? SmallEffect : BigEffect;
+            m_building = new() { id = id, name = $"Building_{name}", upgradeEffect = effect, zoom = line.Number("near", Data.cameraZoom.defaultHeight) };
             if (m_zone == null || !Buildings.buildings.TryAdd(id, m_building))
                 throw line.Error("A building stands in a zone, and has a number of its own.");
             m_level = 0;
