@@ -91,7 +91,7 @@ public static class GameWays
     /// <summary>Closes the window that came by itself, if there is one.</summary>
     public static void AnswerPop(this TestGame game)
     {
-        if (Windows.CurrentPop is UINewItem)
+        if (Windows.IsActive<UINewItem>())   // also over a pop that waits for it
             game.Tap(new Vector2(540, 300));
         else if (Windows.CurrentPop is NewContainerWindow producer)
             game.Tap(producer.Name + "/UpBtn");
@@ -126,7 +126,7 @@ public static class GameWays
             quiet = 0;
             if (windows.LastOrDefault() != window.Name)
                 windows.Add(window.Name);
-            if (window is UINewItem)
+            if (Windows.IsActive<UINewItem>())
                 game.Tap("UINewItem/Board");
             else
                 game.Back();

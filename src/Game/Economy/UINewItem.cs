@@ -117,8 +117,7 @@ public sealed partial class UINewItem : UIWindow
 
     void Close(RewardReveal reveal)
     {
-        bool isPop = m_mode is WindowMode.Pop or WindowMode.PopSub;
-        if (isPop)
+        if (m_mode is WindowMode.Pop or WindowMode.PopSub)
             Windows.ClosePop();
         else
             Windows.Hide<UINewItem>();
@@ -126,7 +125,7 @@ public sealed partial class UINewItem : UIWindow
             return;
         Action? onComplete = reveal.onComplete;
         reveal.onComplete = null;   // it isn't over before the packages are open
-        CardSeasonManager.TryPopPackageWindow(isPop ? WindowMode.PopSub : WindowMode.Normal, onComplete);
+        CardSeasonManager.TryPopPackageWindow(m_mode, onComplete);
     }
 
     protected override void OnPreHide()

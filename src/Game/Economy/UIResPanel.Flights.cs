@@ -83,16 +83,6 @@ partial class UIResPanel
         PlayCollect(RewardKinds.Of(RewardType.Skin).Icon(new()), ScreenPoint(from), top.GetSkinTrans(), count, onComplete);
     }
 
-    /// <summary>Flies all that is shown in some cells to where it is kept.</summary>
-    public void FlyHome(ReadOnlySpan<UIRewardItemModule> cells)
-    {
-        foreach (UIRewardItemModule cell in cells)
-        {
-            if (cell.Object.ActiveSelf && cell.GetReward() is { } reward)
-                FlyHome(reward, cell.Transform);
-        }
-    }
-
     /// <summary>Flies icons from an object of any screen to the counter of a reward that was credited before.</summary>
     /// <param name="onComplete">Called once, when the icon that was made last has landed; at once when there is none.</param>
     /// <param name="yPos">The row of the board from which they come: the way from further below takes longer.</param>

@@ -75,7 +75,7 @@ public sealed class UILocalRankingB2() : LocalRankingPage(AllLocalRankingManager
             m_face.SetSprite(ranking.GetUserHeadFrame(user));
             m_nameBg.SetSprite(user.isSelf ? "derby-name-you" : "derby-name");
             m_horse.SetSprite(user.isSelf ? "derby-horse-you" : $"derby-horse-{user.id}");
-            m_medal.SetActive(GameApp.DevelopMode || user.ranking <= ranking.GetCurrentRewardUserCount() && user.score > 0);
+            m_medal.SetActive(GameApp.DevelopMode || user.ranking <= ranking.GetCurrentRewardUserCount());
             m_medal.SetSprite($"rank-medal-{Math.Clamp(user.ranking, 1, 3)}");
             m_debug.Refresh(ranking, user);
             ShowScore(ranking, user.oldScore);
