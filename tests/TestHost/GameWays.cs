@@ -91,10 +91,12 @@ public static class GameWays
     /// <summary>Closes the window that came by itself, if there is one.</summary>
     public static void AnswerPop(this TestGame game)
     {
-        if (Windows.IsActive<UINewItem>())   // over the window that has brought it
+        if (Windows.IsActive<UINewItem>())   // also over a pop that waits for it
             game.Tap(new Vector2(540, 300));
         else if (Windows.CurrentPop is NewContainerWindow producer)
             game.Tap(producer.Name + "/UpBtn");
+        else if (Windows.CurrentPop is UILocalRankingA2 { Ranking: { } ranking } && ranking.IsUserWin())
+            game.Tap("UILocalRankingA2/BtnClaim");   // it stays until something was chosen
         else if (Windows.CurrentPop != null)
             game.Back();
     }

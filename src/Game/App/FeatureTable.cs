@@ -516,12 +516,12 @@ static class FeatureTable
     static Entry RankingEntry(Entry.Place place, AllLocalRankingManager.EActivityType type) => new(place, () => Ranking(type).UI.ClickHUD())
     {
         Name = LocalRankingUI.EntryOf(type),
-        Template = place == Entry.Place.Board ? "RankingEntry" : "ProgressEntry",
+        Template = place == Entry.Place.Board ? "RankingEntry" : "RankingMapEntry",
         SitsAt = Entry.Seat.Ranking,
         IsShown = () => AllLocalRankingManager.Instance?.GetLocalRankingManager(type) is { IsActive: true } ranking && !ranking.IsUserWinAll(),
         Icon = () => Ranking(type).GetSkinImage("icon"),
-        Mark = () => Ranking(type).UI.GetMark(place == Entry.Place.Board),
-        Draw = place == Entry.Place.Board ? button => Ranking(type).UI.DrawCard(button) : null,
+        Mark = () => Ranking(type).UI.GetMark(),
+        Draw = button => Ranking(type).UI.DrawCard(button),
         Progress = () => Ranking(type) is { HasRounds: false } ranking ? ranking.GetScoreProgress(ranking.GetSelf()!.score) : 0,
         Time = () => Ranking(type) is { HasRounds: true, HasConfirmStart: true } ranking ? ranking.GetRoundLeftTime().GetCountdownStr() : Ranking(type).GetLeftTime().GetCountdownStr(),
     };

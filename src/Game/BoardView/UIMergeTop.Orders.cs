@@ -145,13 +145,6 @@ partial class UIMergeTop
             EndScroll();
     }
 
-    /// <summary>Scrolls to the first order that brings such a reward.</summary>
-    public void ShowOrderThatPays(MergeReward.RewardType type)
-    {
-        if (taskItems.Find(item => item.taskItem.rewards.Exists(reward => reward.type == type)) is { } card)
-            MoveScroll(card.transform, withAnim: true, null);
-    }
-
     void UpdateScroll()
     {
         if (m_scrollTo is not var (child, withAnim) || m_needSortItem || IsSorting())

@@ -9,7 +9,7 @@ partial class UINewItem
     const float CardSeconds = .3f;
 
     /// <summary>The row from which rewards fly, as if they came from the middle of the board.</summary>
-    const int MiddleRow = 4;
+    public const int MiddleRow = 4;
 
     void Fly(RewardReveal reveal)
     {

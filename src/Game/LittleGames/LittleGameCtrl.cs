@@ -176,17 +176,8 @@ public abstract partial class LittleGameCtrl
             .SetPriority(MapPopManager.PopPriority.High)
             .SetOrder(100)
             .SetCondition(static () => Current is { IsOver: true })
-            .SetPop(static () => Current!.Settle());
+            .SetPop(static () => Windows.Pop<UILittleGameSettlement>());
         MapPopManager.CheckPopWindow();
-    }
-
-    /// <summary>Lets the player take what he has left. A game of which he has nothing just goes.</summary>
-    void Settle()
-    {
-        if (GetSettlementRewards().Count > 0 || GetCollectables().Any(static item => item.IsCollected))
-            Windows.Pop<UILittleGameSettlement>();
-        else
-            LittleGameManager.Instance!.Settlement([]);
     }
 
     /// <summary>Gives the player what he has left, and forgets the rest.</summary>
@@ -207,7 +198,7 @@ public abstract partial class LittleGameCtrl
     public void EnterGame()
     {
         if (IsOver)
-            Settle();
+            Windows.Pop<UILittleGameSettlement>();
         else
             (LittleMergeLogic.Instance ?? new(this)).ShowMergeArea();
     }

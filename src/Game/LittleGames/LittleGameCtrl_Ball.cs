@@ -17,7 +17,7 @@ public sealed class LittleGameCtrl_Ball(LittleGameConfig_Ball config) : LittleGa
 
     public int GoalTimes => Archive.goalTimes;
 
-    public override IReadOnlyList<int> GetGiftHints() => [config.balls[0]];
+    public override IReadOnlyList<int> GetGiftHints() => [config.balls[0], config.balls[0]];
 
     public override IReadOnlyList<Collectable> GetCollectables() =>
     [
@@ -105,6 +105,6 @@ public sealed class LittleGameCtrl_Ball(LittleGameConfig_Ball config) : LittleGa
     public override void OnCollectExp(Position cell, int count)
     {
         if (AddExp(count) is { } gain)
-            Perform(onComplete => Menu.PlayAddExp(gain, cell, count, onComplete));
+            Perform(Windows.CanOpen ? Menu.PlayAddExp(gain, cell, count) : static onComplete => onComplete());
     }
 }

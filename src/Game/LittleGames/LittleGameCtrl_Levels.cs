@@ -43,7 +43,10 @@ public abstract class LittleGameCtrl_Levels(LittleGameConfig_Levels config) : Li
     /// <summary>How much is done of the level that the player is in.</summary>
     public float GetLevelProgress() => Current is { } level ? Archive.exp / (float)level.exp : 1;
 
-    public string GetLevelProgressStr() => $"{(Current == null ? Levels[^1].exp : Archive.exp)}/{(Current ?? Levels[^1]).exp}";
+    public string GetLevelProgressStr() => $"{(Current == null ? Levels[^1].exp : Archive.exp)} /{(Current ?? Levels[^1]).exp}";
+
+    /// <summary>What the level took that was completed last.</summary>
+    public int GetLastLevelExp() => Levels[Math.Max(0, Archive.level - 1)].exp;
 
     /// <summary>How much is done of all levels.</summary>
     public float GetRewardProgress() => Math.Min(1, (GetLevelProgress() + Archive.level) / Levels.Count);

@@ -10,7 +10,6 @@ public abstract class LittleGameFeast : LittleGameSheet
         [Child("Best")] readonly Image m_imageBest = null!;
         [Child("Tag")] readonly SceneObject m_tag = null!;
         [Child] readonly Label m_textBest = null!;
-        [Child(".")] readonly ClipPlayer m_clips = null!;
 
         public void Show(IEnumerable<LittleGameCtrl.Collectable> collected)
         {
@@ -22,16 +21,6 @@ public abstract class LittleGameFeast : LittleGameSheet
             m_imageBest.SetSprite(LittleGameTheme.GetLargeIcon(best));
             MergeDataManager.ParseMergeId(best, out int group, out int level);
             m_textBest.Text = LocalizationManager.GetLocalizationStr(MergeDataManager.Instance!.GetItemName(group, level));
-        }
-
-        /// <summary>Shows all of it at once.</summary>
-        /// <returns>False when all had come.</returns>
-        public bool Skip()
-        {
-            if (!m_clips.IsPlaying())
-                return false;
-            m_clips.Pose(m_clips.Playing, float.MaxValue);
-            return true;
         }
     }
 
@@ -47,11 +36,5 @@ public abstract class LittleGameFeast : LittleGameSheet
     {
         base.Refresh(game);
         m_feast.Show(game.GetCollectables().Where(static item => item.IsCollected));
-    }
-
-    protected override void OnClickBeside()
-    {
-        if (!m_feast.Skip())
-            OnBackKey();
     }
 }

@@ -67,6 +67,13 @@ public abstract class LittleGameLevelsContent : LittleGameMenuContent
             });
     }
 
+    /// <summary>Fills the bar of a level that is complete.</summary>
+    public void FillBar(int exp, Action onComplete)
+    {
+        m_textProgress.Text = $"{exp} /{exp}";
+        Move(1, onComplete);
+    }
+
     void Move(float progress, Action onComplete) => Tween.Value(m_imageProgress.FillAmount, progress, BarSeconds, value =>
     {
         if (m_imageProgress.Alive())

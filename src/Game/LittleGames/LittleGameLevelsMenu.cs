@@ -56,10 +56,15 @@ public abstract class LittleGameLevelsMenu : LittleGameMenu
         void End()
         {
             Refresh();
-            if (gain.BoxId > 0 && GameRewardManager.Instance is { HasReward: true } rewards)
-                rewards.BoxId(gain.BoxId).OnAllComplete(onComplete).Show(UIWindowManager.WindowMode.Pop);
-            else
-                onComplete();
+            Reveal(gain, onComplete);
         }
+    }
+
+    protected static void Reveal(LittleGameCtrl_Levels.Gain gain, Action onComplete)
+    {
+        if (gain.BoxId > 0 && GameRewardManager.Instance is { HasReward: true } rewards)
+            rewards.BoxId(gain.BoxId).OnAllComplete(onComplete).Show(UIWindowManager.WindowMode.Pop);
+        else
+            onComplete();
     }
 }

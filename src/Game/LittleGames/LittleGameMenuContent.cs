@@ -25,22 +25,28 @@ public abstract class LittleGameMenuContent : UIPart
     void OnClickReward()
     {
         IReadOnlyList<MergeReward> rewards = GetRewards();
-        bool isShown = !m_panelBoxTip.ActiveSelf && rewards.Count > 0;
-        m_panelBoxTip.SetActive(isShown);
-        if (!isShown)
+        if (m_panelBoxTip.ActiveSelf || rewards.Count == 0)
+        {
+            HideTip();
             return;
+        }
+        m_panelBoxTip.SetActive(true);
         UIRewardItemModule.ShowRewards(m_rewardItems, rewards);
-        TouchEventManager.OnTouchBegin += HideTip;
+        TouchEventManager.OnTouchBegin += OnTouchBegin;
     }
 
-    void HideTip(Finger finger)
+    /// <summary>Any touch hides the tip. One on the box does so by its tap, which would open it again.</summary>
+    void OnTouchBegin(Finger finger)
     {
-        TouchEventManager.OnTouchBegin -= HideTip;
-        Timer.AddDelayFunc(() => !finger.Down, () =>
-        {
-            if (m_panelBoxTip.Alive())
-                m_panelBoxTip.SetActive(false);   // after the tap on the box itself, which would open it again
-        });
+        if (!m_rewardBox.Alive() || m_rewardBox.Object.Rect is var box && !box.Rect.Contains(box.FromScreen(finger.ScreenPosition)))
+            HideTip();
+    }
+
+    void HideTip()
+    {
+        TouchEventManager.OnTouchBegin -= OnTouchBegin;
+        if (m_panelBoxTip.Alive())
+            m_panelBoxTip.SetActive(false);
     }
 
     [Click("m_buttonHelp")]

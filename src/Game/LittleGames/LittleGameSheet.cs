@@ -6,14 +6,9 @@ namespace Pebblewick;
 /// </summary>
 public abstract class LittleGameSheet : LittleGameWindow<LittleGameSheet.Sheet>
 {
-    const int Columns = 5;
-
-    /// <summary>The height of the window, and of the row with rewards.</summary>
-    const float Height = 1150, RewardsHeight = 180;
-
     public sealed class Sheet : UIPart<LittleGameSheet>
     {
-        [Child("Panel")] readonly RectTransform? m_panel = null;
+        [Child("Items")] readonly GridLayout m_strip = null!;
         [Child("Item_{1..10}")] readonly Cell[] m_items = null!;
         [Child] readonly Label? m_textCountdown = null;
         [Child("m_buttonOk/Text")] readonly Label m_textOk = null!;
@@ -26,10 +21,9 @@ public abstract class LittleGameSheet : LittleGameWindow<LittleGameSheet.Sheet>
             {
                 m_items[i].SetActive(i < all.Count);
                 if (i < all.Count)
-                    m_items[i].Show(all[i], hasNext: all[i].Stars == null && i < all.Count - 1 && (i + 1) % Columns != 0);
+                    m_items[i].Show(all[i], i + 1, hasArrow: all[i].Stars == null && (i + 1) % m_strip.Columns != 0);
             }
             m_rewardBoard.SetActive(rewards.Count > 0);
-            m_panel?.Height = rewards.Count > 0 ? Height + RewardsHeight : Height;
             UIRewardItemModule.ShowRewards(m_rewardItems, rewards);
         }
 
@@ -39,25 +33,24 @@ public abstract class LittleGameSheet : LittleGameWindow<LittleGameSheet.Sheet>
         [Click("m_buttonOk")]
         void Confirm() => Window.OnClickOk();
 
-        [Click("m_buttonClose")]
+        [Click("m_buttonMask"), Click("m_buttonClose")]
         void Close() => Window.OnBackKey();
-
-        [Click("m_buttonMask")]
-        void ClickBeside() => Window.OnClickBeside();
 
         [Click("m_buttonHelp")]
         static void Help() => Windows.PopSub<UILittleGameHelp>();
     }
 
-    /// <summary>Something that one can collect, with the arrow to what follows from it.</summary>
+    /// <summary>Something that one can collect, with its number and the arrow to what follows from it.</summary>
     public sealed class Cell : CollectableCell
     {
+        [Child] readonly Label m_textId = null!;
         [Child] readonly SceneObject m_imageArrow = null!;
 
-        public void Show(LittleGameCtrl.Collectable item, bool hasNext)
+        public void Show(LittleGameCtrl.Collectable item, int number, bool hasArrow)
         {
             Show(item);
-            m_imageArrow.SetActive(hasNext);
+            m_textId.Text = $"{number}";
+            m_imageArrow.SetActive(hasArrow);
         }
     }
 
@@ -80,6 +73,5 @@ public abstract class LittleGameSheet : LittleGameWindow<LittleGameSheet.Sheet>
     }
 
     protected virtual void OnClickOk() => OnBackKey();
-    protected virtual void OnClickBeside() => OnBackKey();
     protected override void OnBackKey() => Windows.ClosePop();
 }

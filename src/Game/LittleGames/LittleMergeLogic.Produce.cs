@@ -75,7 +75,10 @@ partial class LittleMergeLogic
             RemoveMergeItem(cell);
         mergeView.PlayEffect("Effect_" + Catalogue.GetItemIcon(item.Id), cell, Vector3.One, delay: 0);
         mergeView.RefreshItem(cell);
-        SetSelectPos(Position.UnAvailablePos, hideFrame: true);
+        if (nextId < 0)
+            SetSelectPos(Position.UnAvailablePos, hideFrame: true);
+        else if (cell == SelectPos)
+            mergeView.RefreshSelected(cell);
         if (GameUtils.GetExplodeSound(item.groupId) is not "" and var sound)
             GameAudioManager.PlaySound(sound);
     }

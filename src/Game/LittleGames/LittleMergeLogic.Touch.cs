@@ -79,6 +79,9 @@ partial class LittleMergeLogic
             if (GiftProduce(cell) || (IsDoubleTap && CollectItem(cell)))
                 return;
             lesson?.OnUsed();
+            if (!IsDoubleTap)
+                SetSelectPos(cell, hideFrame: false);
+            return;
         }
         SetSelectPos(cell, hideFrame: false);
         mergeView.PlayBlockClickAnim(cell.x, cell.y);

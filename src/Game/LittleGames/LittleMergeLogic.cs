@@ -70,7 +70,8 @@ public sealed partial class LittleMergeLogic : MergeBoard
         if (Time.Real - m_startContainerIdleTime > IdlePause)
         {
             m_startContainerIdleTime = Time.Real;
-            mergeView.PlayContainerIdleEffect();
+            if (!PlayingBoosterEffect)
+                mergeView.PlayContainerIdleEffect();
         }
     }
 

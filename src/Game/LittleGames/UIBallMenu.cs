@@ -66,18 +66,18 @@ public sealed class UIBallMenu : LittleGameLevelsMenu
             ((Menu)Content!).PlayBall(ball.GoalStep);
     }
 
-    /// <summary>Flies stars from a cell to the bar, which moves.</summary>
-    public void PlayAddExp(LittleGameCtrl_Levels.Gain gain, Position cell, int count, Action onComplete)
+    /// <summary>Flies stars from a cell to the bar.</summary>
+    /// <returns>Moves the bar when its turn has come, but not before they are there.</returns>
+    public Action<Action> PlayAddExp(LittleGameCtrl_Levels.Gain gain, Position cell, int count)
     {
         if (!IsSeen)
-        {
-            PlayGain(gain, onComplete);
-            return;
-        }
+            return onComplete => PlayGain(gain, onComplete);
         LittleMergeLogic board = LittleMergeLogic.Instance!;
         Action? unlock = gain.BoxId > 0 ? board.LockTouch() : null;   // a complete level opens a window
         Vector3 from = GlobalVars.cameraGame!.WorldToScreen(board.GetGridPos(cell.x, cell.y));
-        Windows.Get<UIResPanel>().PlayCollect("ball_star", new(from.X, from.Y), ((Menu)Content!).Star, Math.Min(count, MostStars), () => PlayGain(gain, () =>
+        bool hasLanded = false;
+        Windows.Get<UIResPanel>().PlayCollect("ball_star", new(from.X, from.Y), ((Menu)Content!).Star, Math.Min(count, MostStars), () => hasLanded = true);
+        return onComplete => Timer.AddDelayFunc(() => hasLanded, () => PlayGain(gain, () =>
         {
             unlock?.Invoke();
             onComplete();

@@ -198,17 +198,13 @@ public sealed class UICollectItemMenu : LittleGameLevelsMenu
         }
         if (!IsSeen)
         {
-            End(data, onComplete);
+            End(data, static () => { }, onComplete);
             return;
         }
-        Action unlock = LittleMergeLogic.Instance!.LockTouch();
+        Action unlock = LockAll();
         Cell cell = ((Menu)Content!).CellOf(data.ItemId);
         GameAudioManager.PlaySound("sound_card_fly");
-        Fly("CollectIcon_Fly", "Effect_Fish_IconFly", LittleGameTheme.GetLargeIcon(data.ItemId), from, cell.IconPlace, () => cell.PlayDataChange(data.ItemId, () => End(data, () =>
-        {
-            unlock();
-            onComplete();
-        })));
+        Fly("CollectIcon_Fly", "Effect_Fish_IconFly", LittleGameTheme.GetLargeIcon(data.ItemId), from, cell.IconPlace, () => cell.PlayDataChange(data.ItemId, () => End(data, unlock, onComplete)));
     }
 
     /// <summary>Flies a picture with a trail.</summary>
@@ -224,17 +220,20 @@ public sealed class UICollectItemMenu : LittleGameLevelsMenu
     }
 
     /// <summary>Flies a new star to the levels.</summary>
-    void End(CollectData data, Action onComplete)
+    /// <param name="unlock">Called before a window opens.</param>
+    void End(CollectData data, Action unlock, Action onComplete)
     {
         Catches?.CheckFinish();
         if (data.Gain is not { } gain)
         {
             Refresh();
+            unlock();
             onComplete();
             return;
         }
         if (!IsSeen || Catches is not { } catches)
         {
+            unlock();
             PlayGain(gain, onComplete);
             return;
         }
@@ -245,7 +244,20 @@ public sealed class UICollectItemMenu : LittleGameLevelsMenu
         {
             EffectManager.Instance!.CreateEffect<ParticleEffect>("UIEffect_Fish_Schedule_Star").SetTarget(menu.Star, asChild: true).SetScale(new(100, 100, 1)).Play();
             GameAudioManager.PlaySound("sound_starhit");
-            PlayGain(gain, onComplete);
+            if (gain.BoxId == 0)
+                menu.MoveBar(gain, ShowLevel);
+            else
+                menu.FillBar(catches.GetLastLevelExp(), ShowLevel);
         });
+
+        void ShowLevel()
+        {
+            unlock();
+            Reveal(gain, () =>
+            {
+                Refresh();
+                onComplete();
+            });
+        }
     }
 }

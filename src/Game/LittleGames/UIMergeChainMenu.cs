@@ -67,9 +67,10 @@ public sealed class UIMergeChainMenu : LittleGameMenu
     /// <summary>Flies an item that was merged for the first time to its place in the chain, and shows what it brings.</summary>
     public void PlaySendReward(LittleGameConfig_MergeChain.CollectItem item, Position from, Action onComplete)
     {
+        bool isComplete = Chain?.HasCollectedLast == true;
         if (Chain is not { } chain || Content is not Menu content || LittleMergeLogic.Instance is not { IsPlaying: true } board)
         {
-            Reveal(item, onComplete);   // the player has left the board
+            Reveal(isComplete, onComplete);   // the player has left the board
             return;
         }
         Action unlock = board.LockTouch();
@@ -79,7 +80,7 @@ public sealed class UIMergeChainMenu : LittleGameMenu
             .OnAllComplete(() =>
             {
                 Refresh();
-                Reveal(item, () =>
+                Reveal(isComplete, () =>
                 {
                     unlock();
                     onComplete();
@@ -87,24 +88,22 @@ public sealed class UIMergeChainMenu : LittleGameMenu
             }).Play();
     }
 
-    static void Reveal(LittleGameConfig_MergeChain.CollectItem item, Action onComplete)
+    static void Reveal(bool isComplete, Action onComplete)
     {
         GameRewardManager rewards = GameRewardManager.Instance!;
-        LittleGameCtrl_MergeChain? chain = Chain;
-        bool isLast = chain?.Chain[^1] == item;
         if (!rewards.HasReward)
         {
             End();   // they came with those of another item
             return;
         }
-        if (chain != null)
+        if (Chain is { } chain)
             rewards.BoxId(chain.Theme.GetRewardBoxId());
         rewards.OnAllComplete(End).Show(UIWindowManager.WindowMode.Pop);
 
         void End()
         {
             onComplete();
-            if (isLast)
+            if (isComplete)
                 Windows.Pop<UILittleGameFinish>();
         }
     }

@@ -54,8 +54,10 @@ public sealed class UIMergeItemBarLittleGame : UIWindow
         if (cell != m_selectPos)
             (m_selectPos, m_offeredAd) = (cell, "");
         m_item = Board?.GetMergeItem(cell);
-        foreach (SceneObject part in (ReadOnlySpan<SceneObject>)[m_frontImageBg, m_buttonInfo, m_textName.Object, m_textLevel.Object, m_textInfo.Object])
+        foreach (SceneObject part in (ReadOnlySpan<SceneObject>)[m_buttonInfo, m_textInfo.Object])
             part.SetActive(m_item != null);
+        foreach (SceneObject part in (ReadOnlySpan<SceneObject>)[m_frontImageBg, m_textName.Object, m_textLevel.Object])
+            part.SetActive(m_item is { rewardCd: <= 0 });   // what a bubble holds is told for a tap on the "i"
         m_textEmpty.SetActive(m_item == null);
         m_offers = m_item == null ? [] : GetOffers(m_item);
         ShowOffers();
@@ -64,11 +66,10 @@ public sealed class UIMergeItemBarLittleGame : UIWindow
         m_time.SetActive(end > 0);
         if (m_item is not { } item)
             return;
-        int shown = item.rewardCd > 0 ? item.rewardFromId : item.Id;
-        MergeDataManager.ParseMergeId(shown, out int group, out int level);
-        m_frontImage.SetSprite(Catalogue.GetItemIcon(shown));
+        (int group, int level) = (item.groupId, item.mergeLevel);
+        m_frontImage.SetSprite(Catalogue.GetItemIcon(item.Id));
         m_textName.Text = LocalizationManager.GetLocalizationStr(Catalogue.GetItemName(group, level));
-        m_textLevel.Text = UIMergeBottom.GetFrontStr(shown);
+        m_textLevel.Text = UIMergeBottom.GetFrontStr(item.Id);
         m_textInfo.Rect.Width = m_offers.Count > 0 ? UIMergeBottom.NarrowText : UIMergeBottom.WideText;
         m_textInfo.Text = Describe(item, level >= Catalogue.GetGroupMaxLevel(group) ? "Max" : "");
         m_textTime.Text = UIMergeBottom.TimeText(new(Math.Max(0, end - GameApp.WaitTime.Ticks)));

@@ -14,20 +14,28 @@ partial class LocalRankingManager
         List<RankingUser> users = [new() { isSelf = true }];
         for (int id = 1; id < UserCount; id++)
         {
-            int neighbour = FakeNameManager.GetFakeName(users.Select(static user => user.head));
-            var robot = new RankingUser { id = id, head = neighbour, headFrame = SkinManager.Instance?.GetRandomFrameId() ?? 1, robotLevelId = GetValueByWeight(Level!.robotWeightList.weightDatas) };
+            var robot = new RankingUser { id = id, headFrame = SkinManager.Instance?.GetRandomFrameId() ?? 1, robotLevelId = GetValueByWeight(Level!.robotWeightList.weightDatas) };
+            Introduce(robot, FakeNameManager.GetFakeName(users.Select(static user => user.name)));
             RefreshRobotNextUpdateTime(robot, isFirst: true);
             users.Add(robot);
         }
         return users;
     }
 
-    public string GetUserName(RankingUser user) => !user.isSelf ? FakeNameManager.Get(user.head)?.robot_name ?? ""
-        : LocalUser.Current.HasOwnName ? LocalUser.Current.NickName.Trim()
-        : LocalizationManager.GetLocalizationStr("UILocalRanking_You");
+    static void Introduce(RankingUser robot, string name) => (robot.name, robot.head) = (name, SkinManager.Instance?.GetRandomHeadId() ?? 1);
 
-    public string GetUserHead(RankingUser user) =>
-        user.isSelf || FakeNameManager.Get(user.head) is not { } neighbour ? SkinManager.Instance!.GetHeadIcon() : neighbour.head;
+    /// <summary>Saves of older versions have the others without names, and with a picture that told who they were.</summary>
+    void NameOldUsers()
+    {
+        foreach (RankingUser user in Users)
+        {
+            if (user is { isSelf: false, name: "" })
+                Introduce(user, FakeNameManager.Get(user.head) ?? FakeNameManager.GetFakeName(Users.Select(static other => other.name)));
+        }
+    }
+
+    public string GetUserName(RankingUser user) => user.isSelf ? LocalUser.Current.NickName.Trim() : user.name;
+    public string GetUserHead(RankingUser user) => user.isSelf ? SkinManager.Instance!.GetHeadIcon() : SkinManager.Instance!.GetHeadIcon(user.head);
 
     public string GetUserHeadFrame(RankingUser user) => user.isSelf ? SkinManager.Instance!.GetFrameIcon() : SkinManager.Instance!.GetFrameIcon(user.headFrame);
 

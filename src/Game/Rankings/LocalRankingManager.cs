@@ -166,6 +166,7 @@ public sealed partial class LocalRankingManager
     {
         CurrentRankingScore = RankingScore.CreateRankingScore(Skin!.scoreType, this);
         CurrentRankingScore.AddListener();
+        NameOldUsers();
         UpdateRobot();
         CheckFinish();
         if (!IsActive)

@@ -25,13 +25,21 @@ public abstract class LocalRankingNotice : LocalRankingWindow
         ranking.UI.ShowUI();
     }
 
-    [Click("ButtonClose")]
-    protected override void OnBackKey() => base.OnBackKey();
+    /// <summary>Without a time the level begins however the notice is closed.</summary>
+    protected override void OnBackKey()
+    {
+        if (Ranking is { IsActive: true, HasRounds: false })
+            OnConfirm();
+        else
+            base.OnBackKey();
+    }
 
-    /// <summary>Without a time the others begin, whether the player looks on or not.</summary>
+    /// <summary>Another window took its place, or its map went. The others begin all the same.</summary>
     protected override void OnGone()
     {
-        if (!m_isConfirmed && Ranking is { HasRounds: false } ranking)
-            ranking.DoConfirmStart();
+        if (m_isConfirmed || Ranking is not { IsActive: true, HasRounds: false } ranking)
+            return;
+        ranking.DoConfirmStart();
+        ranking.UI.ShowUILater();
     }
 }

@@ -11,7 +11,8 @@ public abstract class LocalRankingPage(EActivityType format) : LocalRankingWindo
     /// <summary>What is always seen of a page.</summary>
     const float PageWidth = 1060;
 
-    const float TipSeconds = 3;
+    /// <summary>What the player plays for is shown so long. A tip that he opens stays.</summary>
+    const float GoalSeconds = 2;
 
     /// <summary>What a tip is wide for each reward and around them, and how far its tail stands out.</summary>
     const float TipCell = 140, TipEdge = 44, TailLength = 14;
@@ -55,7 +56,7 @@ public abstract class LocalRankingPage(EActivityType format) : LocalRankingWindo
     /// <summary>Everybody's picture, which come one after another when a level is seen first.</summary>
     protected virtual IEnumerable<SceneObject> Heads => [];
 
-    void ShowHeads(LocalRankingUserData record)
+    protected void ShowHeads(LocalRankingUserData record)
     {
         if (record.hasShowHeadAnim)
             return;
@@ -73,7 +74,7 @@ public abstract class LocalRankingPage(EActivityType format) : LocalRankingWindo
     }
 
     /// <summary>Shows points of somebody, on their way from the old ones to the new.</summary>
-    protected abstract void ShowScore(LocalRankingManager ranking, RankingUser user, float score);
+    protected virtual void ShowScore(LocalRankingManager ranking, RankingUser user, float score) { }
 
     /// <summary>Tells at first for what the player plays.</summary>
     protected virtual void ShowGoal() { }
@@ -87,7 +88,10 @@ public abstract class LocalRankingPage(EActivityType format) : LocalRankingWindo
             return;
         ShowHeads(ranking.CurrentData);
         if (!ranking.IsUserWin() && !ranking.IsRobotWin())
+        {
             ShowGoal();
+            m_tipTime = Time.Now + GoalSeconds;
+        }
         m_isPlaying = true;
         RankingUser[] users = [.. ranking.Users];
         float seconds = Array.Exists(users, static user => user.oldScore != user.score) ? ScoreSeconds : 0;
@@ -126,6 +130,9 @@ public abstract class LocalRankingPage(EActivityType format) : LocalRankingWindo
             base.OnBackKey();
     }
 
+    [Click("TipsMask")]
+    void OnClickTipsMask() => HideTips();
+
     /// <returns>Whether there were any.</returns>
     protected bool HideTips()
     {
@@ -134,7 +141,7 @@ public abstract class LocalRankingPage(EActivityType format) : LocalRankingWindo
         return wereShown;
     }
 
-    /// <summary>Tells for a while what something brings.</summary>
+    /// <summary>Tells what something brings.</summary>
     protected void ShowTips(MergeRewards? rewards, Transform at, Vector2 offset)
     {
         if (rewards == null)
@@ -147,7 +154,7 @@ public abstract class LocalRankingPage(EActivityType format) : LocalRankingWindo
         Vector2 place = m_tip.Rect.AnchoredPosition + offset;
         float most = (PageWidth - m_tip.Rect.Width) / 2;
         m_tip.Rect.AnchoredPosition = place with { X = Math.Clamp(place.X, -most, most) };
-        m_tipTime = Time.Now + TipSeconds;
+        m_tipTime = float.PositiveInfinity;
         PointBack(offset, aim - m_tip.Rect.AnchoredPosition.X);
     }
 
@@ -168,7 +175,6 @@ public abstract class LocalRankingPage(EActivityType format) : LocalRankingWindo
         else if (ranking.IsRobotWin())
         {
             ranking.DoRobotWin();
-            Windows.ClosePop();
             ranking.UI.ShowUIRobotWin();
         }
     }

@@ -19,11 +19,10 @@ public sealed class LocalRankingUI(LocalRankingManager ranking)
     /// <summary>The text that tells what brings points.</summary>
     public string HintKey => $"{ranking.ActivityType}_{(ranking.ActivityType == EActivityType.B2 ? "UI_Desc" : "Tips")}_{(int)(ranking.Skin?.scoreType ?? 0)}";
 
-    /// <param name="isWide">Whether there is room for points, which count where a level is won by them.</param>
-    public string GetMark(bool isWide) => !isWide ? HasNotice ? $"{ranking.Place}/{ranking.UserCount}" : ""
-        : ranking.HasRounds ? "" : $"{ranking.GetSelf()!.score}/{ranking.GetCurrentLevelMaxScore()}";
+    /// <summary>The player's points and those of the level, where it is won by them.</summary>
+    public string GetMark() => ranking.HasRounds ? "" : $"{ranking.GetSelf()!.score}/{ranking.GetCurrentLevelMaxScore()}";
 
-    /// <summary>Shows on the card beside the orders what is counted there, and the player's place.</summary>
+    /// <summary>Shows on a button what is counted there, and the player's place.</summary>
     public void DrawCard(SceneObject card)
     {
         card.Find("IconSub")!.Get<Image>()!.SetSprite(ranking.GetSkinImage("pionts"));
@@ -62,35 +61,34 @@ public sealed class LocalRankingUI(LocalRankingManager ranking)
             ShowNotice(ranking.GetCurrentLevel() == 0 ? ENoticeType.Start : ENoticeType.LevelUp);
     }
 
-    /// <summary>Tells that it has begun. Who isn't ready is asked once a day, and not at each start.</summary>
+    /// <summary>Tells that it has begun. Who isn't ready is asked again at the next start.</summary>
     public void DoStartPopUp()
     {
-        if (!HasNotice)
-        {
+        if (HasNotice)
+            Queue("Start", NoticeOrder, () => !ranking.CurrentData.hasPopUpStart, () => ShowNotice(ENoticeType.Start));
+        else
             Queue("Start", WindowOrder, () => !ranking.CurrentData.hasPopUpStart, ShowUI);
-            return;
-        }
-        string asked = "RankingStart" + ranking.SkinId;
-        Queue("Start", NoticeOrder, () => !ranking.CurrentData.hasPopUpStart && !PerDayLogicManager.IsTodayExcuted(asked), () =>
-        {
-            PerDayLogicManager.SetTodayExcute(asked);
-            ShowNotice(ENoticeType.Start);
-        });
     }
 
     /// <summary>Opens the ranking as soon as the player has nothing else before him; where a notice tells of new levels, only for a result.</summary>
     public void DoAutoPopUI() => Queue("", WindowOrder, () => !HasNotice || ranking.IsUserWin() || ranking.IsRoundTimeout, ShowUI);
 
+    /// <summary>Opens the ranking when the window that has taken the place of its notice is closed.</summary>
+    public void ShowUILater() => Queue("", WindowOrder, static () => true, ShowUI);
+
     /// <param name="hasWon">Whether the last level has brought something. Who was second in a duel isn't told that he was first.</param>
     public void ShowUILevelUp(bool hasWon)
     {
-        if (HasNotice)
-            Queue("LevelUp", NoticeOrder, () => IsLevelNew, () => ShowNotice(hasWon || ranking.ActivityType != EActivityType.B1 ? ENoticeType.LevelUp : ENoticeType.Failed));
-        else
+        ENoticeType type = hasWon || ranking.ActivityType != EActivityType.B1 ? ENoticeType.LevelUp : ENoticeType.Failed;
+        if (!HasNotice)
             DoAutoPopUI();
+        else if (!Windows.CanOpen || Windows.CurrentPop != null)   // something else has come meanwhile
+            Queue("LevelUp", NoticeOrder, () => IsLevelNew, () => ShowNotice(type));
+        else if (IsLevelNew)
+            ShowNotice(type);
     }
 
-    public void ShowUIRobotWin() => Queue("Failed", NoticeOrder, static () => true, () => ShowNotice(ENoticeType.Failed));
+    public void ShowUIRobotWin() => ShowNotice(ENoticeType.Failed);
 
     void ShowNotice(ENoticeType type)
     {

@@ -50,10 +50,10 @@ public sealed class LocalRankingUserData
         /// <summary>How he plays; see <see cref="LocalRankingSettingData.RobotConfig"/>.</summary>
         public int robotLevelId;
 
-        /// <summary>The ID of a <see cref="GenData.FakeName"/>.</summary>
-        public int head;
+        /// <summary>The player's own is where he can change it, and so are his looks.</summary>
+        public string name = "";
 
-        public int headFrame;
+        public int head, headFrame;
 
         /// <summary>What the windows have shown.</summary>
         public int oldScore;

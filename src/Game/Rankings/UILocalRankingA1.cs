@@ -39,9 +39,6 @@ public sealed class UILocalRankingA1() : LocalRankingPage(AllLocalRankingManager
     [Click("FinalChest")]
     protected override void ShowGoal() => ShowTips(Ranking?.GetRewards(Ranking.GetMaxLevel() - 1, 0), m_chest.Transform, new(0, -190));
 
-    [Click("Stage{1..6}")]
-    void OnClickStage(int index) => ShowTips(Ranking?.GetRewards(index, 0), m_stages[index].Object.Transform, new(0, 170));
-
     protected override void OnBackKey()
     {
         HideTips();   // they come by themselves here, and nobody wants to close them first

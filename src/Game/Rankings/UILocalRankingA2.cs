@@ -31,7 +31,7 @@ public sealed class UILocalRankingA2() : LocalRankingPage(AllLocalRankingManager
         m_levelBox.SetSprite(Level.BoxOf(Math.Min(level, Levels - 1)));
         ShowScore(ranking, ranking.Users[0], ranking.Users[0].oldScore);
         bool wins = ranking.IsUserWin();
-        m_tips.Text = LocalizationManager.GetLocalizationStr(wins ? "A2_Choose" : ranking.UI.HintKey);
+        m_tips.Text = LocalizationManager.GetLocalizationStr(ranking.UI.HintKey);
         m_close.SetActive(!wins);   // first he chooses
         Choose(ranking, wins ? 0 : None);
     }
@@ -83,7 +83,7 @@ public sealed class UILocalRankingA2() : LocalRankingPage(AllLocalRankingManager
         m_isPlaying = true;
         SceneObject cloth = m_dress[ranking.GetCurrentLevel()].Object;
         AgileManager.Mode2("UIBattlePass_Unlock", cloth).Play();
-        EffectManager.Instance!.CreateEffect<ParticleEffect>("UIEffect_ChangeCloth").SetTarget(m_role.Transform, asChild: true).SetPosition(cloth.Transform.Position).SetScale(UIEffectModule.ITEM_SCALE).Play();
+        EffectManager.Instance!.CreateEffect<ParticleEffect>("UIEffect_ChangeCloth").SetTarget(m_role.Transform, asChild: true).SetScale(UIEffectModule.ITEM_SCALE).Play();
         Timer.AddDelayFunc(WearSeconds, () =>
         {
             m_isPlaying = false;

@@ -30,21 +30,16 @@ public sealed class UILocalRankingB1() : LocalRankingPage(AllLocalRankingManager
     [Click("RankingBox")]
     protected override void ShowGoal() => ShowTips(Ranking?.GetRewards(0), m_chest.Transform, new(0, -190));
 
-    protected override IEnumerable<SceneObject> Heads => [m_left.Head, m_right.Head];
-
     protected override string ChestOf(int place) => "rank-chest-1";
 
     sealed class Card : UIPart
     {
-        [Child("Face")] readonly SceneObject m_face = null!;
         [Child("Frame")] readonly Image m_frame = null!;
         [Child("Portrait")] readonly Image m_portrait = null!;
         [Child("Name")] readonly Label m_name = null!;
         [Child("Progerss")] readonly Slider m_progress = null!;
         [Child("ScoreText")] readonly Label m_score = null!;
         [Child("DebugBg")] readonly RankingDebug m_debug = null!;
-
-        public SceneObject Head => m_face;
 
         public void Refresh(LocalRankingManager ranking, RankingUser user)
         {

@@ -7,11 +7,12 @@ public sealed class UILocalRankingB1_Notice : LocalRankingNotice
     const int Faces = 5;
 
     /// <summary>Seconds from the end of the draw to the race.</summary>
-    const float LookSeconds = 1.2f;
+    const float LookSeconds = 1;
 
     [Child("SelfPortrait")] readonly Image m_self = null!;
     [Child("SelfName")] readonly Label m_selfName = null!;
     [Child("EnemyName")] readonly Label m_enemyName = null!;
+    [Child("Versus")] readonly SceneObject m_versus = null!;
     [Child("PortraitUnknow")] readonly SceneObject m_unknown = null!;
     [Child("ScrollRoot")] readonly VerticalAvatarScroller m_roll = null!;
     [Child("Burst")] readonly SceneObject m_burst = null!;
@@ -24,6 +25,7 @@ public sealed class UILocalRankingB1_Notice : LocalRankingNotice
         m_selfName.Text = ranking.GetUserName(ranking.Users[0]);
         m_enemyName.Text = "?";
         m_unknown.SetActive(true);
+        m_versus.SetActive(false);
         m_ok.SetActive(true);
         m_roll.Object.SetActive(false);
         m_burst.SetActive(false);
@@ -31,13 +33,14 @@ public sealed class UILocalRankingB1_Notice : LocalRankingNotice
 
     protected override void OnConfirm()
     {
-        if (Ranking is not { IsActive: true } ranking)
-            return;
+        if (!m_ok.ActiveSelf || Ranking is not { IsActive: true } ranking)
+            return;   // faces roll by already
         LocalRankingUserData.RankingUser rival = ranking.Users[1];   // the ranking may end while faces roll by
         m_ok.SetActive(false);
+        m_versus.SetActive(true);
         m_unknown.SetActive(false);
         m_roll.Object.SetActive(true);
-        List<string> heads = [.. FakeNameManager.GetOthers(rival.head, Faces - 1)];
+        List<string> heads = [.. SkinConfig.Instance.heads.Where(head => head.id != rival.head).Shuffle().Take(Faces - 1).Select(static head => head.head)];
         int target = Dice.Range(0, Faces);
         heads.Insert(Math.Min(target, heads.Count), ranking.GetUserHead(rival));
         m_roll.InitializeAvatars(heads, target);

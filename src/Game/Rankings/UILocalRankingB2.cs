@@ -50,8 +50,8 @@ public sealed class UILocalRankingB2() : LocalRankingPage(AllLocalRankingManager
 
     sealed class Lane : UIPart
     {
-        /// <summary>Where the horse stands at first, how far it is to the goal, and how far it runs on.</summary>
-        const float Start = 322, Way = 460, BeyondGoal = 60;
+        /// <summary>How far the horse runs on.</summary>
+        const float BeyondGoal = 60;
 
         [Child("Portrait")] readonly Image m_portrait = null!;
         [Child("Face")] readonly Image m_face = null!;
@@ -75,7 +75,7 @@ public sealed class UILocalRankingB2() : LocalRankingPage(AllLocalRankingManager
             m_face.SetSprite(ranking.GetUserHeadFrame(user));
             m_nameBg.SetSprite(user.isSelf ? "derby-name-you" : "derby-name");
             m_horse.SetSprite(user.isSelf ? "derby-horse-you" : $"derby-horse-{user.id}");
-            m_medal.SetActive(GameApp.DevelopMode || user.ranking <= ranking.GetCurrentRewardUserCount() && user.score > 0);
+            m_medal.SetActive(GameApp.DevelopMode || user.ranking <= ranking.GetCurrentRewardUserCount());
             m_medal.SetSprite($"rank-medal-{Math.Clamp(user.ranking, 1, 3)}");
             m_debug.Refresh(ranking, user);
             ShowScore(ranking, user.oldScore);
@@ -85,7 +85,8 @@ public sealed class UILocalRankingB2() : LocalRankingPage(AllLocalRankingManager
         {
             m_score.Text = $"{(int)score}";
             float way = score / ranking.GetCurrentLevelMaxScore();
-            m_runner.AnchoredPosition = m_runner.AnchoredPosition with { X = Start + Way * way + (way < 1 ? 0 : BeyondGoal) };
+            (m_runner.AnchorMin, m_runner.AnchorMax) = (m_runner.AnchorMin with { X = way }, m_runner.AnchorMax with { X = way });
+            m_runner.AnchoredPosition = m_runner.AnchoredPosition with { X = way < 1 ? 0 : BeyondGoal };
         }
     }
 }

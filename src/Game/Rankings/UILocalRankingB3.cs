@@ -64,12 +64,11 @@ public sealed class UILocalRankingB3() : LocalRankingPage(AllLocalRankingManager
         m_chest.SetSprite(ChestOf(place));
     }
 
-    protected override void ShowScore(LocalRankingManager ranking, RankingUser user, float score)
+    /// <summary>Points aren't counted up here, so that the player can leave at once.</summary>
+    protected override void OnShowOver()
     {
-        if (!user.isSelf)
-            return;
-        m_own.ShowScore(score);
-        m_rows[ranking.Place - 1].ShowScore(score);
+        if (Ranking is { IsActive: true } ranking)
+            ShowHeads(ranking.CurrentData);
     }
 
     protected override void OnUpdate()
@@ -77,11 +76,9 @@ public sealed class UILocalRankingB3() : LocalRankingPage(AllLocalRankingManager
         base.OnUpdate();
         if (Ranking is not { IsActive: true } ranking)
             return;
-        if (ranking.IsRoundTimeout && !m_isTimeOut)
-            Refresh(ranking);
         // The player's row stays in sight: it stops at the edge over which it would go.
         float row = m_rows[ranking.Place - 1].Object.Transform.Position.Y;
-        Transform? edge = m_isTimeOut ? null : row > m_above.Position.Y ? m_above : row < m_below.Position.Y ? m_below : null;
+        Transform? edge = row > m_above.Position.Y ? m_above : row < m_below.Position.Y ? m_below : null;
         m_own.SetActive(edge != null);
         if (edge != null)
             m_own.Object.Transform.Position = edge.Position;
@@ -90,7 +87,7 @@ public sealed class UILocalRankingB3() : LocalRankingPage(AllLocalRankingManager
     [Click("BtnFinish")]
     protected override void OnBackKey()
     {
-        if (m_isPlaying || !m_isTimeOut || Ranking is not { IsRoundTimeout: true } ranking)
+        if (!m_isTimeOut || Ranking is not { IsRoundTimeout: true } ranking)
             base.OnBackKey();
         else if (!HideTips())
             DoGetReward(ranking);
@@ -133,10 +130,8 @@ public sealed class UILocalRankingB3() : LocalRankingPage(AllLocalRankingManager
             m_chest.SetSprite(Window.ChestOf(m_rank));
             m_scoreGround.SetSprite(user.isSelf ? "lantern-points-you" : "lantern-points");
             m_debug.Refresh(ranking, user);
-            ShowScore(user.isSelf ? user.oldScore : user.score);
+            m_score.Text = $"{user.score}";
         }
-
-        public void ShowScore(float score) => m_score.Text = $"{(int)score}";
 
         [Click("BoxImg")]
         void ShowReward() => Window.ShowTips(Window.Ranking?.GetRewards(m_rank - 1), m_chest.Transform, new(0, -170));

@@ -6,10 +6,12 @@ namespace Pebblewick;
 public sealed class UILocalRankingNotice : LocalRankingNotice
 {
     [Child("Other{1..4}")] readonly Other[] m_others = null!;
+    [Child("ButtonClose")] readonly SceneObject m_close = null!;
 
     protected override void Refresh(LocalRankingManager ranking)
     {
         base.Refresh(ranking);
+        m_close.SetActive(ranking.HasRounds);   // else there is nothing to decide
         RankingUser[] others = [.. ranking.Users.Where(static user => !user.isSelf)];
         for (int i = 0; i < m_others.Length; i++)
         {
@@ -18,6 +20,9 @@ public sealed class UILocalRankingNotice : LocalRankingNotice
                 m_others[i].Refresh(ranking, others[i]);
         }
     }
+
+    [Click("ButtonMask"), Click("ButtonClose")]
+    protected override void OnBackKey() => base.OnBackKey();
 
     sealed class Other : UIPart
     {

@@ -1,13 +1,10 @@
 namespace Pebblewick;
 
-/// <summary>Lets faces roll by, ever faster, and at last slower, until the one who comes stands still.</summary>
+/// <summary>Lets faces roll by, ever faster, until the one who comes stands there.</summary>
 public sealed class VerticalAvatarScroller : Component
 {
-    /// <summary>The last part of the time, in which it slows down.</summary>
-    const float SlowSeconds = .8f;
-
-    /// <summary>Pixels in a second, and how many more each second.</summary>
-    public float scrollSpeed = 2400, acceleration = 3000;
+    /// <summary>Pixels in a second at most, and how many more each second.</summary>
+    public float scrollSpeed = 800, acceleration = 3;
 
     public float stopTime = 2;
 
@@ -16,6 +13,8 @@ public sealed class VerticalAvatarScroller : Component
 
     /// <summary>Seconds until it stands still.</summary>
     float m_time;
+
+    float m_speed;
 
     int m_target;
     Action? m_onFinish;
@@ -31,27 +30,18 @@ public sealed class VerticalAvatarScroller : Component
             content[i].Object.Get<Image>()!.SetSprite(heads[i % heads.Count]);
     }
 
-    public void StartScroll(Action onFinish) => (m_time, m_onFinish) = (stopTime, onFinish);
+    public void StartScroll(Action onFinish) => (m_time, m_speed, m_onFinish) = (stopTime, 0, onFinish);
 
     protected override void Update()
     {
         if (!IsScrolling)
             return;
         float step = ((RectTransform)content![0]).Height, whole = step * (content.Count - 1);
-        m_time = Math.Max(0, m_time - Time.Delta);
-        float y = (m_target * step - Left(m_time)) % whole;
-        content.AnchoredPosition = content.AnchoredPosition with { Y = y < 0 ? y + whole : y };
+        m_time -= Time.Delta;
+        m_speed = Math.Min(scrollSpeed, m_speed + acceleration * Time.Delta);
+        float y = m_time > 0 ? (content.AnchoredPosition.Y + m_speed * Time.Delta) % whole : m_target * step;
+        content.AnchoredPosition = content.AnchoredPosition with { Y = y };
         if (m_time <= 0)
             SafeCall.Call(ref m_onFinish);
-    }
-
-    /// <summary>How far it still rolls in so many seconds.</summary>
-    float Left(float seconds)
-    {
-        if (seconds < SlowSeconds)
-            return scrollSpeed * seconds * seconds / (2 * SlowSeconds);
-        float faster = scrollSpeed / acceleration, since = stopTime - seconds;
-        float way = scrollSpeed * (seconds - SlowSeconds / 2);
-        return since < faster ? way - acceleration * (faster - since) * (faster - since) / 2 : way;
     }
 }

@@ -17,9 +17,6 @@ public sealed partial class LocalUser
     public string HeadFrame { get; private set; } = "";
     public string NickName { get; private set; } = "";
 
-    /// <summary>The player has chosen it himself.</summary>
-    public bool HasOwnName => !NickName.StartsWith(MadeName, StringComparison.Ordinal);
-
     /// <summary>No tutorials for this run.</summary>
     public bool CloseFTUE { get; set; }
 

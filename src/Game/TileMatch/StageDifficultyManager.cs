@@ -96,7 +96,7 @@ public sealed class StageDifficultyManager
         else
         {
             m_curUserNoob = DifficultyOf((float)m_beforeTenOpenCount.Average(), stage);
-            m_curStageDifficulty = CurStageOpenCount > Config.failCount ? StageDifficulty.DDifficulty : m_curUserNoob;
+            m_curStageDifficulty = stage == m_stageNum && CurStageOpenCount > Config.failCount ? StageDifficulty.DDifficulty : m_curUserNoob;
         }
         int change = m_curStageDifficulty switch
         {

@@ -25,7 +25,7 @@ public sealed partial class TavroLogic
     readonly float m_startTime = Timer.s_currentGameTime;
     float m_curStateStartTime;
 
-    /// <summary>The pet is glad, or was.</summary>
+    /// <summary>The end of the stage has begun. It comes once.</summary>
     bool m_shownLevelPassEffect;
 
     /// <param name="archive">A stage that begins, or one that was left.</param>
@@ -108,17 +108,14 @@ public sealed partial class TavroLogic
                 break;
             case TGameFlow.EGameState_SugarCrushAnim when !View.Tray.PlayingEffect && !m_shownLevelPassEffect:
                 m_shownLevelPassEffect = true;
-                View.Top.PlayStageWon(() =>
-                {
-                    if (Instance == this)
-                        SetGameFlow(TGameFlow.EGameState_End);
-                });
+                SetGameFlow(TGameFlow.EGameState_End);
                 break;
             case TGameFlow.EGameState_End when !AgileManager.IsPlaying():
                 SetGameFlow(TGameFlow.EGameState_WaittingUserAction);
                 CanBeLeft = false;
                 TileMatchManager.Instance!.OnStageFinished();
-                Windows.Pop<UIStageFinish>(_ => View.Top.LeaveWall());
+                Windows.Pop<UIStageFinish>();
+                View.Top.ShowPet(false);   // it is there now
                 break;
             case TGameFlow.EGameState_GameFaile when Timer.s_currentGameTime - m_curStateStartTime >= FailSeconds:
                 SetGameFlow(TGameFlow.EGameState_WaittingUserAction);

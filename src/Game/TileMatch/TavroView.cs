@@ -97,7 +97,7 @@ public sealed partial class TavroView
     {
         BlindBlockView stack = m_blindViews[place];
         Tray.CreateMovingObject(ToWindow(stack.HeadPlace), color);
-        stack.Refresh(Part.GetBlindBlockGroup(place));
+        stack.Take(Part.GetBlindBlockGroup(place));
     }
 
     /// <summary>Flies the last tile from the tray to where it was taken.</summary>
@@ -111,7 +111,7 @@ public sealed partial class TavroView
                 Aside.Show(tap.Stack, m_logic.RunningData);
                 break;
             case TavroLogic.BlockSource.Blind:
-                m_blindViews[tap.Place].Refresh(Part.GetBlindBlockGroup(tap.Place));
+                m_blindViews[tap.Place].PutBack(tap.From, Part.GetBlindBlockGroup(tap.Place));
                 break;
             default:
                 Add(tap.Place);

@@ -24,7 +24,7 @@ public sealed class UIAddStep : UIWindow
     {
         if (LocalUser.Current.Diamond < Cost)
         {
-            ShopPopManager.OfferDiamonds();
+            Windows.PopSub<UIShop>();
             return;
         }
         m_addStep = true;
@@ -42,6 +42,7 @@ public sealed class UIAddStep : UIWindow
         stage.SetGameFlow(TavroLogic.TGameFlow.EGameState_Playing);
     }
 
+    [Click("ButtonMask")]
     [Click("GiveUpBtn")]
     protected override void OnBackKey() => Windows.PopSub<UIGiveUp>();
 }

@@ -61,7 +61,7 @@ partial class UIGameTop
         {
             if (!LocalUser.Current.UseDiamond(Price, $"{m_item}"))
             {
-                ShopPopManager.OfferDiamonds();
+                Windows.Pop<UIShop>();
                 return false;
             }
             GameUserItemManager.Instance!.AddItem(m_item, 1);

@@ -57,14 +57,14 @@ partial class UIGameTop
 
             public void FlyTo(Vector3 to, Vector3 scale, Action onComplete)
             {
-                m_agileObj.ClearCompleteCallback();
-                m_agileObj.Stop(execComplete: false);
+                EndFlight();
                 m_state = TileState.Moving;
                 m_agileObj.MoveFromTo(Transform.Position, to).ScaleFromTo(Transform.LocalScale, scale).OnAllComplete(onComplete).Play("BlockFly");
             }
 
             public void Vanish(Action onComplete)
             {
+                EndFlight();
                 m_state = TileState.Vanishing;
                 EffectManager.Instance!.CreateEffect<ParticleEffect>("Effect_MergeStar")
                     .SetTarget(Transform.Parent!, asChild: true).SetPosition(Transform.Position).SetScale(new(100, 100, 1)).Play();
@@ -73,9 +73,14 @@ partial class UIGameTop
 
             public void Release()
             {
+                EndFlight();
+                TavroView.Return(Transform.Object);
+            }
+
+            void EndFlight()
+            {
                 m_agileObj.ClearCompleteCallback();
                 m_agileObj.Stop(execComplete: false);
-                TavroView.Return(Transform.Object);
             }
 
             /// <summary>Where the tile belongs, and how large it is there. The last place is smaller. A tile too many waits over it.</summary>

@@ -89,14 +89,14 @@ partial class UIGameTop
                 m_movingObjects[i].MoveTo(i);
         }
 
-        /// <summary>Lets three of a colour go when the last one of them has come to rest.</summary>
+        /// <summary>Lets the first three of a colour go as soon as three rest, also when one of the first is still on its way.</summary>
         void CheckVanish(MovingObject landed)
         {
-            List<MovingObject> alike = [.. m_movingObjects.Where(tile => tile.Color == landed.Color && !tile.IsVanishing).Take(TileTray.Alike)];
-            if (alike.Count < TileTray.Alike || alike.Exists(static tile => !tile.IsResting))
+            List<MovingObject> alike = [.. m_movingObjects.Where(tile => tile.Color == landed.Color && !tile.IsVanishing)];
+            if (alike.Count(static tile => tile.IsResting) < TileTray.Alike)
                 return;
             GameAudioManager.PlaySound("sound_tilematch");
-            foreach (MovingObject tile in alike)
+            foreach (MovingObject tile in alike.Take(TileTray.Alike))
             {
                 tile.Vanish(() =>
                 {

@@ -3,10 +3,7 @@ namespace Pebblewick;
 /// <summary>Frames a stage of the tile game: its number, the tray, what was set aside, and what helps.</summary>
 public sealed partial class UIGameTop : UIWindow
 {
-    const string ExtraPlaceAd = "LevelAddGrid", WonClip = "tile_stage_won";
-
-    /// <summary>The pet lands on its wall.</summary>
-    const float LandSeconds = .5f, WelcomeSeconds = .1f;
+    const string ExtraPlaceAd = "LevelAddGrid";
 
     /// <summary>Where the tray stands with nothing beside it.</summary>
     const float MiddleOfTray = 53;
@@ -24,9 +21,6 @@ public sealed partial class UIGameTop : UIWindow
     [Child("BlockSpace_7")] readonly SceneObject m_adsGridRoot = null!;
     [Child("EffectAdsGrid")] readonly SceneObject m_effectAdsGrid = null!;
     [Child("CollectBoard")] readonly ClipPlayer m_trayClips = null!;
-    [Child(".")] readonly ClipPlayer m_clips = null!;
-    [Child("Wall")] readonly Transform m_wall = null!;
-    [Child("PetJumps")] readonly Image m_petJumps = null!;
 
     // For developers.
     [Child("StageColor")] readonly SceneObject m_stageColor = null!;
@@ -55,12 +49,11 @@ public sealed partial class UIGameTop : UIWindow
     protected override void OnPreShow()
     {
         MessageCenter.AddListener(MessageName.ON_USER_ITEM_CHANGE, RefreshBooster);
-        m_clips.Pose(WonClip, 0);
-        m_petJumps.SetSprite(PetManager.Instance?.GetPetIcon() ?? "");
         foreach (Image paw in m_paws)
             paw.SetSprite(PetManager.Instance?.GetPetPaw() ?? "");
         m_textLevel.Text = string.Format(LocalizationManager.GetLocalizationStr("UIStage_Title"), TileMatchManager.GetStageId());
         m_imagePet.SetSprite(PetManager.Instance?.GetPetHead() ?? "");
+        ShowPet(true);
         m_maskBtn.SetActive(false);
         m_settingBoard.SetActive(false);
         m_lockSetting = false;
@@ -81,25 +74,13 @@ public sealed partial class UIGameTop : UIWindow
             m_stageColorText.Text = string.Join(' ', logic.RunningData.Parts.Select(static (part, i) => $"part{i + 1}:{part.ColorCount}"));
     }
 
-    /// <summary>The pet leaps onto its wall, and is glad for a moment.</summary>
-    public void PlayStageWon(Action onComplete)
+    /// <summary>The pet looks over its wall, or has left it.</summary>
+    public void ShowPet(bool on)
     {
-        m_clips.Play(WonClip, onComplete);
-        Timer.AddDelayFunc(LandSeconds, () =>
-        {
-            if (!m_clips.IsPlaying(WonClip))
-                return;
-            GameAudioManager.PlaySound("sound_collect_finished");
-            EffectManager.Instance!.CreateEffect<ParticleEffect>("UIEffect_StageWon").SetTarget(m_wall, asChild: true).SetScale(UIEffectModule.ITEM_SCALE).Play();
-        });
+        m_imagePet.SetActive(on);
+        foreach (Image paw in m_paws)
+            paw.SetActive(on);
     }
-
-    /// <summary>The pet is on the ribbon of the next window, which takes a moment to appear.</summary>
-    public void LeaveWall() => Timer.AddDelayFunc(WelcomeSeconds, () =>
-    {
-        if (m_petJumps.Alive())
-            m_petJumps.Object.SetActive(false);
-    });
 
     /// <summary>Whether there is something to take back.</summary>
     public void RefreshUndoBtn(bool isUsable) => m_booster[0].SetUsable(isUsable);

@@ -1,9 +1,9 @@
 namespace Pebblewick;
 
-/// <summary>The stage is won: the pet has hopped from its wall onto the ribbon and grows, and the rewards fly to the player.</summary>
+/// <summary>The stage is won: the pet leaps onto the ribbon and grows, and the rewards fly to the player.</summary>
 public sealed class UIStageFinish : UIWindow
 {
-    const float GrowSeconds = .5f, RewardPause = .12f;
+    const float GrowSeconds = .3f;
 
     [Child("Board")] readonly SceneObject m_board = null!;
     [Child] readonly Image m_imageHead = null!;
@@ -12,10 +12,11 @@ public sealed class UIStageFinish : UIWindow
     [Child] readonly Image m_imageProgress = null!;
     [Child] readonly RectTransform m_spark = null!;
     [Child] readonly Label m_textExp = null!;
-    [Child] readonly SceneObject m_buttonBack = null!;
     [Child] readonly SceneObject m_buttonContinue = null!;
     [Child] readonly SceneObject m_textLevelUp = null!;
     [Child("RewardItem_{1..3}")] readonly UIRewardItemModule[] m_rewardItems = null!;
+
+    public override string ShowSound => "sound_collect_finished";
 
     static PetManager Pets => PetManager.Instance!;
     static MergeReward[] Rewards => TileMatchConfig.Instance.rewards;
@@ -33,14 +34,15 @@ public sealed class UIStageFinish : UIWindow
             else
                 m_rewardItems[i].SetActive(false);
         }
-        foreach (SceneObject item in Latecomers())
-            item.Transform.LocalScale = default;
         AgileManager.Mode2("Sheet_Show", m_board).Play();
-        AgileManager.Mode2("UIStageFinish_Hop", m_imageHead.Object).OnAllComplete(() => PlayAnimation().Forget(nameof(UIStageFinish))).Play();
+        AgileManager.Mode2("UIStageFinish_Hop", m_imageHead.Object).Play();
     }
 
-    /// <summary>The rewards, then the ways on.</summary>
-    IEnumerable<SceneObject> Latecomers() => [.. m_rewardItems.Select(static item => item.Object), m_buttonBack, m_buttonContinue];
+    protected override void OnShowOver()
+    {
+        if (State == UIWindowManager.UIWindowState.Show)   // else it leaves before all of it has come
+            PlayAnimation().Forget(nameof(UIStageFinish));
+    }
 
     /// <summary>A pet that has reached a level fills its bar first.</summary>
     async Task PlayAnimation()
@@ -51,25 +53,22 @@ public sealed class UIStageFinish : UIWindow
         LockEvent();
         try
         {
-            if (now.Level != Pets.LastPet.Level)
+            bool isNewLevel = now.Level != Pets.LastPet.Level;
+            if (isNewLevel)
             {
                 await Fill(1);
-                if (!m_textLevelUp.Alive())
+                if (!m_imageProgress.Alive())
                     return;   // the map has gone meanwhile
                 m_imageProgress.FillAmount = 0;
-                m_textLevelUp.SetActive(true);
-                AgileManager.Mode2("UI_Btn_Show", m_textLevelUp).Sound("sound_piggylevelup").Play();
+                await Wait.Frame();
             }
             await Fill(now.Progress);
             if (!m_textLevelUp.Alive())
                 return;
             Show(now);
-            float delay = 0;
-            foreach (SceneObject item in Latecomers())
-            {
-                if (item.ActiveSelf)
-                    AgileManager.Mode2("UI_Btn_Show", item).Delay(delay += RewardPause).Play();
-            }
+            m_textLevelUp.SetActive(isNewLevel);
+            if (isNewLevel)
+                AgileManager.Mode2("UI_Btn_Show", m_textLevelUp).Sound("sound_piggylevelup").Play();
         }
         finally
         {
@@ -81,14 +80,17 @@ public sealed class UIStageFinish : UIWindow
     async Task Fill(float share)
     {
         GameAudioManager.PlaySound("sound_progress");
+        MoveTip(m_imageProgress, m_imageProgress.FillAmount);
         m_spark.Object.SetActive(true);
-        await Tween.To(m_imageProgress, static bar => bar.FillAmount, (bar, value) =>
-        {
-            bar.FillAmount = value;
-            m_spark.AnchoredPosition = new((value - .5f) * ((RectTransform)bar.Transform).Width, 0);
-        }, share, GrowSeconds).Play().Ended;
+        await Tween.To(m_imageProgress, static bar => bar.FillAmount, MoveTip, share, GrowSeconds).Play().Ended;
         if (m_spark.Alive())
             m_spark.Object.SetActive(false);
+    }
+
+    void MoveTip(Image bar, float share)
+    {
+        bar.FillAmount = share;
+        m_spark.AnchoredPosition = new((share - .5f) * ((RectTransform)bar.Transform).Width, 0);
     }
 
     void Show(PetManager.LastPetInfo pet)

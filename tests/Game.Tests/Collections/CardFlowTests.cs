@@ -10,8 +10,9 @@ public class CardFlowTests
     static CardSeasonManager Cards => CardSeasonManager.Instance!;
 
     /// <summary>From the login to the village, where everything that comes by itself has been answered.</summary>
+    /// <param name="isComplete">All cards are there, so that the album opens and stays.</param>
     /// <returns>The windows that came.</returns>
-    static List<string> Start(TestGame game, CardSeasonArchive album)
+    static List<string> Start(TestGame game, CardSeasonArchive album, bool isComplete = false)
     {
         album.hasPopOpen = true;
         DB.SetBool("CardSeasonPopUnlock", true);
@@ -19,7 +20,7 @@ public class CardFlowTests
         CardSettingData.Instance.openLevel = 1;
         game.EnterVillage();
         game.RunUntil(static () => Cards.IsActive && GameBundleManager.HasLoaded(CardSeasonManager.Bundle));
-        return game.AnswerAll();
+        return game.AnswerAll(isComplete ? Windows.Get<UICardSeason>() : null);
     }
 
     /// <summary>An album with all cards but some of the first group. The rewards of all other groups were taken.</summary>
@@ -42,7 +43,9 @@ public class CardFlowTests
         game.Login();
         Assert.Empty(Start(game, Album(missing: 1)));
         GameRewardManager.Instance!.Append(new() { type = RewardType.CardPackage, cardPackageId = 5, count = 2 }, "Test").Show(UIWindowManager.WindowMode.Pop);
-        Assert.Equal([nameof(UINewItem), nameof(UICardPackage), nameof(UICardGroupFinish), nameof(UICardPackage), nameof(UINewItem), nameof(UICardSeason)], game.AnswerAll());
+        UICardSeason album = Windows.Get<UICardSeason>();
+        Assert.Equal([nameof(UINewItem), nameof(UICardPackage), nameof(UICardGroupFinish), nameof(UICardPackage), nameof(UINewItem)], game.AnswerAll(album));
+        Assert.True(album.Activite);
         Assert.Empty(game.ErrorLines);
     });
 
@@ -104,16 +107,22 @@ public class CardFlowTests
     });
 
     [Fact]
-    public void Who_keeps_a_complete_album_is_not_asked_again_after_each_package() => Fresh.Game(static game =>
+    public void A_complete_album_stays_open_until_it_begins_anew() => Fresh.Game(static game =>
     {
         game.Login();
         CardSeasonArchive album = Album(missing: 0);
-        album.claimed = true;
-        Assert.Equal([nameof(UICardSeason)], Start(game, album));
-        game.Tap("UIMessageBox/ButtonClose");
-        Cards.AddCardPackage(new() { type = RewardType.CardPackage, cardPackageId = 3 }, "Test");
-        Assert.Equal([nameof(UICardPackage)], game.AnswerAll());
-        Assert.False(Windows.IsActive<UIMessageBox>());
+        (album.claimed, album.overStar) = (true, 7);
+        Assert.Empty(Start(game, album, isComplete: true));
+        foreach ((string answer, bool stays) in new[] { ("ButtonClose", true), ("ButtonCenter", false) })
+        {
+            game.Seconds(1);
+            game.Back();
+            game.Seconds(1);
+            game.Tap("UIMessageBox/" + answer);
+            game.Seconds(1);
+            Assert.Equal((stays, stays, 7), (Windows.IsActive<UICardSeason>(), Cards.NeedRestartSeason, Cards.GetStarCount()));
+        }
+        Assert.Equal(0, Cards.GetSeasonProgress().Owned);
         Assert.Empty(game.ErrorLines);
     });
 
@@ -160,12 +169,16 @@ public class CardFlowTests
         game.Seconds(1);
         game.Tap("UICardSeason/m_buttonBox");
         game.Seconds(1);
+        Assert.Empty(Aim.At("UICardStar/m_panelTip"));
+        game.Tap("UICardStar/m_box_3/m_buttonIcon");   // tells what is in it, until the next touch
+        Assert.Single(Aim.At("UICardStar/m_panelTip"));
+        game.Seconds(1);
         game.Tap("UICardStar/m_box_3/m_buttonEnable");
+        Assert.Empty(Aim.At("UICardStar/m_panelTip"));
         game.Tap("UICardStar/m_box_3/m_buttonEnable");
         Assert.Equal(260, Cards.GetStarCount());
-        Assert.Equal([nameof(UINewItem), nameof(UICardPackage)], game.AnswerAll(Windows.Get<UICardStar>()));
-        Assert.Equal($"{Cards.GetStarCount()}", game.TextOf("UICardStar/m_textStar"));
-        game.Back();
+        Assert.Equal([nameof(UINewItem), nameof(UICardPackage)], game.AnswerAll());
+        Windows.Pop<UICardSeason>();
         game.Seconds(1);
         (int owned, int all) = Cards.GetSeasonProgress();
         Assert.Equal(($"{owned}/{all}", $"{Cards.GetStarCount()}"), (game.TextOf("UICardSeason/SeasonProgressBG/m_textProcess"), game.TextOf("UICardSeason/m_textStar")));
@@ -189,6 +202,9 @@ public class CardFlowTests
         game.Tap("UICardGroup/m_buttonLeft");
         game.Seconds(1);
         Assert.Equal(0, Marks());
+        game.Tap(new System.Numerics.Vector2(540, 620));   // beside the cards
+        game.Seconds(1);
+        Assert.Null(Windows.CurrentPop);
 
         static int Marks() => Aim.At("UICardGroup/m_imageNew").Count;
     });

@@ -114,7 +114,7 @@ public class CardSeasonManagerTests
     }
 
     [Fact]
-    public void After_the_last_card_the_player_is_asked_once_whether_he_begins_anew() => Fresh.Game(static game =>
+    public void After_the_last_card_the_album_shows_itself() => Fresh.Game(static game =>
     {
         Start(game);
         game.AnswerAll();
@@ -124,13 +124,9 @@ public class CardSeasonManagerTests
             Cards.OpenCardPackage(out _);
             Assert.True(i < 3000);
         }
-        Assert.Equal([nameof(UICardGroupFinish), nameof(UINewItem), nameof(UICardSeason)], game.AnswerAll());
-        Assert.True(Windows.IsActive<UIMessageBox>());   // whether he wants to begin anew
-        game.Tap("UIMessageBox/ButtonClose");
-        game.Seconds(20);
-        Assert.Null(Windows.CurrentPop);
-        Assert.False(Windows.IsActive<UIMessageBox>());
-        Assert.True(Cards.NeedRestartSeason);
+        UICardSeason album = Windows.Get<UICardSeason>();
+        Assert.Equal([nameof(UICardGroupFinish), nameof(UINewItem)], game.AnswerAll(album));
+        Assert.True(album.Activite && Cards.NeedRestartSeason);
     });
 
     /// <summary>

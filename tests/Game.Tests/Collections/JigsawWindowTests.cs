@@ -91,14 +91,14 @@ public class JigsawWindowTests
     });
 
     [Fact]
-    public void Each_of_many_quick_taps_draws_a_piece() => Fresh.Game(static game =>
+    public void Two_quick_taps_draw_one_piece() => Fresh.Game(static game =>
     {
         Start(game);
-        for (int i = 1; i <= 11; i++)
+        foreach ((float pause, int drawn) in new[] { (.1f, 1), (.4f, 1), (0, 2) })
         {
             game.Tap($"{Table}/m_buttonCreate");
-            Assert.Equal(i, Puzzle.blockIds.Count(static block => block >= 0));
-            game.Seconds(.1f);
+            Assert.Equal(drawn, Puzzle.blockIds.Count(static block => block >= 0));
+            game.Seconds(pause);
         }
         Assert.Empty(game.ErrorLines);
     });
@@ -147,16 +147,18 @@ public class JigsawWindowTests
         Assert.Empty(game.ErrorLines);
     });
 
-    /// <summary>After midnight, with the last painting, and without a look at it.</summary>
+    /// <summary>After midnight, with the last painting.</summary>
     [Fact]
-    public void Who_leaves_with_the_last_piece_sees_the_reward_and_is_not_invited_again() => Fresh.Game(static game =>
+    public void Who_has_all_pictures_sees_the_reward_at_once_and_is_not_invited_again() => Fresh.Game(static game =>
     {
         Start(game);
         JigsawPuzzleSettingData.Instance.puzzleConfigs.RemoveRange(1, JigsawPuzzleSettingData.Instance.puzzleConfigs.Count - 1);
         Jigsaws.PerDayLogic();
         LayLastPiece(game);
-        game.Back();   // the piece is on its way
+        Assert.True(Windows.IsActive<UINewItem>());   // while the piece is on its way
         SeeReward(game);
+        game.Seconds(2);
+        game.Back();
         game.Seconds(5);
         Assert.Null(Windows.CurrentPop);
         Assert.False(Windows.IsActive<UIJigsawPuzzle>());

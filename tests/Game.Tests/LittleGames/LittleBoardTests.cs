@@ -38,6 +38,23 @@ public class LittleBoardTests
         Assert.Empty(game.ErrorLines);
     });
 
+    [Fact]
+    public void A_ball_that_moves_on_stays_selected() => Fresh.Game(static game =>
+    {
+        const int ball = 22001;
+
+        game.EnterLittleGame("Football");
+        game.LookOn();
+        Position cell = Board.GetEmptyAreaPos();
+        Board.AddMergeItem(cell, ball);
+        Board.RefreshArea();
+        Board.SetSelectPos(cell, hideFrame: false);
+        while (Board.GetMergeItem(cell)!.Id == ball)
+            Assert.True(Board.ContainerProduce(cell));
+        Assert.Equal((ball + 1, cell), (Board.GetMergeItem(cell)!.Id, Board.SelectPos));
+        Assert.Equal(LocalizationManager.GetLocalizationStr(MergeDataManager.Instance!.GetItemName(220, 2)), game.Find("UIMergeItemBarLittleGame/TextItemName").Get<Label>()!.Text);
+    });
+
     /// <summary>Such as a catch that is still told while a ball clears the board.</summary>
     [Fact]
     public void The_board_takes_no_touches_until_the_last_of_its_shows_has_ended() => Fresh.Game(static game =>

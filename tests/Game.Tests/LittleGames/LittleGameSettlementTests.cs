@@ -1,3 +1,4 @@
+using Pebblewick.Engine;
 using Pebblewick.TestHost;
 
 namespace Pebblewick.Tests;
@@ -48,14 +49,17 @@ public class LittleGameSettlementTests
     });
 
     [Fact]
-    public void A_game_that_was_never_played_goes_without_a_word() => Fresh.Game(static game =>
+    public void A_game_that_was_never_played_is_settled_too() => Fresh.Game(static game =>
     {
         game.EnterLittleGame("Football");
         LittleGameCtrl over = Game;
         game.Platform.Clock.Advance(LittleGamePlayer.HoursLeft * 3600);
         game.LeaveLittleGame();
-        game.AnswerUntil(() => Windows.IsActive<UILittleGameSettlement>() || LittleGameManager.Instance!.GameCtrl != over);
-        Assert.False(Windows.IsActive<UILittleGameSettlement>());
+        game.AnswerUntil(Windows.IsActive<UILittleGameSettlement>);
+        game.Seconds(1);
+        Assert.Empty(Aim.At("UILittleGameSettlement/RewardBoard"));
+        game.Tap("UILittleGameSettlement/m_buttonMask");
+        game.RunUntil(() => LittleGameManager.Instance!.GameCtrl != over);
         Assert.False(DB.HasKey("LittleGameArchive_Football"));
         Assert.Empty(game.ErrorLines);
     });

@@ -169,7 +169,7 @@ public class LocalRankingTests
     public void A_lost_level_begins_anew_with_others() => Fresh.Game(static game =>
     {
         LocalRankingManager ranking = Start(game, EActivityType.B2);
-        int opponent = ranking.Users[1].head;
+        string opponent = ranking.Users[1].name;
         ranking.Skin!.rankingType.levelConfigs[0].rewardList.RemoveAt(1);
         game.Platform.Clock.Advance(3 * Hour);
         ranking.UpdateRobot();
@@ -177,7 +177,7 @@ public class LocalRankingTests
         ranking.DoRobotWin();
         Assert.All(Scores(ranking), static score => Assert.Equal(0, score));
         Assert.Equal(0, ranking.GetCurrentLevel());
-        Assert.NotEqual(opponent, ranking.Users[1].head);
+        Assert.NotEqual(opponent, ranking.Users[1].name);
     });
 
     [Fact]
@@ -298,7 +298,7 @@ public class LocalRankingTests
             {
                 LocalRankingNotice notice => notice.Name + "/BtnOK",
                 UILocalRankingA2 => "UILocalRankingA2/BtnClaim",
-                UILocalRankingB3 => "UILocalRankingB3/BtnFinish",
+                UILocalRankingB3 => Aim.At("UILocalRankingB3/BtnFinish").Count > 0 ? "UILocalRankingB3/BtnFinish" : "UILocalRankingB3/ButtonClose",
                 UINewItem => "UINewItem/Board",
                 _ => null,
             };
@@ -351,7 +351,9 @@ public class LocalRankingTests
     {
         LocalRankingManager ranking = Enter(game, EActivityType.B2);
         game.RunUntil(() => ranking.IsActive);
-        ranking.CurrentData.hasPopHelp = ranking.CurrentData.hasPopUpStart = true;
+        ranking.CurrentData.hasPopHelp = true;
+        TapUntil(game, static () => Windows.CurrentPop is UILocalRankingB2);
+        ranking.DoRobotWin();
         Assert.Equal(0, SizeAtFirst());
         Assert.Equal(1, SizeAtFirst());
         ranking.DoRobotWin();
@@ -413,18 +415,47 @@ public class LocalRankingTests
     });
 
     [Fact]
-    public void Who_is_not_ready_is_asked_again_on_the_next_day() => Fresh.Game(static game =>
+    public void Who_is_not_ready_is_asked_again_at_the_next_start() => Fresh.Game(static game =>
     {
         LocalRankingManager ranking = Enter(game, EActivityType.B3);
         game.RunUntil(static () => Windows.CurrentPop is UILocalRankingNotice);
         game.Seconds(2);
         game.Back();
-        game.Seconds(2);
-        ranking.UI.DoStartPopUp();   // the next start
         game.Seconds(4);
         Assert.Null(Windows.CurrentPop);
-        game.Platform.Clock.Advance(Day);
+        ranking.UI.DoStartPopUp();
         game.RunUntil(static () => Windows.CurrentPop is UILocalRankingNotice);
+    });
+
+    [Theory]
+    [InlineData(21)]
+    [InlineData(22)]
+    public void A_race_follows_its_notice_however_that_is_closed(int format) => Fresh.Game(format, static (game, format) =>
+    {
+        LocalRankingManager ranking = Enter(game, (EActivityType)format);
+        game.RunUntil(static () => Windows.CurrentPop is LocalRankingNotice);
+        game.Seconds(1);
+        game.Back();
+        game.Back();   // the draw goes on
+        game.RunUntil(static () => Windows.CurrentPop is LocalRankingPage);
+        Assert.True(ranking.CurrentData.hasPopUpStart);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    /// <summary>Their picture told who they were.</summary>
+    [Fact]
+    public void Those_in_an_older_save_keep_their_names_and_points() => Fresh.Game(static game =>
+    {
+        LocalRankingManager ranking = Start(game, EActivityType.B2);
+        game.Platform.Clock.Advance(Hour);
+        ranking.UpdateRobot();
+        int[] scores = Scores(ranking);
+        foreach (LocalRankingUserData.RankingUser user in ranking.Users)
+            (user.name, user.head) = ("", user.isSelf ? 0 : user.id == 4 ? 999 : user.id);
+        ranking = Restart(game, ranking);
+        Assert.Equal(["Greta", "Hugo", "Ida"], ranking.Users.Where(static user => user.id is > 0 and < 4).Select(ranking.GetUserName));
+        Assert.DoesNotContain(ranking.GetUserName(ranking.Users[4]), (string[])["", "Greta", "Hugo", "Ida"]);   // who isn't known any more
+        Assert.Equal(scores, Scores(ranking));
     });
 
     [Theory]
@@ -494,11 +525,10 @@ public class LocalRankingTests
     public void Who_leaves_a_race_at_once_is_told_its_rules_the_next_time() => Fresh.Game(static game =>
     {
         LocalRankingManager ranking = Enter(game, EActivityType.B2);
-        game.RunUntil(() => ranking.IsActive);
-        ranking.CurrentData.hasPopUpStart = true;
-        Windows.ClosePop();
+        game.RunUntil(static () => Windows.CurrentPop is LocalRankingNotice);
         game.Seconds(1);
-        ranking.UI.ShowUI();
+        game.Back();
+        Assert.IsType<UILocalRankingB2>(Windows.CurrentPop);
         game.Seconds(1);
         game.Back();
         game.Seconds(3);
@@ -513,10 +543,9 @@ public class LocalRankingTests
     });
 
     [Fact]
-    public void Who_has_given_himself_a_name_reads_it_among_the_others() => Fresh.Game(static game =>
+    public void The_player_reads_his_name_among_the_others() => Fresh.Game(static game =>
     {
         LocalRankingManager ranking = Start(game, EActivityType.B1);
-        Assert.Equal("You", ranking.GetUserName(ranking.GetSelf()!));
         LocalUser.Current.SetNickName("Molly ");
         ranking.UI.ShowUI();
         game.Seconds(1);
@@ -540,9 +569,12 @@ public class LocalRankingTests
         game.Seconds(1);
         Assert.Equal(1, list.Position.Y);
         list.Position = default;
-        game.Platform.Clock.Advance(13 * Hour);   // the result comes while the player looks on
+        game.Platform.Clock.Advance(13 * Hour);
         game.RunUntil(() => ranking.IsRoundTimeout);
         game.Seconds(1);
+        Assert.Equal(0, list.Position.Y);   // the player still looks on
+        game.Back();
+        game.RunUntil(static () => Aim.At("UILocalRankingB3/FinishRoot").Count > 0);
         Assert.Equal(1, list.Position.Y);
         Assert.Empty(game.ErrorLines);
     });

@@ -217,7 +217,7 @@ public class TileGameTests
 
     /// <summary>Their stages are numbered from 1 on for each, and lie elsewhere among those of the game.</summary>
     [Fact]
-    public void Stages_of_later_pets_become_easier_after_some_tries_too() => Fresh.Game(static game =>
+    public void Stages_of_later_pets_stay_as_they_are_however_often_they_are_tried() => Fresh.Game(static game =>
     {
         Enter(game);
         TileMatchManager.Instance!.ExitGame();
@@ -230,9 +230,8 @@ public class TileGameTests
             Pets.OnStageFinished(0);
         }
         Assert.Equal((13, PetManager.PetState.NewUnlocked), (TileMatchManager.GetStageId(), Pets.GetPetState()));
-        for (int i = 0; i < DynamicDifficulty.Instance.failCount; i++)
+        for (int i = 0; i <= DynamicDifficulty.Instance.failCount; i++)
             Assert.Equal(9, Begin());
-        Assert.Equal(7, Begin());
 
         static int Begin() => StageDifficultyManager.Instance!.GetCurStageColorCount(Pets.GetCurrentPetStage()!.stageData!.StageNum, 8);
     });
@@ -394,7 +393,7 @@ public class TileGameTests
     });
 
     [Fact]
-    public void Without_coins_no_tile_is_taken_and_the_player_is_led_to_an_order_that_pays_some() => Fresh.Game(static game =>
+    public void Without_coins_no_tile_is_taken_and_the_stage_waits() => Fresh.Game(static game =>
     {
         Enter(game);
         LocalUser.Current.TileCoin = 0;
@@ -402,18 +401,10 @@ public class TileGameTests
         game.RunUntil(static () => Windows.IsActive<UINoTileCoin>());
         Assert.Equal((9, 0), (Board.GetBlockCount(), Stage.CollectColor.Count));
 
-        MergeTaskManager orders = MergeTaskManager.Instance!;
-        orders.AddCurrentTasks([.. Enumerable.Range(1, 8)], MergeTask.TaskType.Main);
-        UIMergeTop.Current!.RefreshNewTaskItem();
-        UIMergeTop.UITaskItem last = UIMergeTop.Current.taskItems[^1];
-        foreach (MergeTask.TaskItem order in orders.currentTasks)
-            order.rewards.RemoveAll(static reward => reward.type == MergeReward.RewardType.TileCoin);
-        last.taskItem.rewards.Add(new() { type = MergeReward.RewardType.TileCoin, count = 20 });
         game.Seconds(1);
         game.Tap("UINoTileCoin/m_buttonPlay");
-        game.RunUntil(static () => MergeLogic.Instance is { IsPlaying: true, IsMoving: false });
-        game.Seconds(2);
-        Assert.True(game.Find("UIMergeTop/Orders").Get<ScrollView>()!.Position.X > 0);
+        game.Seconds(1);
+        Assert.Equal((null, true), (Windows.CurrentPop, Stage.IsPlaying));
     });
 
     [Fact]

@@ -94,9 +94,10 @@ public static class Pupil
                 board.mergeView.RefreshItem(new(3, 4));
                 break;
             case Cards:
-                board.AddRewardItem(new() { type = MergeReward.RewardType.MergeItem, mergeId = 5400 }, refresh: true, "Test");   // the first package doesn't wait behind it
                 CardSettingData.Instance.openLevel = LocalUser.Current.MergeLevel;
                 game.RunUntil(static () => Windows.CurrentPop is UICardSeasonUnlock { State: UIWindowManager.UIWindowState.Show });
+                game.Back();
+                game.RunUntil(static () => Windows.CurrentPop is UICardSeasonStart { State: UIWindowManager.UIWindowState.Show });
                 game.Back();
                 break;
         }

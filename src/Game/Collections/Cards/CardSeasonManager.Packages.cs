@@ -207,9 +207,9 @@ partial class CardSeasonManager
             return;
         }
         if (!WasUnlockTold)
-            Add(nameof(UICardSeasonUnlock), static _ => !WasUnlockTold, static () => Windows.Pop<UICardSeasonUnlock>()).SetOrder(-1).SetPlace(PopPlace.OnlyMerge);   // its package comes to the board
+            Add(nameof(UICardSeasonUnlock), static _ => !WasUnlockTold, static () => Windows.Pop<UICardSeasonUnlock>()).SetOrder(-1);
         if (!m_archive!.hasPopOpen)
-            Add(nameof(UICardSeasonStart), static cards => WasUnlockTold && !cards.m_archive!.hasPopOpen, static () => Windows.Pop<UICardSeasonStart>()).SetOrder(-2);
+            Add(nameof(UICardSeasonStart), static cards => !cards.m_archive!.hasPopOpen, static () => Windows.Pop<UICardSeasonStart>()).SetOrder(-2);
         if (m_archive.claimed)
             Add("UICardSeasonReStart", static cards => cards.NeedRestartSeason, static () => Windows.Pop<UICardSeason>()).SetPriority(PopPriority.High).SetOrder(99);   // who begins anew loses packages
     }

@@ -172,11 +172,10 @@ public sealed partial class CardSeasonManager
 
     static bool WasUnlockTold => DB.GetBool(PopUnlockKey);
 
-    /// <summary>The player has read of the cards, and with that of their first season. A package to begin with comes along.</summary>
+    /// <summary>The player has read of the cards. A package to begin with comes along.</summary>
     public void SetUnlockTold()
     {
         DB.SetBool(PopUnlockKey, true);
-        SetPopOpen();
         TryAddFtuePackage();
     }
 }

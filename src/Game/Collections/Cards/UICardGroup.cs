@@ -1,6 +1,6 @@
 namespace Pebblewick;
 
-/// <summary>A page of the album for each group. A tap on a card brings it nearer.</summary>
+/// <summary>A page of the album for each group. A tap on a card brings it nearer, one beside the cards closes the album.</summary>
 public sealed class UICardGroup : UIWindow
 {
     const float TurnSeconds = .3f, DimSeconds = .3f, Dimming = .65f;
@@ -143,6 +143,9 @@ public sealed class UICardGroup : UIWindow
             for (int i = 0; i < cardItems.Length; i++)
                 cardItems[i].Refresh(group, i);
         }
+
+        [Click(".")]
+        void OnClick() => Window.OnBackKey();
     }
 
     /// <summary>A pocket for a card.</summary>

@@ -42,9 +42,12 @@ public sealed class UICardGroupFinish : UICardReveal
     void PlaySendRewards()
     {
         (m_isOpen, m_isPlaying) = (false, true);
-        Windows.Get<UIResPanel>().FlyHome(m_rewardItems);
         foreach (UIRewardItemModule cell in m_rewardItems)
+        {
+            if (cell.Object.ActiveSelf && cell.GetReward() is { } reward)
+                Windows.Get<UIResPanel>().FlyHome(reward, cell.Transform, static () => GameAudioManager.PlaySound("sound_collect"), UINewItem.MiddleRow);
             cell.SetActive(false);
+        }
         m_animation.Play(HideClip, () =>
         {
             m_isPlaying = false;

@@ -3,7 +3,7 @@ using static Pebblewick.CardSeasonConfig;
 namespace Pebblewick;
 
 /// <summary>
-/// Opens packages, one after another: a tap tears one open, its cards fly out with the rarest last, and the next tap takes them into the album.
+/// Opens packages, one after another: a tap tears one open, its cards fly out one by one, and the next tap takes them into the album.
 /// They are the player's before he sees them. Double ones become stars.
 /// </summary>
 public sealed class UICardPackage : UICardReveal
@@ -11,17 +11,11 @@ public sealed class UICardPackage : UICardReveal
     const string ShowClip = "UI_CardPackage_Show", OpenClip = "UI_CardPackage_Open", ClaimClip = "UI_CardPackage_Claim", HideClip = "UI_CardPackage_Hide";
 
     /// <summary>Seconds between two cards, and before new ones leave when others become stars first.</summary>
-    const float CardPause = .3f, NewPause = .9f;
-
-    /// <summary>So long one sees the sparks of the last card.</summary>
-    const float RestSeconds = .35f;
-
-    /// <summary>The last card stands above the others, this much larger.</summary>
-    const float BestScale = 1.7f;
+    const float CardPause = .3f, NewPause = 1.5f;
 
     const int InRow = 3;
 
-    static readonly Vector2 s_bestPlace = new(0, 330), s_firstRow = new(0, -270), s_step = new(334, -420);
+    static readonly Vector2 s_middle = new(0, 160), s_step = new(334, -420);
 
     [Child("m_textContinue")] SceneObject m_textContinue = null!;
     [Child("m_textOpen")] SceneObject m_textOpen = null!;
@@ -31,7 +25,6 @@ public sealed class UICardPackage : UICardReveal
     [Child("m_panelFlyPosition")] SceneObject m_panelFlyPosition = null!;
     [Child("m_textStars")] Label m_textStars = null!;
     [Child("CardPosition_{1..9}")] UICardItem[] m_cardItems = null!;
-    [Child("Best")] SceneObject m_best = null!;
 
     State m_state;
 
@@ -50,7 +43,6 @@ public sealed class UICardPackage : UICardReveal
         m_textContinue.SetActive(package == null);
         m_panelFlyPosition.SetActive(false);
         m_panelPackage.SetActive(package != null);
-        m_best.SetActive(false);
         ShowCards(cards);
         // Who has all cards can't get the new one of which it tells.
         m_textTip.SetActive(package != null && (!package.property.HasFlag(PackageProperty.IncludeNewCard) || m_cardItems.Take(m_count).Any(static card => card.IsNew)));
@@ -68,26 +60,20 @@ public sealed class UICardPackage : UICardReveal
         m_animation.Play(ShowClip, () => m_isPlaying = false);
     }
 
-    /// <summary>Puts them to where they will fly, the rarest in the middle. More than there is room for are in the album all the same.</summary>
+    /// <summary>Puts them to where they will fly. More than there is room for are in the album all the same.</summary>
     void ShowCards(List<int> cards)
     {
-        List<int> shown = [.. cards.Take(m_cardItems.Length).OrderBy(StarOf)];
-        m_count = shown.Count;
-        int others = m_count - 1, rows = (others + InRow - 1) / InRow, perRow = rows > 0 ? (others + rows - 1) / rows : 1;
+        m_count = Math.Min(cards.Count, m_cardItems.Length);
+        int rows = Math.Max(1, (m_count + InRow - 1) / InRow), perRow = Math.Max(1, (m_count + rows - 1) / rows);
         for (int i = 0; i < m_cardItems.Length; i++)
         {
             m_cardItems[i].SetActive(i < m_count);
             if (i >= m_count)
                 continue;
-            m_cardItems[i].Refresh(shown[i]);
-            bool isBest = i == m_count - 1;
-            int row = i / perRow, inRow = Math.Min(perRow, others - row * perRow);
-            RectTransform place = m_cardItems[i].Object.Rect;
-            place.AnchoredPosition = isBest ? s_bestPlace : s_firstRow + s_step * new Vector2(i % perRow - (inRow - 1) / 2f, row);
-            place.LocalScale = isBest ? new(BestScale, BestScale, 1) : Vector3.One;
+            m_cardItems[i].Refresh(cards[i]);
+            int row = i / perRow, inRow = Math.Min(perRow, m_count - row * perRow);
+            m_cardItems[i].Object.Rect.AnchoredPosition = s_middle + s_step * new Vector2(i % perRow - (inRow - 1) / 2f, row - (rows - 1) / 2f);
         }
-
-        static int StarOf(int card) => Manager.GetCardGroup(Split(card).GroupId)?.GetCard(Split(card).CardId)?.star ?? 0;
     }
 
     [Click("m_buttonMask")]
@@ -124,20 +110,16 @@ public sealed class UICardPackage : UICardReveal
     {
         if (--m_flying > 0)
             return;
-        m_best.SetActive(true);
+        m_isPlaying = false;
+        m_textContinue.SetActive(true);
         GameAudioManager.PlaySound("sound_show_reward");
-        m_animation.Play(HideClip, () =>
-        {
-            m_isPlaying = false;
-            m_textContinue.SetActive(true);
-        });
+        m_animation.Play(HideClip);
     }
 
     void PlayClaimCards()
     {
         (m_state, m_isPlaying, m_flying) = (State.Close, true, m_count);
         m_textContinue.SetActive(false);
-        m_best.SetActive(false);
         bool anyDouble = m_cardItems.Take(m_count).Any(static card => !card.IsNew);
         m_panelFlyPosition.SetActive(anyDouble);
         if (anyDouble)
@@ -151,13 +133,9 @@ public sealed class UICardPackage : UICardReveal
         m_textStars.Text = $"{Manager.GetStarCount()}";
         if (--m_flying > 0)
             return;
-        Timer.AddDelayFunc(RestSeconds, () =>
-        {
-            if (!Activite)
-                return;
-            m_isPlaying = false;
+        m_isPlaying = false;
+        if (Activite)
             OnBackKey();
-        });
     }
 
     /// <summary>The place of a card, on which it lands.</summary>
@@ -206,11 +184,14 @@ public sealed class UICardPackage : UICardReveal
                 }).Play();
                 return;
             }
-            leave.OnAllComplete(() => Sparkle("UIEffect_CardPackage")).Play();
-            m_effectStar.SetActive(true);
-            AgileManager.Mode2("Card_StarCount", m_effectStar).OnAllComplete(() => m_effectStar.SetActive(false)).Play();
-            AgileManager.Mode1("Card_StarFly").Image("star_big").MoveFromTo(Object.Transform.Position, stars.Transform.Position)
-                .OpenEndTrigger().SetTriggers("ItemFly_Icon", stars, isMain: false).OnAllComplete(onComplete).Play();
+            leave.OnAllComplete(() =>
+            {
+                Sparkle("UIEffect_CardPackage");
+                m_effectStar.SetActive(true);
+                AgileManager.Mode2("Card_StarCount", m_effectStar).OnAllComplete(() => m_effectStar.SetActive(false)).Play();
+                AgileManager.Mode1("Card_StarFly").Image("star_big").MoveFromTo(Object.Transform.Position, stars.Transform.Position)
+                    .OpenEndTrigger().SetTriggers("ItemFly_Icon", stars, isMain: false).OnAllComplete(onComplete).Play();
+            }).Play();
         }
     }
 }

@@ -48,17 +48,22 @@ public sealed class UICardSeason : UIWindow
     [Click("m_buttonBox")]
     static void OnClickBox() => Windows.PopSub<UICardStar>();
 
-    /// <summary>Closes the album. Who has all cards is asked whether he wants to begin anew.</summary>
+    /// <summary>Closes the album. Who has all cards is asked first whether he wants to begin anew, and it stays open until he does.</summary>
     [Click("m_buttonMask"), Click("m_buttonClose")]
     protected override void OnBackKey()
     {
-        Windows.ClosePop();
         if (Manager.NeedRestartSeason)
             AskRestart();
+        else
+            Windows.ClosePop();
     }
 
     static void AskRestart() => Windows.Get<UIMessageBox>().SetTitle("").SetTips(LocalizationManager.GetLocalizationStr("UI_CardSeason_Restart_Tip"))
-        .SetCloseButton(true).SetCenterButton(Manager.RestartSeason).ShowMessage();
+        .SetCloseButton(true).SetCenterButton(static () =>
+        {
+            Windows.ClosePop();
+            Manager.RestartSeason();
+        }).ShowMessage();
 
     /// <summary>A group with its picture, its progress and how many of its cards are new.</summary>
     sealed class UIGroupItem : UIPart, IListCell

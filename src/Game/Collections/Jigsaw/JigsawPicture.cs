@@ -8,10 +8,10 @@ namespace Pebblewick;
 /// <summary>A jigsaw on the table or in the album: the painting, the wood with the places of its pieces, and the pieces that were laid.</summary>
 public sealed class JigsawPicture : UIPart<UIJigsawPuzzle>
 {
-    /// <summary>Seconds from the hand to its place, and for pieces that move by themselves.</summary>
-    const float DropSeconds = .14f, MoveSeconds = .3f;
+    /// <summary>For pieces that move by themselves.</summary>
+    const float MoveSeconds = .3f;
 
-    const float EffectScale = 100;
+    const float EffectScale = 70;
 
     public const string LandPreset = "UI_PuzzleBlockMoveEnd";
 
@@ -133,13 +133,19 @@ public sealed class JigsawPicture : UIPart<UIJigsawPuzzle>
     /// <summary>While a piece is in the hand, its place looks empty.</summary>
     public void Hide(int grid, bool isHidden) => m_wrong.GetValueOrDefault(grid)?.SetActive(!isHidden);
 
-    /// <summary>A piece that was laid on a place moves there. To be called after the rules know it, and before the next refresh.</summary>
-    public void Come(int block, int grid, Pose from, bool fromHand, Action onLand)
+    /// <summary>A piece comes to its place. To be called after the rules know it, and before the next refresh.</summary>
+    /// <param name="from">From where it moves; null for one that the player lays there himself.</param>
+    public void Come(int block, int grid, Pose? from, Action onLand)
     {
         Remove(m_wrong, grid);
         Dictionary<int, JigsawPiece> pieces = block == grid ? m_landing : m_wrong;
         JigsawPiece piece = pieces[grid] = Put(block, grid);
-        piece.ComeFrom(from, fromHand ? DropSeconds : MoveSeconds, () =>
+        if (from is { } seen)
+            piece.ComeFrom(seen, MoveSeconds, Land);
+        else
+            Land();
+
+        void Land()
         {
             SceneObject landed = piece.Object;
             if (block == grid)
@@ -153,7 +159,7 @@ public sealed class JigsawPicture : UIPart<UIJigsawPuzzle>
             onLand();
             if (landed.ActiveInHierarchy)
                 AgileManager.Mode2(LandPreset, landed).Play();
-        });
+        }
     }
 
     /// <summary>Lights up the place under the piece in the hand if it is free; -1 for none.</summary>

@@ -114,7 +114,7 @@ partial class UIJigsawPuzzle
             return true;
         m_isPlayingStory = true;
         Tween.Fade(m_buttonMask, 0, DimSeconds).Play();
-        Tween.Fade(m_buttonStory, 0, DimSeconds / 2).Play();
+        Tween.Fade(m_buttonStory, 0, DimSeconds).Play();
         AgileManager.Mode2("UI_PuzzleView_Hide", m_panelCell.Object).MoveFromTo(m_transCenter.Position, cell.Panel.Transform.Position).OnAllComplete(() =>
         {
             m_buttonMask.SetActive(false);

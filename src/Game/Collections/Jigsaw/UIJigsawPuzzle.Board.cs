@@ -1,13 +1,12 @@
 using static Pebblewick.JigsawPiece;
 using static Pebblewick.JigsawPuzzleManager;
-using static Pebblewick.JigsawPuzzleSettingData;
 
 namespace Pebblewick;
 
 /// <summary>The table, the tray, and the piece in the player's hand.</summary>
 partial class UIJigsawPuzzle
 {
-    const float LiftSeconds = .12f, HandScale = 1.2f, HandAngle = -9, HandHeight = 34;
+    const float LiftSeconds = .12f, HandHeight = 34;
 
     /// <summary>A piece is held this far above a finger, which would cover it. A mouse holds it itself.</summary>
     const float FingerOffset = 200;
@@ -56,7 +55,7 @@ partial class UIJigsawPuzzle
             LetGo();
             return;
         }
-        Pose held = new(HandPlace(lifted.Finger), m_picture.Cell.X * HandScale * transform.Scale.X, HandAngle, HandHeight);
+        Pose held = new(HandPlace(lifted.Finger), m_picture.Cell.X * transform.Scale.X, 0, HandHeight);
         m_hand.Seen = Pose.Lerp(lifted.Seen, held, Math.Min(1, (Time.Now - lifted.Time) / LiftSeconds));
         m_picture.ShowTip(m_picture.GridAt(held.Position));
     }
@@ -74,7 +73,7 @@ partial class UIJigsawPuzzle
         int grid = m_picture.GridAt(place), slot = Array.FindIndex(m_slots, one => one.IsFreeAt(place));
         if (grid >= 0)
         {
-            if (!Lay(lifted.Origin, grid, seen, fromHand: true))
+            if (!Lay(lifted.Origin, grid))
                 ComeBack(lifted.Origin, seen);
         }
         else if ((slot >= 0 || lifted.Origin.Grid >= 0) && Manager.MoveToSlot(lifted.Origin, slot) is >= 0 and var free)
@@ -92,7 +91,7 @@ partial class UIJigsawPuzzle
         if (origin.Slot >= 0)
             m_slots[origin.Slot].ComeFrom(seen);
         else
-            m_picture.Come(Manager.BlockAt(origin), origin.Grid, seen, fromHand: true, static () => { });
+            m_picture.Come(Manager.BlockAt(origin), origin.Grid, null, static () => { });
     }
 
     /// <summary>The piece in the hand is back where it came from.</summary>
@@ -107,29 +106,28 @@ partial class UIJigsawPuzzle
     }
 
     /// <summary>Lays a piece on a place. One that lies there by mistake goes to where this one came from.</summary>
-    /// <param name="seen">How it is seen at first.</param>
-    bool Lay(Origin origin, int grid, Pose seen, bool fromHand)
+    bool Lay(Origin origin, int grid)
     {
         int block = Manager.BlockAt(origin);
         Pose? other = m_picture.PoseOf(grid);
         if (!Manager.MoveToGrid(origin, grid, out Displaced? displaced))
             return false;
-        OnLaid(block, grid, seen, fromHand, displaced, other);
+        OnLaid(block, grid, null, displaced, other);
         return true;
     }
 
-    void OnLaid(int block, int grid, Pose seen, bool fromHand, Displaced? displaced, Pose? other)
+    /// <param name="from">From where it moves; null for one out of the hand.</param>
+    /// <param name="other">How the piece was seen that has to make room.</param>
+    void OnLaid(int block, int grid, Pose? from, Displaced? displaced, Pose? other)
     {
-        m_picture.Come(block, grid, seen, fromHand, () => OnLand(block == grid));
         if (displaced is { To.Grid: >= 0 and var to })
-            m_picture.Come(displaced.Value.Block, to, other!.Value, fromHand: false, () => OnLand(displaced.Value.Block == to));
+            m_picture.Come(displaced.Value.Block, to, other, () => OnLand(displaced.Value.Block == to));
+        m_picture.Come(block, grid, from, () => OnLand(block == grid));
         RefreshTable();
         if (displaced is { To.Slot: >= 0 and var slot })
             m_slots[slot].ComeFrom(other!.Value);
-        if (CanPlay)
-            return;
-        (PuzzleConfig config, RewardReveal gift) = (m_config!, Manager.TakeGift());
-        Timer.AddDelayFunc(() => transform.Destroyed || !m_picture.IsMoving, () => Praise(config, gift));   // it has landed, or the window was closed before
+        if (!CanPlay)
+            ShowGift(m_config!);
     }
 
     void OnLand(bool isRight)

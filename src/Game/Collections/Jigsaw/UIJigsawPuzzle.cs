@@ -7,12 +7,11 @@ namespace Pebblewick;
 public sealed partial class UIJigsawPuzzle : UIWindow
 {
     const int Draws = 10;
-    const float DrawPause = .1f, PraiseSeconds = 2.8f, LoadingSeconds = .5f;
+    const float DrawPause = .1f, LoadingSeconds = .5f;
 
     [Child("m_panelPuzzle")] SceneObject m_panelPuzzle = null!;
     [Child("m_panelBlocks")] SceneObject m_panelBlocks = null!;
     [Child("Buttons")] SceneObject m_buttons = null!;
-    [Child("m_buttonCreate")] Button m_buttonCreate = null!;
     [Child("m_textPuzzleName")] Label m_textPuzzleName = null!;
     [Child("m_panelHelp")] SceneObject m_panelHelp = null!;
     [Child("m_textHelp")] Label m_textHelp = null!;
@@ -22,7 +21,6 @@ public sealed partial class UIJigsawPuzzle : UIWindow
     [Child("m_imageRewardOpen")] SceneObject m_imageRewardOpen = null!;
     [Child("m_panelBoxTip")] SceneObject m_panelBoxTip = null!;
     [Child("Item_{1..5}")] UIRewardItemModule[] m_rewardItems = null!;
-    [Child("Praise")] SceneObject m_praise = null!;
     [Child("AllDone")] SceneObject m_allDone = null!;
     [Child("m_textAllDone")] Label m_textAllDone = null!;
 
@@ -44,11 +42,7 @@ public sealed partial class UIJigsawPuzzle : UIWindow
             Windows.Show<UIJigsawPuzzle>();
     }
 
-    protected override void OnCreate()
-    {
-        m_picture.IsTable = true;
-        AddClickEvent(m_buttonCreate, () => Draw(1), isRepeated: true);
-    }
+    protected override void OnCreate() => m_picture.IsTable = true;
 
     protected override void OnPreShow()
     {
@@ -95,7 +89,6 @@ public sealed partial class UIJigsawPuzzle : UIWindow
     public void ReloadPuzzle()
     {
         LetGo();
-        m_praise.SetActive(false);
         m_config = Manager.Current;
         m_allDone.SetActive(!CanPlay);
         bool hasPets = Manager.GetPetActiveConfigs().Exists(static pet => Manager.GetPuzzleState(pet.id) == PuzzleState.Playing);
@@ -140,6 +133,9 @@ public sealed partial class UIJigsawPuzzle : UIWindow
 
     void HideTip(Finger finger) => m_panelBoxTip.SetActive(false);
 
+    [Click("m_buttonCreate")]
+    void OnClickCreate() => Draw(1);
+
     [Click("m_buttonCreate_1")]
     void OnClickCreateTen() => Draw(Draws);
 
@@ -173,21 +169,18 @@ public sealed partial class UIJigsawPuzzle : UIWindow
         JigsawPiece.Pose seen = PoseOf(origin);
         JigsawPiece.Pose? other = m_picture.PoseOf(block);
         if (Manager.UseHelp(out Displaced? displaced))
-            OnLaid(block, block, seen, fromHand: false, displaced, other);
+            OnLaid(block, block, seen, displaced, other);
         else
             Windows.Pop<UIGetPuzzleHelp>();
     }
 
-    /// <summary>The picture is complete: the player looks at it, gets what it brings, hears its story, and the next one comes.</summary>
-    void Praise(PuzzleConfig config, RewardReveal gift)
+    /// <summary>The picture is complete: the player gets what it brings, hears its story, and the next one comes.</summary>
+    void ShowGift(PuzzleConfig config)
     {
-        m_praise.SetActive(m_config == config);
         GameAudioManager.PlaySound("sound_collect_finished");
-        Timer.AddDelayFunc(PraiseSeconds, () =>
-        {
-            gift.onComplete = () => TellStory(config, GoOn);
-            GameRewardManager.Instance!.Show(gift, UIWindowManager.WindowMode.Pop);
-        });
+        RewardReveal gift = Manager.TakeGift();
+        gift.onComplete = () => TellStory(config, GoOn);
+        GameRewardManager.Instance!.Show(gift, UIWindowManager.WindowMode.Pop);
     }
 
     static void TellStory(PuzzleConfig config, Action onComplete)
