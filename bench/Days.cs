@@ -33,6 +33,7 @@ static class Days
         (PlayerKind.All[1] with { Name = "is away for two weeks" }, 8, 22),
         (PlayerKind.All[1] with { Name = "only likes the tiles", PrefersTiles = true }, 0, 0),
         (PlayerKind.All[3], 0, 0),
+        (new("takes all that he can get", Sessions: 2, HoursBetween: 10, Minutes: 30, Pace: 1.8f, Slips: 5, Buys: true, PlayerKind.Offers.All), 0, 0),
     ];
 
     /// <param name="people">Their places in the table; none for all.</param>

@@ -5,9 +5,9 @@
 //   dotnet run -c Release --project bench windows 100  plays 100 games with all windows, resizing and restarts, in the same way
 //   dotnet run -c Release --project bench learn 20     lets 20 players who know nothing of the game find through its first hour
 //   dotnet run -c Release --project bench story        lets several kinds of players play two weeks, and tells how each day went
-//   dotnet run -c Release --project bench days         lets six kinds of people live two months in the whole game, and tells what came of it
+//   dotnet run -c Release --project bench days         lets seven kinds of people live two months in the whole game, and tells what came of it
 //   dotnet run -c Release --project bench days 1 4     only these, from 0
-//   dotnet run -c Release --project bench begin        tells the first half hour of some players minute by minute
+//   dotnet run -c Release --project bench begin        tells the first half hour of some players minute by minute, with what is asked of them
 //   dotnet run -c Release --project bench save         leaves the save of a whole player of this release for the tests
 //   dotnet run -c Release --project bench rankings     lets lazy, middling and keen players win or lose the rankings of some weeks
 //   dotnet run -c Release --project bench offers       tells what a month gives to those who take all offers, and to those who take none

@@ -95,6 +95,8 @@ public static class GameWays
             game.Tap(new Vector2(540, 300));
         else if (Windows.CurrentPop is NewContainerWindow producer)
             game.Tap(producer.Name + "/UpBtn");
+        else if (Windows.CurrentPop is UILocalRankingA2 { Ranking: { } ranking } && ranking.IsUserWin())
+            game.Tap("UILocalRankingA2/BtnClaim");   // it stays until something was chosen
         else if (Windows.CurrentPop != null)
             game.Back();
     }

@@ -24,7 +24,9 @@ partial class MergeApp
         GlobalVars.uiPopUpRenderNode = SceneObject.FindActive("UI/PopUp")!;
         windows.SetDefaultRenderCamera(SceneObject.FindActive("UICamera")!.Get<Camera>()!);
         windows.OnWindowButtonBeforeClick += static (_, _) => GameAudioManager.PlaySound(MergeAudioController.DefaultClickSound);
-        windows.OnClickValidate += static window => !EventStateManager.HasState(EventStateManager.EventState.LockUIEvent) && (FtueManager.Instance is not { HasCharge: true } || window is UIFtue);
+        // A message may come at any time, such as that of a full disk, and nobody else could take it away.
+        windows.OnClickValidate += static window => window is UIMessageBox
+            || !EventStateManager.HasState(EventStateManager.EventState.LockUIEvent) && (FtueManager.Instance is not { HasCharge: true } || window is UIFtue);
         windows.OnValidateWindowBackKey += window => StateIsReady && (window is UIMessageBox || !windows.IsActive<UIMessageBox>()) && !windows.IsActive<UIFtue>()
             && (!window.IsHud || FtueManager.Instance is not { IsRunning: true } && windows.OnClickValidate?.Invoke(window) != false);
         windows.OnWindowStateValidate += _ => CurentState is { IsComplete: true };

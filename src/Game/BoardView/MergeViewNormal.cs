@@ -75,8 +75,7 @@ public sealed partial class MergeViewNormal : MergeAreaView
             m_gameAreaBG.Hide();
         PlayArea(on, onComplete);
         AgileManager.Mode2(on ? "Dialog_MaskShow" : "Dialog_MaskHide", m_underMask).AutoOriginal().OnAllComplete(() => m_underMask.SetActive(on)).Play();
-        if (on)
-            Timer.AddDelayFunc(.3f, static () => MergeLogic.Instance?.TryUnlockGrid());   // where the player sees it
+        Timer.AddDelayFunc(.3f, static () => MergeLogic.Instance?.TryUnlockGrid());
     }
 
     public override void RefreshSkin()

@@ -33,7 +33,7 @@ partial class UIMergeBottom
     public virtual void OnCollectMaterial(Position cell, Action? onComplete, Action? onStart)
     {
         MergeLogic board = MergeLogic.Instance!;
-        AgileManager.Mode1("CollectElement").Image(Catalogue.GetItemIcon(board.GetMergeItem(cell)!.Id))
+        UIMergeTop.FlyWithTail("CollectElement", Catalogue.GetItemIcon(board.GetMergeItem(cell)!.Id))
             .MoveFromTo(board.GetGridPos(cell.x, cell.y), m_buttonBag.Transform.Position).SetTimeScale(FlightPace)
             .OnStart(_ => onStart?.Invoke()).OnAllComplete(() => onComplete?.Invoke()).Play();
     }

@@ -144,43 +144,28 @@ partial class UIMergeBottom
     {
         if (item.GetMergeItemType() == UserMergeData.MergeItemType.ContainerBag)
             return Text(curNormalBoardType == NormalBoardType.ContainerCD ? "ContainerCD" : "Basket");
-        if (item.lockLevel > 0)
-            return Text("Web");
         string max = IsHighest(item.Id) ? "Max" : "";
         return curNormalBoardType switch
         {
             NormalBoardType.Gift => Text("RewardBox_CloseMax"),
             NormalBoardType.UnlockGift => Text("RewardBox_Waitting"),
             NormalBoardType.Bubble => Text("Bubble"),
-            NormalBoardType.ContainerCD when Catalogue.GetContainerConfig(item.groupId, item.mergeLevel) is { emptyInit: true } => Text("FillsUp"),
             NormalBoardType.AutoContainerCD or NormalBoardType.ContainerCD => Text("ContainerCD" + max),
             NormalBoardType.FactoryWorks => Text("FactoryWorks"),
             NormalBoardType.RewardWaits => "",
-            NormalBoardType.ContainerNormal => DescribeWork(item) ?? Text("Container" + max),
+            NormalBoardType.ContainerNormal => Text("Container" + max),
             NormalBoardType.SpecialItem => DescribeSpecial(Catalogue.GetSpecialConfig(item.groupId, item.mergeLevel)!.item, item.mergeLevel, max),
             NormalBoardType.CollectItem => DescribeCollect(Catalogue.GetCollectConfig(item.groupId, item.mergeLevel)!, item.groupId, max),
             _ => DescribeWork(item) ?? Text("ItemTip" + max),
         };
     }
 
-    /// <summary>What is special about the way in which an item gives others; null for most.</summary>
+    /// <summary>What to do with an item that is neither tapped for others nor merged to become more; null for all others.</summary>
     internal static string? DescribeWork(MergeItem item)
     {
         (int group, int level) = (item.groupId, item.mergeLevel);
-        if (Catalogue.GetContainerConfig(group, level) is { } producer)
-        {
-            return producer switch
-            {
-                { isAuto: true } => Text("WorksByItself"),
-                { overType: MergeData.ContainerItem.OverType.Explode } => Text("Bursts"),
-                { overType: MergeData.ContainerItem.OverType.BecomeNew } => string.Format(Text("Becomes"), NameOf(producer.overItem.mergeId)),
-                _ => null,
-            };
-        }
         if (Catalogue.GetFactoryConfig(group, level) != null)
             return Text("FactoryReady");
-        if (item.products.Count == 0 && Catalogue.GetTranslatorConfig(group, level) is { } translator)
-            return string.Format(Text("Translator"), NameOf(translator.material.mergeId), item.translateTimes);
         return Catalogue.GetGrowConfig(group, level) is { } plant ? string.Format(Text("Grows"), plant.energy) : null;
     }
 

@@ -64,7 +64,7 @@ partial class UIMergeBottom
         MergeLogic board = MergeLogic.Instance!;
         if (!board.UseRefill(itemPos, targetPos, level))
             return;
-        AgileManager.Mode1("CollectElement").Image(Catalogue.GetItemIcon(Items.Refill))
+        UIMergeTop.FlyWithTail("CollectElement", Catalogue.GetItemIcon(Items.Refill))
             .MoveFromTo(board.GetGridPos(itemPos.x, itemPos.y), board.GetGridPos(targetPos.x, targetPos.y))
             .SetTimeScale(RefillFlightPace).OnAllComplete(() => board.ShowRefilled(targetPos)).Play();
     }

@@ -104,6 +104,7 @@ public abstract partial class GameApp
             m_pauseCount++;
             KeepPauseTime();
             OnPause(m_pauseCount);
+            DB.Flush();   // while the window is away, nobody goes on with what has begun
             return;
         }
         DetectNet();
@@ -122,7 +123,8 @@ public abstract partial class GameApp
         finally
         {
             SaveGame(false);
-            DB.Flush();   // nothing is written any more when the program has ended
+            // Nothing is written any more when the program has ended. The disk may take now what it has refused before.
+            s_isUnsaved &= !DB.Flush() || DB.IsHalf;
         }
     }
 }

@@ -40,11 +40,12 @@ public sealed partial class UINewItem : UIWindow
         OpenNext();
     }
 
-    void OpenNext()
+    /// <param name="over">The window that has just taken the place of the last reveal comes back afterwards.</param>
+    void OpenNext(bool over = false)
     {
         if (m_reveal != null || !m_waiting.TryDequeue(out (RewardReveal Reveal, WindowMode Mode) next))
             return;
-        (m_reveal, m_mode) = next;
+        (m_reveal, m_mode) = (next.Reveal, over && next.Mode == WindowMode.Pop ? WindowMode.PopSub : next.Mode);
         switch (m_mode)
         {
             case WindowMode.Pop: Windows.Pop(this); break;
@@ -148,6 +149,6 @@ public sealed partial class UINewItem : UIWindow
         GameRewardManager.Instance!.Skip(lost);
         while (!Windows.CanOpen && m_waiting.TryDequeue(out (RewardReveal Reveal, WindowMode) unseen))
             GameRewardManager.Instance.Skip(unseen.Reveal);
-        OpenNext();
+        OpenNext(over: true);
     }
 }

@@ -84,7 +84,7 @@ partial class UIResPanel
     }
 
     /// <summary>Flies icons from an object of any screen to the counter of a reward that was credited before.</summary>
-    /// <param name="onComplete">Called once, when the last icon has landed; at once when there is none.</param>
+    /// <param name="onComplete">Called once, when the icon that was made last has landed; at once when there is none.</param>
     /// <param name="yPos">The row of the board from which they come: the way from further below takes longer.</param>
     /// <param name="simpleMode">They don't burst, but fly one after another.</param>
     /// <param name="giver">A person behind whom the light of the burst lies, instead of over everything.</param>
@@ -109,6 +109,7 @@ partial class UIResPanel
             return;
         }
         GameAudioManager.PlaySound("sound_sourcespread");
+        giver = giver.Alive() ? giver : null;   // whose card has gone meanwhile
         EffectBase burst = EffectManager.Instance!.CreateEffect<ParticleEffect>("Effect_CollectingExplosion").SetTarget(giver ?? transform, asChild: true).SetScale(new(100, 100, 1));
         if (giver == null)
             burst.SetPosition(start);
@@ -229,7 +230,7 @@ partial class UIResPanel
     }
 
     /// <summary>Flies a picture, up to ten times, from a point of the screen to an object of a window.</summary>
-    /// <param name="onComplete">Called when the last one has landed; at once when there is none.</param>
+    /// <param name="onComplete">Called when the one that was made last has landed; at once when there is none.</param>
     public void PlayCollect(string icon, Vector2 from, Transform to, int count, Action? onComplete)
     {
         if (count < 1 || icon.Length == 0)

@@ -88,7 +88,7 @@ public sealed partial class BattlePassManager
             Settle();
         if (CurrentData == null)
             Begin();
-        if (HasSettlement && Windows.CanOpen && !MapPopManager.IsAnythingOpen() && GameBundleManager.HasLoaded("ui/ui_battlepass"))
+        if (HasSettlement && Windows.CanOpen && GameApp.Instance!.CanControl() && !MapPopManager.IsAnythingOpen() && GameBundleManager.HasLoaded("ui/ui_battlepass"))
             Windows.Pop<UIBattlePassEnd>();
     }
 

@@ -7,12 +7,14 @@ partial class UIShop
     /// <summary>Packs of diamonds.</summary>
     sealed class DiamondGroup : UIPart<UIShop>
     {
+        [Child("Terms")] Label m_terms = null!;
         [Child("DiamondItem{1..6}")] DiamondItem[] diamondItems = null!;
 
         static List<ShopSettingData.DiamondItem> Packs => ShopSettingData.Instance.DiamondItems;
 
         public void Refresh()
         {
+            m_terms.Text = GamePurchase.Store.Terms;
             for (int i = 0; i < diamondItems.Length; i++)
             {
                 diamondItems[i].SetActive(i < Packs.Count);
@@ -73,7 +75,7 @@ partial class UIShop
                     Windows.Get<UIResPanel>().PlayCollectEffect(icon.Transform, RewardType.Diamond, pack.diamondCount);
                 }
                 GameAudioManager.PlaySound("sound_buy");
-                Refresh(pack);
+                MessageCenter.SendMessage(MessageName.ON_SHOP_REFRESH);   // the store may have less to give now
             });
         }
     }

@@ -172,11 +172,11 @@ partial class MapItem_Building
     /// <summary>Leads the player on to what he can build next.</summary>
     void ProcessUpgradeEnd()
     {
-        if (!MapPopManager.IsAnythingOpen() && MapPopManager.IsAnyDue())
+        if (MapPopManager.NeedPopWindow())
             return;
         bool mayComeBack = !HasPerformance(PerformanceType.MoveToZone);
         PerformanceItem performance = AddPerformance(PerformanceType.BuildingUpgradeEnd);
-        // Its panel would keep a new level or zone waiting that comes when all has landed.
+        // A new level or zone may still wait for an open window, and comes first.
         performance.SetCondition(static () => !HasPerformance(PerformanceType.MoveToZone) && !HasPerformance(PerformanceType.UILevelUp)).SetAction(() =>
         {
             performance.Finish();

@@ -3,41 +3,27 @@ using static Pebblewick.PurchaseSetting;
 namespace Pebblewick;
 
 /// <summary>
-/// Takes no money. So that what it hands out keeps its worth, each product needs some days until it is there again: one for the cheapest, a
-/// month for the dearest. There is always something to take, and something to look forward to.
+/// Takes no money. It gives one product a day, whichever the player chooses. So there is always something to take and something to look forward
+/// to, and what it hands out keeps its worth.
 /// </summary>
 public sealed class GiftStore : StoreAdapter
 {
-    const int LongestWait = 30;
+    const string TakenFlag = "GiftOfTheDay";
 
-    public override string GetPriceText(PurchaseItem item) => DaysUntil(item) switch
-    {
-        0 => LocalizationManager.GetLocalizationStr("UI_Btn_Free"),
-        1 => LocalizationManager.GetLocalizationStr("UI_Btn_Tomorrow"),
-        int days => string.Format(LocalizationManager.GetLocalizationStr("UI_Btn_InDays"), days),
-    };
+    public override string Terms => LocalizationManager.GetLocalizationStr("UIShop_OneADay");
 
-    public override int DaysUntil(PurchaseItem item) => PerDayLogicManager.DaysLeft(Flag(item));
+    public override string GetPriceText(PurchaseItem item) => LocalizationManager.GetLocalizationStr(DaysUntil(item) == 0 ? "UI_Btn_Free" : "UI_Btn_Tomorrow");
+
+    public override int DaysUntil(PurchaseItem item) => PerDayLogicManager.IsTodayExcuted(TakenFlag) ? 1 : 0;
 
     public override void Buy(PurchaseItem item, Action onBought)
     {
-        int days = DaysUntil(item);
-        if (days > 0)
+        if (DaysUntil(item) > 0)
         {
-            Windows.Refuse(days == 1
-                ? LocalizationManager.GetLocalizationStr("UIShop_TakenToday")
-                : string.Format(LocalizationManager.GetLocalizationStr("UIShop_TakenForDays"), days));
+            Windows.Tip("UIShop_TakenToday");
             return;
         }
-        PerDayLogicManager.SetExecuted(Flag(item), WaitFor(item));
+        PerDayLogicManager.SetTodayExcute(TakenFlag);
         onBought();
-    }
-
-    static string Flag(PurchaseItem item) => $"Gift{item.code}";
-
-    static int WaitFor(PurchaseItem item)
-    {
-        (float least, float most) = PriceRange;
-        return 1 + (int)MathF.Round((LongestWait - 1) * (item.price - least) / Math.Max(most - least, float.Epsilon));
     }
 }

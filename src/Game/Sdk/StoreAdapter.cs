@@ -5,6 +5,9 @@ namespace Pebblewick;
 /// <summary>Where the products of the catalogue come from, reached through <see cref="GamePurchase"/>.</summary>
 public abstract class StoreAdapter
 {
+    /// <summary>What the shop says of all products beside them; blank: nothing.</summary>
+    public virtual string Terms => "";
+
     /// <summary>What the button says. Blank: the store doesn't know, and the catalogue says it.</summary>
     public abstract string GetPriceText(PurchaseItem item);
 

@@ -23,6 +23,7 @@ static class RewardCode
         {
             DB.SetString(place, key = Guid.NewGuid().ToString("N"));
             GameApp.Instance!.SaveGame(syncToCloud: false);
+            DB.Flush();   // if the game is killed after the backend's answer, only this key brings it again
         }
         try
         {

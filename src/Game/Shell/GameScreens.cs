@@ -3,7 +3,7 @@ namespace Pebblewick;
 /// <summary>What the player has before him. Windows may lie over it.</summary>
 public enum GameScreen { None, Map, Board, LittleGame, TileStage, Jigsaw }
 
-/// <summary>The one answer to the question where the player is. Whether he can be disturbed there, <see cref="MapPopManager.IsScreenFree"/> says.</summary>
+/// <summary>The one answer to the question where the player is. Whether he can be disturbed there, <see cref="MapPopManager.IsAnythingOpen"/> says.</summary>
 public static class GameScreens
 {
     public static GameScreen Current =>

@@ -46,7 +46,7 @@ public static partial class MapPopManager
     public static bool NeedPopWindow() => !IsAnythingOpen() && IsAnyDue();
 
     /// <summary>Whether something would open if the screen were free.</summary>
-    public static bool IsAnyDue()
+    static bool IsAnyDue()
     {
         if (s_allPopItems.Count == 0)
             return false;

@@ -10,9 +10,6 @@ public sealed class PeriodFlags(string key)
     /// <summary>Whether it was done in this period, or in a later one, from which the clock has gone back since.</summary>
     public bool IsExecuted(string flag, int period) => Items.TryGetValue(flag, out int last) && last >= period;
 
-    /// <summary>How many periods, with this one, until it counts as not done; 0: it does.</summary>
-    public int PeriodsLeft(string flag, int period) => Items.TryGetValue(flag, out int last) ? Math.Max(0, last - period + 1) : 0;
-
     public void SetExecuted(string flag, int period)
     {
         Items[flag] = period;

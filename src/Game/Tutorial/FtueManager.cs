@@ -122,7 +122,7 @@ public sealed partial class FtueManager
         if (m_currentFtue.Validate())
             Play(m_currentFtue);
         else
-            m_currentFtue = null;   // a full disk has opened a window
+            m_currentFtue = null;   // the disk has refused it at once, and a message is open
     }
 
     Ftue? Choose()

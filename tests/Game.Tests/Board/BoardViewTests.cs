@@ -103,7 +103,7 @@ public class BoardViewTests
         game.EnterBoard();
         Assert.Equal("Opens at level 7.", Explained(static item => item.openLevel == 7, "UIGameTips"));
         Assert.Equal("Merge right beside it to open it.", Explained(static item => item is { openLevel: 0, lockLevel: 2 }, "UIGameTips"));
-        Assert.Equal("Drag its twin onto it to free it.", Explained(static item => item is { openLevel: 0, lockLevel: 1 }, "TextItemInfo"));
+        Assert.Equal("Merge two for the next one.", Explained(static item => item is { openLevel: 0, lockLevel: 1 }, "TextItemInfo"));
 
         string Explained(Predicate<MergeItem> isWanted, string label)
         {

@@ -43,29 +43,24 @@ public class GamePurchaseTests
     });
 
     [Fact]
-    public void A_gift_comes_again_after_days_that_suit_its_price_whatever_the_clock_does() => Fresh.Game(static game =>
+    public void The_store_gives_one_product_a_day_whichever_it_is_and_whatever_the_clock_does() => Fresh.Game(static game =>
     {
+        const int dearest = 103;
         game.EnterBoard();
         int given = 0;
-        GamePurchase.Buy(102, () => given++);
-        GamePurchase.Buy(103, () => given++);
-        Assert.Equal((2, 12, 30, "In 30 days"), (given, GamePurchase.DaysUntil(102), GamePurchase.DaysUntil(103), GamePurchase.GetStorePurchaseString(103)));
-        game.Platform.Clock.UtcNow += TimeSpan.FromDays(11);
-        Assert.Equal((1, 19), (GamePurchase.DaysUntil(102), GamePurchase.DaysUntil(103)));
-        game.Platform.Clock.UtcNow -= TimeSpan.FromDays(200);
-        Assert.Equal((1, 19), (GamePurchase.DaysUntil(102), GamePurchase.DaysUntil(103)));
-        given = 0;
-        (int Days, int Gifts)[] cases = [(0, 1), (0, 1), (1, 2), (-1, 2), (-3, 2), (9, 3), (-9, 3), (1, 4)];
-        foreach ((int days, int gifts) in cases)
+        (int Days, int Product, int Gifts)[] cases =
+            [(0, Gift, 1), (0, Gift, 1), (0, dearest, 1), (1, dearest, 2), (0, Gift, 2), (-1, Gift, 2), (-3, dearest, 2), (9, dearest, 3), (-9, Gift, 3), (1, Gift, 4)];
+        foreach ((int days, int product, int gifts) in cases)
         {
             game.Platform.Clock.UtcNow += TimeSpan.FromDays(days);
             game.Seconds(1);
-            GamePurchase.Buy(Gift, () => given++);
-            Assert.Equal((gifts, false, "Tomorrow"), (given, GamePurchase.CanBuy(Gift), GamePurchase.GetStorePurchaseString(Gift)));
+            GamePurchase.Buy(product, () => given++);
+            Assert.Equal((gifts, 1, 1, "Tomorrow"), (given, GamePurchase.DaysUntil(Gift), GamePurchase.DaysUntil(dearest), GamePurchase.GetStorePurchaseString(product)));
         }
-        Assert.Equal("Free", GamePurchase.GetStorePurchaseString(Gift + 1));
-        GamePurchase.Buy(-1, () => given++);
-        Assert.Equal(4, given);
+        game.Platform.Clock.UtcNow += TimeSpan.FromDays(1);
+        game.Seconds(1);
+        GamePurchase.Buy(-1, () => given++);   // what nobody has costs no choice
+        Assert.Equal((4, "Free", "Free"), (given, GamePurchase.GetStorePurchaseString(Gift), GamePurchase.GetStorePurchaseString(dearest)));
     });
 
     [Fact]

@@ -62,7 +62,7 @@ public class OfferTests
         game.Login(hasOffers: true);
         Player.MergeLevel = 12;
         game.EnterVillage();
-        PerDayLogicManager.SetTodayExcute($"Gift{EnergyGiftSettingData.Instance.purchaseId}");
+        GamePurchase.Buy(EnergyGiftSettingData.Instance.purchaseId, static () => { });
         DB.SetInt("EnergyGiftCount", 1);
         EnergyGiftSettingData.Instance.perdayLimit = 2;
         Windows.Pop<UIEnergyGift>();
@@ -125,7 +125,7 @@ public class OfferTests
     });
 
     [Fact]
-    public void A_month_of_offers_gives_each_of_them_once_a_day_whatever_happens_to_the_clock_and_the_game() => Fresh.Game(static game =>
+    public void A_month_of_offers_gives_one_of_them_a_day_whatever_happens_to_the_clock_and_the_game() => Fresh.Game(static game =>
     {
         game.Login(hasOffers: true);
         Player.MergeLevel = 12;
@@ -137,13 +137,19 @@ public class OfferTests
         int dailyDiamonds = 0;
         for (int start = 0; start < 60; start++)
         {
-            int before = Player.Diamond;
-            Action[] offers = [EnergyGiftManager.Buy, StartGiftManager.Buy, WeeklyGiftManager.Instance!.Buy];
+            int diamonds = Player.Diamond;
+            Action[] offers = [StartGiftManager.Buy, WeeklyGiftManager.Instance!.Buy, EnergyGiftManager.Buy];
             bool isNewDay = GamePurchase.CanBuy(EnergyGiftSettingData.Instance.purchaseId);
             Assert.Equal((isNewDay, isNewDay ? 2 : 0), (EnergyGiftManager.CanBuy(), DailyRewardManager.Instance!.GetDailyRewardCount()));
-            foreach (Action buy in offers.Concat(offers))   // a second tap gets nothing
+            int given = 0;
+            foreach (Action buy in offers.Concat(offers))   // who has the first gets no other
+            {
+                (int oldDiamonds, int oldEnergy) = (Player.Diamond, HeartManager.heartCount);
                 buy();
-            dailyDiamonds += Player.Diamond - before;
+                given += (Player.Diamond, HeartManager.heartCount) == (oldDiamonds, oldEnergy) ? 0 : 1;
+            }
+            Assert.Equal(isNewDay ? 1 : 0, given);
+            dailyDiamonds += Player.Diamond - diamonds;
             kinds.Add($"{WeeklyGiftManager.Instance.currentGift!.type}");
             for (int i = 0; i < 4; i++)
                 DailyRewardManager.Instance.SendReward(i % 2);

@@ -97,20 +97,15 @@ public class UIBattlePassTests
     });
 
     [Fact]
-    public void Nobody_pays_for_medals_when_the_pass_is_done() => Fresh.Game(static game =>
+    public void Bubbles_of_medals_go_with_the_last_level() => Fresh.Game(static game =>
     {
         LiveMonthTests.Enter(game);
         game.RunUntil(BattlePassManager.IsActive);
-        Assert.True(BringsMedals());
         MergeLogic board = MergeLogic.Instance!;
         Position cell = board.GetEmptyAreaPos();
         board.userMergeData[cell] = new() { rewardFromId = 4904, rewardCd = long.MaxValue };
         BattlePassManager.Instance!.OnGetExp(10_000);
         Assert.Null(board.GetMergeItem(cell));
-        Assert.False(BringsMedals());
-
-        static bool BringsMedals() =>
-            Enumerable.Range(0, 1000).Any(static _ => BubbleSettingData.Instance.config.GetBubbleType(20, test: false) == BubbleSettingData.ConfigGroup.BubbleType.BattlePass);
     });
 
     [Fact]

@@ -64,7 +64,7 @@ public class UIShopTests
         Assert.Empty(Aim.At("RewardItem_2/m_panelInfo"));
         Tap(game, "RewardItem_2/m_buttonFree");
         Tap(game, "RewardItem_1/m_buttonFree");
-        Assert.Equal((hearts + 30, rewards + 1, 0), (HeartManager.heartCount, MergeLogic.Instance.GetRewardItems().Count, DailyRewardManager.Instance!.GetDailyRewardCount()));
+        Assert.Equal((hearts + ShopSettingData.Instance.dailyReward.rewards[0].count, rewards + 1, 0), (HeartManager.heartCount, MergeLogic.Instance.GetRewardItems().Count, DailyRewardManager.Instance!.GetDailyRewardCount()));
         Assert.Empty(Aim.At("m_buttonFree"));
         Assert.Empty(game.ErrorLines);
     });
@@ -101,7 +101,7 @@ public class UIShopTests
         Tap(game, "RewardItem_2/m_buttonFree");
         ScrollTo(game, 0);
         Tap(game, "DiamondItem1/BuyBtn");
-        Assert.Equal("Tomorrow", game.TextOf("DiamondItem1/BuyBtn"));
+        Assert.Equal(("Tomorrow", "Tomorrow"), (game.TextOf("DiamondItem1/BuyBtn"), game.TextOf("DiamondItem6/BuyBtn")));
         game.Platform.Clock.Advance(600);
         game.Seconds(1);
         Assert.Equal(("Free", true), (game.TextOf("DiamondItem1/BuyBtn"), game.Find("RewardItem_2/m_buttonFree").ActiveInHierarchy));

@@ -6,14 +6,13 @@ partial class StoryPlayer
     /// <summary>What came from where: energy, diamonds, and items by what they would cost in diamonds.</summary>
     public Dictionary<string, (int Times, int Energy, int Diamonds, int Items)> Income { get; } = [];
 
-    /// <summary>All that can be had today.</summary>
+    /// <summary>
+    /// All that can be had today, the best first, since the store may give no more than one thing. On the first day he waits for the starter gift.
+    /// </summary>
     void TakeOffersOfShop()
     {
-        foreach (ShopSettingData.DiamondItem pack in ShopSettingData.Instance.DiamondItems)
-            TakeOffer("diamonds of the shop", pack.purchaseCode, () => User.AddDiamond(pack.diamondCount, ""));
-        EnergyGiftSettingData energy = EnergyGiftSettingData.Instance;
-        if (User.MergeLevel >= energy.openLevel)
-            TakeOffer("energy gift", energy.purchaseId, () => Accept(energy.rewards));
+        for (int i = 0; DailyRewardManager.Instance is { } daily && DailyRewardManager.IsActive() && !daily.IsClaimed(i); i++)
+            Take("gifts of the day", () => daily.SendReward(i));
         StartGiftSettingData starter = StartGiftSettingData.Instance;
         if (User.MergeLevel < starter.openLevel)
             return;
@@ -24,6 +23,11 @@ partial class StoryPlayer
         ExemptAdsConfig card = ExemptAdsConfig.Instance;
         if (User.MergeLevel >= card.openLevel && !Income.ContainsKey("card without ads"))
             TakeOffer("card without ads", card.purchaseCode, () => Accept(card.rewards.mergeRewards));
+        EnergyGiftSettingData energy = EnergyGiftSettingData.Instance;
+        if (User.MergeLevel >= energy.openLevel)
+            TakeOffer("energy gift", energy.purchaseId, () => Accept(energy.rewards));
+        foreach (ShopSettingData.DiamondItem pack in ShopSettingData.Instance.DiamondItems.AsEnumerable().Reverse())
+            TakeOffer("diamonds of the shop", pack.purchaseCode, () => User.AddDiamond(pack.diamondCount, ""));
     }
 
     /// <summary>In the flash sale, where there is one.</summary>

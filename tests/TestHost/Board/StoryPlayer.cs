@@ -67,7 +67,7 @@ public sealed partial class StoryPlayer
     static MergeLogic Board => MergeLogic.Instance!;
     static MergeDataManager Catalogue => MergeDataManager.Instance!;
     static LocalUser User => LocalUser.Current;
-    static IEnumerable<MergeTask.TaskItem> OpenOrders => Orders.Where(static order => !MergeTaskManager.IsLocked(order));
+    public static IEnumerable<MergeTask.TaskItem> OpenOrders => Orders.Where(static order => !MergeTaskManager.IsLocked(order));
     static int LockedCells => BoardGrid.Cells.Count(static cell => Board.GetMergeItem(cell) is { IsFree: false });
     static int KnownItems => Board.userMergeData.mergedInfos.Values.Count(static state => state > 1);
 
@@ -131,6 +131,8 @@ public sealed partial class StoryPlayer
         {
             Day.CountInReach(OpenOrders.Count(IsInReach));
             Build();
+            if (m_kind.Takes == PlayerKind.Offers.All)
+                TakeGifts();   // as soon as it is there
         }
         return true;
     }
@@ -168,7 +170,7 @@ public sealed partial class StoryPlayer
     }
 
     /// <summary>Whether producers on the board give all that it asks for.</summary>
-    static bool IsInReach(MergeTask.TaskItem order) => order.collects.TrueForAll(static need =>
+    public static bool IsInReach(MergeTask.TaskItem order) => order.collects.TrueForAll(static need =>
         Board.GetAreaItemCount(need.mergeId) > 0 || BoardGrid.Cells.Any(cell => ProducerAt(cell) is { } producer && Gives(producer, need.mergeId / 100)));
 
     static MergeData.ContainerItem? ProducerAt(Position cell) => ShownAt(cell) is { } item ? Catalogue.GetContainerConfig(item.groupId, item.mergeLevel) : null;

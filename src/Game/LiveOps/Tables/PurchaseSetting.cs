@@ -49,18 +49,6 @@ public sealed class PurchaseSetting : DataSetting<PurchaseSetting>
 
     public static bool HasPurchaseId(string purchaseId) => GetPurchaseItem(purchaseId) != null;
 
-    /// <summary>What the cheapest and the dearest product cost.</summary>
-    public static (float Least, float Most) PriceRange
-    {
-        get
-        {
-            (float least, float most) = (float.MaxValue, 0);
-            foreach (PurchaseItem item in GetPurchaseItems())
-                (least, most) = (Math.Min(least, item.price), Math.Max(most, item.price));
-            return (least, most);
-        }
-    }
-
     List<PurchaseItem> GetItems()
     {
         if (!m_isFirest)
