@@ -165,5 +165,5 @@ public sealed partial class WeekChallengeManager
 
     /// <summary>The time until the next Monday.</summary>
     public string GetWeekTimeStr() =>
-        (GameApp.CalendarTime.Date.AddDays(weekData.monday + 7 - GameApp.Today) - GameApp.CalendarTime).GetCountdownStr();
+        (TimeSpan.FromDays(weekData.monday + 6 - GameApp.Today) + TimeSpan.FromSeconds(CountDownManager.TodayTimeRemainingSecond())).GetCountdownStr();
 }
