@@ -109,10 +109,10 @@ public abstract class LocalRankingPage(EActivityType format) : LocalRankingWindo
         }).Play();
     }
 
-    /// <summary>Comes back when another window took its place before the player had what he won. Who closes it himself finds it behind its button.</summary>
+    /// <summary>Comes back when another window took its place, or its map went, before the player had what he won. Who closes it himself finds it behind its button.</summary>
     protected override void OnGone()
     {
-        bool isReplaced = Windows.CurrentPop?.PopFrom == this;
+        bool isReplaced = !Windows.CanOpen || Windows.CurrentPop?.PopFrom == this;
         if (Ranking is { IsActive: true } ranking && (isReplaced && ranking.IsUserWin() || ranking.IsRoundTimeout))
             ranking.UI.DoAutoPopUI();
     }
