@@ -65,7 +65,6 @@ public sealed partial class WeekChallengeManager
             return;
         m_time = Time.Now + CheckPause;
         CheckEnd();
-        CheckAllTask();   // the game may have been closed while the board showed the step before
     }
 
     /// <summary>Begins a new day and a new week when it is time. Nothing of one that is over counts for the next one.</summary>
