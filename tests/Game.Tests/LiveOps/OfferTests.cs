@@ -23,9 +23,6 @@ public class OfferTests
         ReturnGiftManager.CheckReturnGift();
         game.Tap("UILogin/BtnLogin");
         game.RunUntil(GameWays.IsVillageReady);
-        game.Seconds(2);
-        Assert.Equal(nameof(UIDialog), Open);
-        game.Tap("UIDialog/m_buttonSkip");
         game.RunUntil(static () => Open == nameof(UIReturnGift));
         game.Seconds(1);
         int diamonds = Player.Diamond, gift = ReturnGiftManager.GetGiftRewards().Single(static reward => reward.type == MergeReward.RewardType.Diamond).count;
@@ -35,6 +32,9 @@ public class OfferTests
         game.RunUntil(static () => Open == nameof(UIStarterGift));
         game.Seconds(1);
         Tap(game, "UIStarterGift/ButtonClose");
+        game.RunUntil(static () => Open == nameof(UIDialog));   // how the village began
+        game.Seconds(1);
+        Tap(game, "UIDialog/m_buttonSkip");
         game.Seconds(5);
         Assert.Null(Open);
         game.OpenBoard();
