@@ -32,9 +32,6 @@ public class OfferTests
         game.RunUntil(static () => Open == nameof(UIStarterGift));
         game.Seconds(1);
         Tap(game, "UIStarterGift/ButtonClose");
-        game.RunUntil(static () => Open == nameof(UIDialog));   // how the village began
-        game.Seconds(1);
-        Tap(game, "UIDialog/m_buttonSkip");
         game.Seconds(5);
         Assert.Null(Open);
         game.OpenBoard();
