@@ -85,6 +85,28 @@ public class UIMergeTopTests
     });
 
     [Fact]
+    public void The_first_order_is_whole_beside_many_buttons() => Fresh.Game(static game =>
+    {
+        game.Login(hasEvents: true);
+        game.EnterVillage();
+        LocalUser.Current.MergeLevel = 30;
+        foreach (string bundle in new[] { "ui/ui_battlepass", "ui/ui_piggybank", "ui/ui_weekchallenge" })
+            MapState.CheckBundle(bundle);
+        LocalUser.Current.AddStar(500, "", refresh: true);
+        game.OpenBoard();
+        MergeLogic.Instance!.AddRewardItem(new() { type = MergeReward.RewardType.MergeItem, mergeId = 403, count = 1 }, refresh: true, "");
+        UIMergeTop.UITaskItem first = UIMergeTop.Current!.taskItems[0];
+        while (first.taskItem.collects.Count < 3)
+            first.taskItem.collects.Add(first.taskItem.collects[0]);
+        first.SetData(first.taskItem);
+        UIMergeTop.Current.TrySortItem();
+        game.Seconds(2);
+        RectTransform column = SceneObject.FindActive("ButtonContent")!.Rect, card = first.transform;
+        Assert.InRange(column.LocalScale.X, .7f, .99f);
+        Assert.InRange(card.AnchoredPosition.X + card.Width / 2, 0, game.Find("UIMergeTop").Rect.Width);
+    });
+
+    [Fact]
     public void After_the_story_an_order_for_materials_that_a_building_awaits_stands_first() => Fresh.Game(static game =>
     {
         UIMergeTop bar = Open(game);
