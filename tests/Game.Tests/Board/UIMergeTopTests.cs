@@ -85,25 +85,21 @@ public class UIMergeTopTests
     });
 
     [Fact]
-    public void The_first_order_is_whole_beside_many_buttons() => Fresh.Game(static game =>
+    public void Buttons_make_room_for_the_first_order() => Fresh.Game(static game =>
     {
-        game.Login(hasEvents: true);
-        game.EnterVillage();
-        LocalUser.Current.MergeLevel = 30;
-        foreach (string bundle in new[] { "ui/ui_battlepass", "ui/ui_piggybank", "ui/ui_weekchallenge" })
-            MapState.CheckBundle(bundle);
-        LocalUser.Current.AddStar(500, "", refresh: true);
-        game.OpenBoard();
+        UIMergeTop bar = Open(game);
         MergeLogic.Instance!.AddRewardItem(new() { type = MergeReward.RewardType.MergeItem, mergeId = 403, count = 1 }, refresh: true, "");
-        UIMergeTop.UITaskItem first = UIMergeTop.Current!.taskItems[0];
-        while (first.taskItem.collects.Count < 3)
-            first.taskItem.collects.Add(first.taskItem.collects[0]);
-        first.SetData(first.taskItem);
-        UIMergeTop.Current.TrySortItem();
         game.Seconds(2);
-        RectTransform column = SceneObject.FindActive("ButtonContent")!.Rect, card = first.transform;
-        Assert.InRange(column.LocalScale.X, .7f, .99f);
-        Assert.InRange(card.AnchoredPosition.X + card.Width / 2, 0, game.Find("UIMergeTop").Rect.Width);
+        RectTransform row = game.Find("UIMergeTop/Orders").Rect, column = game.Find("ButtonContent").Rect;
+        float line = Line();
+        row.Width = End() - 20;
+        bar.TrySortItem();
+        game.Seconds(1);
+        Assert.True(End() <= row.Width, $"ends at {End()} of {row.Width}");
+        Assert.Equal(line, Line(), .01f);
+
+        float Line() => column.ToWorld(new(0, column.Rect.Min.Y + 45, 0)).Y;   // on which the lower buttons stand
+        float End() => bar.taskItems[0].transform.AnchoredPosition.X + bar.taskItems[0].transform.Width / 2;
     });
 
     [Fact]
