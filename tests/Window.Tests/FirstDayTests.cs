@@ -71,10 +71,6 @@ public sealed class FirstDayTests : Journey
         Play($"""
             tap UILogin/BtnLogin
             until UIHud
-            until UIStarterGift
-            wait 1
-            tap UIStarterGift/ButtonClose
-            until no UIStarterGift
             wait 1
             tap m_buttonMerge
             until dairy_1

@@ -27,7 +27,7 @@ partial class MergeApp
         // A message may come at any time, such as that of a full disk, and nobody else could take it away.
         windows.OnClickValidate += static window => window is UIMessageBox
             || !EventStateManager.HasState(EventStateManager.EventState.LockUIEvent) && (FtueManager.Instance is not { HasCharge: true } || window is UIFtue);
-        windows.OnValidateWindowBackKey += window => StateIsReady && (window is UIMessageBox || !windows.IsActive<UIMessageBox>()) && !windows.IsActive<UIFtue>()
+        windows.OnValidateWindowBackKey += window => StateIsReady && (window is UIMessageBox || !windows.IsActive<UIFtue>())
             && (!window.IsHud || FtueManager.Instance is not { IsRunning: true } && windows.OnClickValidate?.Invoke(window) != false);
         windows.OnWindowStateValidate += _ => CurentState is { IsComplete: true };
         windows.OnWindowStateChange += OnWindowStateChange;
@@ -67,7 +67,7 @@ partial class MergeApp
         if (!Browser.IsPage(Project!.rateUs_Url))
             return;
         MapPopManager.Add(nameof(UINewVersion)).SetPriority(MapPopManager.PopPriority.High).SetOrder(1000)
-            .SetCondition(static () => Instance is { CurentState: MapState { IsComplete: true } }).SetPop(static () => Windows.Pop<UINewVersion>());
+            .SetCondition(static () => Instance is { CurentState: MapState { IsComplete: true } }).SetPop<UINewVersion>();
         MapPopManager.CheckPopWindow();
     }
 

@@ -69,6 +69,13 @@ public sealed partial class MergeLogic : MergeBoard
             mergeView.ShowView(null);
     }
 
+    /// <summary>Leads to the board from a window over the map. A zone that opens is seen first, and not behind the board.</summary>
+    public void GoThere() => Timer.AddDelayFunc(static () => !EventStateManager.HasEvent(EventStateManager.EventType.UnlockZone), () =>
+    {
+        if (Instance == this)
+            ShowMergeArea();
+    });
+
     /// <summary>Lets the board go, wherever the player is.</summary>
     public void UnloadGame()
     {

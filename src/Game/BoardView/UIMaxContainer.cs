@@ -17,7 +17,7 @@ public sealed class UIMaxContainer : UIWindow
             .SetPlace(MapPopManager.PopPlace.AnyWhere)
             .SetPriority(MapPopManager.PopPriority.High)
             .SetCondition(static () => MergeLogic.Instance != null)
-            .SetPop(() => Windows.Pop<UIMaxContainer>(window => window.SetData(groupId, Catalogue.GetGroupMaxLevel(groupId))));
+            .SetPop<UIMaxContainer>(window => window.SetData(groupId, Catalogue.GetGroupMaxLevel(groupId)));
         MapPopManager.CheckPopWindow();
     }
 

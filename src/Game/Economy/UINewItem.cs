@@ -29,7 +29,7 @@ public sealed partial class UINewItem : UIWindow
     [Child("TitleText")] Label m_titleText = null!;
 
     public override bool KeepsOthersOut => true;
-    public override BackKeyTurn BackKey => BackKeyTurn.AbovePops;   // or the key would close what lies below
+    public override BackKeyTurn BackKey => BackKeyTurn.AmongPops;   // or the key would close what lies below
 
     static State CurrentState => GameApp.Instance!.CurentState!;
 

@@ -13,7 +13,7 @@ public sealed class UINoStar : UIWindow
         }
         GameApp.Instance!.CurentState!.UI.ClearWindowStack();
         Windows.ClosePop();
-        MergeLogic.Instance!.ShowMergeArea();
+        MergeLogic.Instance!.GoThere();
     }
 
     [Click("CloseBtn")]

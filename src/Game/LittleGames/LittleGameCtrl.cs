@@ -146,7 +146,7 @@ public abstract partial class LittleGameCtrl
         CountDownManager.Instance!.StartCountDown(m_countdown, new TimeSpan(Archive.endTicks - now.Ticks).TotalSeconds, Local);
         CountDownManager.Instance.OnComplete(m_countdown, Local, TryPopSettlementWindow);
         Heart.LoadHeart();
-        MapPopManager.Add("LittleGameStart" + Name).SetCondition(static () => Current?.NeedPopStartWindow() == true).SetPop(static () => Windows.Pop<UILittleGameStart>());
+        MapPopManager.Add("LittleGameStart" + Name).SetCondition(static () => Current?.NeedPopStartWindow() == true).SetPop<UILittleGameStart>();
     }
 
     public string GetCountdownStr() => CountDownManager.Instance!.GetCountDownStandardStr(m_countdown, Local);

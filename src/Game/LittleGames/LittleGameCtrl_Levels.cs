@@ -93,7 +93,7 @@ public abstract class LittleGameCtrl_Levels(LittleGameConfig_Levels config) : Li
             .SetOrder(100)
             .SetPlace(MapPopManager.PopPlace.AnyWhere)
             .SetCondition(() => LittleGameManager.Instance?.GameCtrl == this)
-            .SetPop(static () => Windows.Pop<UILittleGameFinish>());
+            .SetPop<UILittleGameFinish>();
         MapPopManager.CheckPopWindow();
     }
 

@@ -21,5 +21,5 @@ public static class LivePopUps
     }
 
     static PopItem Add<T>(string name, string bundle, Func<bool> isDue) where T : UIWindow, new() =>
-        MapPopManager.Add(name).SetCondition(() => GameBundleManager.HasLoaded(bundle) && isDue()).SetPop(static () => Windows.Pop<T>());
+        MapPopManager.Add(name).SetCondition(() => GameBundleManager.HasLoaded(bundle) && isDue()).SetPop<T>();
 }

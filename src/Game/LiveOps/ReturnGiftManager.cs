@@ -24,7 +24,7 @@ public static class ReturnGiftManager
         if (GiftIndex == None)
             GiftIndex = Array.FindLastIndex(Config.returnGifts, gift => gift.interval <= days);
         if (GiftIndex != None)
-            Add(Window).SetPlace(PopPlace.AnyWhere).SetPriority(PopPriority.High).SetOrder(Order).SetCondition(static () => GetGiftRewards().Length > 0).SetPop(static () => Windows.Pop<UIReturnGift>());
+            Add(Window).SetPlace(PopPlace.AnyWhere).SetPriority(PopPriority.High).SetOrder(Order).SetCondition(static () => GetGiftRewards().Length > 0).SetPop<UIReturnGift>();
     }
 
     /// <summary>

@@ -67,7 +67,7 @@ public sealed class UIPiggyBank : UIWindow
         GameApp.Instance!.CurentState!.UI.ClearWindowStack();
         Windows.ClosePop();
         if (MergeLogic.Instance is { IsPlaying: false } board)
-            board.ShowMergeArea();
+            board.GoThere();
     }
 
     /// <summary>Whoever leaves a pig whose time is over is asked whether it may go.</summary>

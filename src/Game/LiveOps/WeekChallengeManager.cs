@@ -65,7 +65,6 @@ public sealed partial class WeekChallengeManager
             return;
         m_time = Time.Now + CheckPause;
         CheckEnd();
-        CheckAllTask();   // the game may have been closed while the board showed the step before
     }
 
     /// <summary>Begins a new day and a new week when it is time. Nothing of one that is over counts for the next one.</summary>
@@ -165,5 +164,5 @@ public sealed partial class WeekChallengeManager
 
     /// <summary>The time until the next Monday.</summary>
     public string GetWeekTimeStr() =>
-        (GameApp.CalendarTime.Date.AddDays(weekData.monday + 7 - GameApp.Today) - GameApp.CalendarTime).GetCountdownStr();
+        (TimeSpan.FromDays(weekData.monday + 6 - GameApp.Today) + TimeSpan.FromSeconds(CountDownManager.TodayTimeRemainingSecond())).GetCountdownStr();
 }

@@ -30,7 +30,7 @@ public sealed class UIHowToPlay : UIWindow
             .SetPriority(MapPopManager.PopPriority.High)
             .SetOrder(1000)
             .SetPlace(MapPopManager.PopPlace.AnyWhere)
-            .SetPop(static () => Windows.Pop<UIBuildingHelp>());
+            .SetPop<UIBuildingHelp>();
     }
 
     static void Init()

@@ -109,10 +109,11 @@ public abstract class LocalRankingPage(EActivityType format) : LocalRankingWindo
         }).Play();
     }
 
-    /// <summary>Another window took its place before the player had what he won.</summary>
+    /// <summary>Comes back when another window took its place, or its map went, before the player had what he won. Who closes it himself finds it behind its button.</summary>
     protected override void OnGone()
     {
-        if (Ranking is { IsActive: true } ranking && (ranking.IsUserWin() || ranking.IsRoundTimeout))
+        bool isReplaced = !Windows.CanOpen || Windows.CurrentPop?.PopFrom == this;
+        if (Ranking is { IsActive: true } ranking && (isReplaced && ranking.IsUserWin() || ranking.IsRoundTimeout))
             ranking.UI.DoAutoPopUI();
     }
 

@@ -74,7 +74,7 @@ public sealed class LocalRankingUI(LocalRankingManager ranking)
     public void DoAutoPopUI() => Queue("", WindowOrder, () => !HasNotice || ranking.IsUserWin() || ranking.IsRoundTimeout, ShowUI);
 
     /// <summary>Opens the ranking when the window that has taken the place of its notice is closed.</summary>
-    public void ShowUILater() => Queue("", WindowOrder, static () => true, ShowUI);
+    public void ShowUILater() => Queue("Later", WindowOrder, static () => true, ShowUI);
 
     /// <param name="hasWon">Whether the last level has brought something. Who was second in a duel isn't told that he was first.</param>
     public void ShowUILevelUp(bool hasWon)

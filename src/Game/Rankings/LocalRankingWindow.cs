@@ -11,6 +11,7 @@ public abstract class LocalRankingWindow : UIWindow
     int m_shown;
 
     public abstract LocalRankingManager? Ranking { get; }
+    public override bool IsOutdated => m_shown != 0 && !(Ranking is { IsActive: true } ranking && ranking.CurrentData.activeTimes == m_shown);
 
     /// <summary>There is a ranking, and the window shows it.</summary>
     protected abstract void Refresh(LocalRankingManager ranking);
@@ -33,7 +34,7 @@ public abstract class LocalRankingWindow : UIWindow
         if (Time.Now < m_time || m_shown == 0 || Ranking is not { } ranking)
             return;
         m_time = Time.Now + 1;
-        if (ranking.IsActive && ranking.CurrentData.activeTimes == m_shown)
+        if (!IsOutdated)
             m_countdown.Text = GetTime(ranking).GetCountdownStr();
         else if (Windows.CurrentPop == this)
             Windows.ClosePop();

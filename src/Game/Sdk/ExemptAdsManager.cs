@@ -35,7 +35,7 @@ public static class ExemptAdsManager
         GameApp.Ads!.ShowAds(place, static () =>
         {
             PopInsertToday = true;
-            MapPopManager.Add(nameof(UIExemptAdsCard)).SetPlace(MapPopManager.PopPlace.AnyWhere).SetCondition(static () => loseTick == 0).SetPop(static () => Windows.Pop<UIExemptAdsCard>());
+            MapPopManager.Add(nameof(UIExemptAdsCard)).SetPlace(MapPopManager.PopPlace.AnyWhere).SetCondition(static () => loseTick == 0).SetPop<UIExemptAdsCard>();
         });
     }
 

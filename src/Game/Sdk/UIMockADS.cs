@@ -21,7 +21,7 @@ public sealed class UIMockADS : UIWindow
     public override bool KeepsOthersOut => true;
 
     /// <summary>The window that has asked for it waits below.</summary>
-    public override BackKeyTurn BackKey => BackKeyTurn.AbovePops;
+    public override BackKeyTurn BackKey => BackKeyTurn.AmongPops;
 
     bool IsOver => Time.Now - m_start >= Postcards * SecondsEach;
 

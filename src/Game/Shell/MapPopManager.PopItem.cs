@@ -9,7 +9,7 @@ partial class MapPopManager
         Action? m_pop;
         PopPlace m_place;
         int m_timeUp;
-        string m_adsPoint = "";
+        string m_adsPoint = "", m_window = "";
 
         public string Name => name;
         public PopPriority Priority { get; private set; }
@@ -60,10 +60,17 @@ partial class MapPopManager
             return this;
         }
 
+        /// <summary>Opens a window, not before the bundle has come that holds it.</summary>
+        public PopItem SetPop<T>(Action<T>? prepare = null) where T : UIWindowManager.UIWindow, new()
+        {
+            m_window = UIWindowManager.GetWindowName<T>();
+            return SetPop(() => Windows.Pop(prepare));
+        }
+
         internal bool Condition()
         {
             if (m_condition != null)
-                return IsPlace() && Neighbours.Ask(name, m_condition, otherwise: false) && Time.Real >= m_timeUp * (GameApp.DevelopMode ? 3 : 60) && (m_adsPoint == "" || GameApp.Ads?.IsActive(m_adsPoint) == true);
+                return IsPlace() && (m_window == "" || GameBundleManager.GetResBundle(m_window) != null) && Neighbours.Ask(name, m_condition, otherwise: false) && Time.Real >= m_timeUp * (GameApp.DevelopMode ? 3 : 60) && (m_adsPoint == "" || GameApp.Ads?.IsActive(m_adsPoint) == true);
             GameDebug.LogError(nameof(MapPopManager), $"{name}:弹出项没有设置弹出条件，调用SetCondition设置弹出条件");
             return false;
         }

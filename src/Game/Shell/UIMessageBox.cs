@@ -36,7 +36,7 @@ public sealed class UIMessageBox : UIWindow
     public override bool OutlivesState => true;
 
     public override bool KeepsOthersOut => true;
-    public override BackKeyTurn BackKey => BackKeyTurn.AbovePops;
+    public override BackKeyTurn BackKey => BackKeyTurn.AmongPops;
 
     protected override void OnPreShow() => buttonClose.SetActive(m_canClose);
 

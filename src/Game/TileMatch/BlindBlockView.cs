@@ -28,7 +28,10 @@ public sealed class BlindBlockView
     }
 
     /// <summary>Where the first tile is in the world.</summary>
-    public Vector3 HeadPlace => m_blockViews[0].Transform.Position;
+    public Vector3 HeadPlace => PlaceOf(0);
+
+    /// <param name="index">0 for the first tile.</param>
+    public Vector3 PlaceOf(int index) => m_blockViews[index].Transform.Position;
 
     /// <summary>The first tile was taken. The others stay where they are.</summary>
     /// <param name="group">Null when it was the last.</param>
@@ -57,11 +60,7 @@ public sealed class BlindBlockView
         }
     }
 
-    public void ShowHead(bool on)
-    {
-        if (m_blockViews.Count > 0)
-            m_blockViews[0].Transform.Object.SetActive(on);
-    }
+    public void SetActive(bool on) => m_object.SetActive(on);
 
     public void Release()
     {

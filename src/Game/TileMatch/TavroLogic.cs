@@ -110,14 +110,14 @@ public sealed partial class TavroLogic
                 m_shownLevelPassEffect = true;
                 SetGameFlow(TGameFlow.EGameState_End);
                 break;
-            case TGameFlow.EGameState_End when !AgileManager.IsPlaying():
+            case TGameFlow.EGameState_End when !AgileManager.IsPlaying() && Windows.CurrentPop == null:   // one that came by itself is read first
                 SetGameFlow(TGameFlow.EGameState_WaittingUserAction);
                 CanBeLeft = false;
                 TileMatchManager.Instance!.OnStageFinished();
                 Windows.Pop<UIStageFinish>();
                 View.Top.ShowPet(false);   // it is there now
                 break;
-            case TGameFlow.EGameState_GameFaile when Timer.s_currentGameTime - m_curStateStartTime >= FailSeconds:
+            case TGameFlow.EGameState_GameFaile when Timer.s_currentGameTime - m_curStateStartTime >= FailSeconds && Windows.CurrentPop == null:
                 SetGameFlow(TGameFlow.EGameState_WaittingUserAction);
                 Windows.Pop<UIAddStep>();
                 break;

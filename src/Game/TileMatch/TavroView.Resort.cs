@@ -3,12 +3,16 @@ namespace Pebblewick;
 /// <summary>Mixing the colours: each flies to where it lies next.</summary>
 partial class TavroView
 {
-    /// <summary>Over all tiles of the board.</summary>
-    const int FlightDepth = 200;
+    /// <summary>The depth of what flies to the first tile of a stack. Those below it lie deeper.</summary>
+    const int StackDepth = 200;
+
+    /// <summary>A tile of the board.</summary>
+    /// <param name="Index">In its stack; 0 for the first, and for all that lie in none.</param>
+    readonly record struct Tile(TilePosition Place, int Index, int Color);
 
     public void PlayResortEffect(RunningStage before, RunningStage after)
     {
-        List<(Vector3 From, Vector3 To, int Color, bool IsOpen)> flights = Pair(before, after);
+        List<(Tile From, Tile To)> flights = Pair(before, after);
         foreach ((TilePosition place, TileBlockView tile) in m_blocks)
             tile.Show(after.GetBlockColor(place), after.IsClickAbleBlock(place));
         foreach ((TilePosition place, BlindBlockView stack) in m_blindViews)
@@ -17,10 +21,9 @@ partial class TavroView
             return;
         ShowBoard(false);
         for (int i = 0; i < flights.Count; i++)
-            Fly(flights[i], i == 0 ? () => ShowBoard(true) : null);
+            Fly(flights[i].From, flights[i].To, after, i == 0 ? () => ShowBoard(true) : null);
     }
 
-    /// <summary>Shows or hides all but the hidden tiles of stacks, which stay where they are while the others fly.</summary>
     void ShowBoard(bool on)
     {
         if (!m_caps.Object.Alive())
@@ -28,38 +31,43 @@ partial class TavroView
         foreach (Transform layer in m_layerGroups)
             layer.Object.SetActive(on);
         foreach (BlindBlockView stack in m_blindViews.Values)
-            stack.ShowHead(on);
+            stack.SetActive(on);
     }
 
-    /// <summary>For each tile the first place that has its colour now.</summary>
-    List<(Vector3, Vector3, int, bool)> Pair(RunningStage before, RunningStage after)
+    /// <summary>For each tile the first other place that has its colour now. A stack is one place.</summary>
+    static List<(Tile From, Tile To)> Pair(RunningStage before, RunningStage after)
     {
-        List<TilePosition> free = [.. Tiles(after)];
-        List<(Vector3, Vector3, int, bool)> flights = [];
-        foreach (TilePosition from in Tiles(before))
+        List<Tile> free = [.. Tiles(after)];
+        List<(Tile, Tile)> flights = [];
+        foreach (Tile from in Tiles(before))
         {
-            int color = before.GetBlockColor(from), to = free.FindIndex(place => place != from && after.GetBlockColor(place) == color);
+            int to = free.FindIndex(tile => tile.Place != from.Place && tile.Color == from.Color);
             if (to < 0)
                 continue;
-            flights.Add((PlaceOf(from), PlaceOf(free[to]), color, after.IsClickAbleBlock(free[to])));
+            flights.Add((from, free[to]));
             free.RemoveAt(to);
         }
         return flights;
     }
 
-    /// <summary>The tiles that one sees.</summary>
-    static IEnumerable<TilePosition> Tiles(RunningStage part) => part.Places().Concat(part.blindBlockGroups.Select(static group => group.viewPos));
+    static IEnumerable<Tile> Tiles(RunningStage part) =>
+    [
+        .. part.Places().Select(place => new Tile(place, 0, part.GetBlockColor(place))),
+        .. part.blindBlockGroups.SelectMany(static stack => stack.blocks.Select((color, i) => new Tile(stack.viewPos, i, color))),
+    ];
 
-    void Fly((Vector3 From, Vector3 To, int Color, bool IsOpen) flight, Action? onComplete)
+    void Fly(Tile from, Tile to, RunningStage after, Action? onComplete)
     {
         SceneObject item = Create("Block", m_area.Transform);
         var tile = new TileBlockView(item);
-        tile.Show(flight.Color, flight.IsOpen);
-        tile.SetOrder(FlightDepth);
-        AgileManager.Mode2("BlockMix", item).MoveFromTo(flight.From, flight.To).OnAllComplete(() =>
+        tile.Show(to.Color, to.Index == 0 && after.IsClickAbleBlock(to.Place));
+        tile.SetOrder(m_blindViews.ContainsKey(to.Place) ? StackDepth - to.Index * GameUitil.ZDepthsInterval : to.Place.z * GameUitil.ZDepthsInterval);
+        AgileManager.Mode2("BlockMix", item).MoveFromTo(PlaceOf(from), PlaceOf(to)).OnAllComplete(() =>
         {
             tile.Release();
             onComplete?.Invoke();
         }).Play();
     }
+
+    Vector3 PlaceOf(Tile tile) => m_blindViews.TryGetValue(tile.Place, out BlindBlockView? stack) ? stack.PlaceOf(tile.Index) : PlaceOf(tile.Place);
 }

@@ -95,7 +95,11 @@ public sealed partial class FtueManager
         if (m_listens)
             return;
         m_listens = true;
-        TouchEventManager.OnTouchTap += finger => m_currentFtue?.OnTap(finger);
+        TouchEventManager.OnTouchTap += finger =>
+        {
+            if (Windows.Find<UIMessageBox>() is not ({ Activite: true } or { IsLeaving: true }))   // or an answer to a message would be one to the lesson, too
+                m_currentFtue?.OnTap(finger);
+        };
     }
 
     /// <summary>The save has been replaced by another one. It may be older than some tutorials, whose matters the player has found out himself.</summary>

@@ -32,6 +32,23 @@ public class LittleGameSettlementTests
     });
 
     [Fact]
+    public void Nobody_leaves_with_the_back_key_while_something_is_caught() => Fresh.Game(static game =>
+    {
+        game.EnterLittleGame("Fishing");
+        Game.Heart.AddHeart(500, "Test", refresh: true);
+        while (!UIWindowManager.EventLock)
+        {
+            if (!PerformanceManager.HasPerformance())
+                game.PlayLittleGame();
+            game.Frame();
+        }
+        game.Back();
+        game.Seconds(.2f);
+        Assert.True(Board.IsPlaying);
+        game.RunUntil(static () => Windows.CurrentPop is UICollectItemGenerate);
+    });
+
+    [Fact]
     public void A_game_that_was_never_played_is_settled_too() => Fresh.Game(static game =>
     {
         game.EnterLittleGame("Football");

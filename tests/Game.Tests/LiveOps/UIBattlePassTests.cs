@@ -97,6 +97,29 @@ public class UIBattlePassTests
     });
 
     [Fact]
+    public void A_ticket_speaks_the_language_that_the_player_has_chosen_since() => Fresh.Game(static game =>
+    {
+        LiveMonthTests.Enter(game);
+        game.RunUntil(static () => GameBundleManager.HasLoaded("ui/ui_battlepass") && BattlePassManager.IsActive());
+        string before = Name();
+        Windows.Pop<UIChangeLanguage>();
+        game.Seconds(1);
+        game.Tap("UIChangeLanguage/German");
+        game.Seconds(1);
+        Assert.NotEqual(before, Name());
+
+        string Name()
+        {
+            Windows.Pop<UIBattlePassTicket>();
+            game.Seconds(1);
+            string name = string.Join(' ', Aim.At("UIBattlePassTicket/TextName").Select(static item => item.Get<Label>()!.Text));
+            Windows.ClosePop();
+            game.Seconds(1);
+            return name;
+        }
+    });
+
+    [Fact]
     public void Bubbles_of_medals_go_with_the_last_level() => Fresh.Game(static game =>
     {
         LiveMonthTests.Enter(game);

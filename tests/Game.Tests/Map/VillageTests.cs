@@ -264,22 +264,23 @@ public class VillageTests
     });
 
     [Fact]
-    public void Who_goes_to_the_board_while_rewards_still_fly_sees_the_zone_open_when_he_is_home() => Fresh.Game(static game =>
+    public void Who_leaves_for_the_board_by_a_counter_sees_the_zone_open_first() => Fresh.Game(static game =>
     {
         Open(game, stars: 0);
         MapZone zone = Map.GetZone(ClosedZone)!;
         Player.MergeLevel = zone.config.unLockLevel;
         Map.NeedTryUnlockNextZone();
-        Windows.Get<UIResPanel>().PlayCollectEffect(Windows.Get<UIResPanel>().transform, MergeReward.RewardType.Diamond, 10);
         game.Frame(2);
         game.Tap("UIResPanel/ButtonStar");
         game.Seconds(.5f);
         game.Tap("UINoStar/PlayBtn");
-        game.Seconds(5);
-        Assert.Equal((true, false, EMapZoneState.UnderCloud), (MergeLogic.Instance!.IsPlaying, HudManager.Instance!.IsActive, zone.state));
-        game.Tap("UIMergeBottom/m_buttonBack");
-        game.RunUntil(() => zone.state == EMapZoneState.Open);
-        game.RunUntil(static () => !HasEvent(EventType.UnlockZone));
+        game.RunUntil(() =>
+        {
+            Assert.False(HasEvent(EventType.UnlockZone) && MergeLogic.Instance!.IsPlaying);
+            return MergeLogic.Instance!.IsPlaying;
+        });
+        game.Seconds(2);
+        Assert.Equal((EMapZoneState.Open, false), (zone.state, HudManager.Instance!.IsActive));
         Assert.Empty(game.ErrorLines);
     });
 

@@ -398,6 +398,23 @@ public class LocalRankingTests
     });
 
     [Fact]
+    public void A_page_whose_ranking_ends_below_its_rules_does_not_come_back() => Fresh.Game(static game =>
+    {
+        LocalRankingManager ranking = Enter(game, EActivityType.A1);
+        game.RunUntil(static () => Windows.CurrentPop is UILocalRankingA1);
+        game.Seconds(3);
+        game.Tap("UILocalRankingA1/BtnTips");
+        game.Seconds(1);
+        Assert.IsType<UILocalRankingHelp>(Windows.CurrentPop);
+        ranking.SetFinishTime(1);
+        game.RunUntil(() => !ranking.IsActive);
+        game.Back();
+        game.Frame(2);
+        Assert.Null(Windows.CurrentPop);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
     public void Who_is_not_ready_is_asked_again_at_the_next_start() => Fresh.Game(static game =>
     {
         LocalRankingManager ranking = Enter(game, EActivityType.B3);

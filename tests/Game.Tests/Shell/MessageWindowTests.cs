@@ -51,6 +51,28 @@ public class MessageWindowTests
     });
 
     [Fact]
+    public void The_back_key_closes_what_lies_on_top() => Fresh.Game(static game =>
+    {
+        game.Login();
+        game.EnterVillage();
+        GameRewardManager.Instance!.Append(MergeReward.RewardType.Diamond, 5, "Test").Show(WindowMode.Normal);
+        game.Seconds(1);
+        game.Tap("UIResPanel/ButtonDiamond");
+        game.Seconds(1);
+        UIMessageBox box = Windows.Get<UIMessageBox>();
+        box.SetCenterButton(null).ShowMessage();
+        game.Seconds(1);
+        foreach (UIWindow next in (UIWindow[])[box, Windows.CurrentPop!])
+        {
+            Assert.True(next.Activite);
+            game.Back();
+            game.Seconds(1);
+            Assert.False(next.Activite, next.Name);
+        }
+        Assert.True(Windows.IsActive<UINewItem>());   // which wants a tap
+    });
+
+    [Fact]
     public void A_message_can_ask_to_be_read_first() => Fresh.Game(static game =>
     {
         UIWindowManager manager = WindowScene.Start(game);

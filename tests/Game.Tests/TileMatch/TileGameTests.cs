@@ -117,6 +117,22 @@ public class TileGameTests
     }
 
     [Fact]
+    public void The_news_of_a_pet_waits_until_its_pictures_have_come() => Fresh.Game(static game =>
+    {
+        game.Login(hasOffers: true);
+        StartGiftSettingData.Instance.openLevel = 999;
+        LittleGameSettingData.Instance.configs.Clear();
+        game.EnterVillage();
+        LocalUser.Current.MergeLevel = PetConfig.Instance.openLevel;   // many levels at once
+        Pets.DetectActive();
+        game.Seconds(5);
+        Assert.Null(Windows.CurrentPop);
+        Assert.Empty(game.ErrorLines);
+        MapState.TryLoadBundle();
+        game.RunUntil(static () => Windows.CurrentPop is UINewPet);
+    });
+
+    [Fact]
     public void A_stage_is_won_and_lets_the_pet_grow() => Fresh.Game(static game =>
     {
         Enter(game);

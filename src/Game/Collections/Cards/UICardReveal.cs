@@ -12,7 +12,7 @@ public abstract class UICardReveal : UIWindow
 
     public override string ShowSound => "";
     public override bool KeepsOthersOut => true;
-    public override BackKeyTurn BackKey => BackKeyTurn.AbovePops;
+    public override BackKeyTurn BackKey => BackKeyTurn.AmongPops;
 
     /// <summary>Takes the next thing and begins to show it.</summary>
     protected abstract void RefreshView();

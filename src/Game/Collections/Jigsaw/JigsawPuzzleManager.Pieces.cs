@@ -105,7 +105,7 @@ partial class JigsawPuzzleManager
         return gift;
     }
 
-    /// <summary>The player gets the reward at once; the window shows it when he has seen the picture.</summary>
+    /// <summary>The player gets the reward at once, and the window shows it.</summary>
     void Finish(PuzzleConfig config, PuzzleArchive puzzle)
     {
         m_archive.finishedPuzzles.Add(config.id);

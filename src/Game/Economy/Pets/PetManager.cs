@@ -97,7 +97,7 @@ public sealed partial class PetManager
             return;
         MapPopManager.Add(nameof(UINewPet)).SetOrder(PopOrder).SetPlace(MapPopManager.PopPlace.AnyWhere)
             .SetCondition(static () => GameScreens.Current != GameScreen.TileStage)
-            .SetPop(() => Windows.Pop<UINewPet>(window => window.SetPetId(pet.id)));
+            .SetPop<UINewPet>(window => window.SetPetId(pet.id));
     }
 
     public void SetNewPetClaimed(int petId)

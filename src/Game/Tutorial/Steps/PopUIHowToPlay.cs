@@ -6,7 +6,7 @@ public sealed class PopUIHowToPlay : FtueStep
     public override void Execute(Action goOn)
     {
         MapPopManager.Add(nameof(PopUIHowToPlay)).SetCondition(static () => true).SetPriority(MapPopManager.PopPriority.High).SetOrder(1000)
-            .SetPop(static () => Windows.Pop<UIBuildingHelp>());
+            .SetPop<UIBuildingHelp>();
         goOn();
     }
 

@@ -8,8 +8,8 @@ partial class UIWindowManager
     /// </summary>
     public abstract partial class UIWindow : IHearsClicks
     {
-        /// <summary>When the back key reaches an open window: a display while there is no pop, a question before all pops.</summary>
-        public enum BackKeyTurn { OnlyAsPop, BelowPops, AbovePops }
+        /// <summary>When the back key reaches an open window: a display while there is no pop, a question like a pop, if it lies on top.</summary>
+        public enum BackKeyTurn { OnlyAsPop, BelowPops, AmongPops }
 
         public const string UsualShowSound = "sound_window_show";
 
@@ -74,6 +74,9 @@ partial class UIWindowManager
 
         /// <summary>Heard as it opens. Empty for one that has something else to say, or nothing.</summary>
         public virtual string ShowSound => UsualShowSound;
+
+        /// <summary>What it shows is over, so that it doesn't come back from below other pops.</summary>
+        public virtual bool IsOutdated => false;
 
         /// <summary>It was covered by another pop that has gone.</summary>
         public bool ComesBack { get; internal set; }

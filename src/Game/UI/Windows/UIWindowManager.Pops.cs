@@ -98,13 +98,14 @@ partial class UIWindowManager
             window.TellGone();
     }
 
-    /// <summary>The next pop that waits. One that was destroyed meanwhile could never be closed.</summary>
+    /// <summary>The next pop that waits and still has something to show. One that was destroyed meanwhile could never be closed.</summary>
     UIWindow? NextWaiting()
     {
         while (m_stackPopWindows.TryPop(out UIWindow? window))
         {
-            if (window.State != UIWindowState.Destory)
+            if (window.State != UIWindowState.Destory && !window.IsOutdated)
                 return window;
+            window.TellGone();
         }
         return null;
     }

@@ -33,7 +33,7 @@ public sealed partial class UIWindowManager
     /// <summary>Windows go with their map, and no other opens.</summary>
     public bool IsClosing { get; private set; }
 
-    /// <summary>While it is set, no button of any window reacts.</summary>
+    /// <summary>While it is set, no button of any window reacts, and neither does the back key.</summary>
     public static bool EventLock => s_lockAllEvent;
 
     /// <summary>May refuse a click; the last answer counts, as in all questions of the manager.</summary>
@@ -172,26 +172,39 @@ public sealed partial class UIWindowManager
     /// <summary>A press is kept for the next tick, so that a window which opens in this frame can't take it.</summary>
     void UpdateBackKey()
     {
-        if (m_pressBackKey)
-        {
-            m_pressBackKey = false;
-            UIWindow? window = Listener(UIWindow.BackKeyTurn.AbovePops) ?? CurrentPop ?? Listener(UIWindow.BackKeyTurn.BelowPops);
-            if (window == null)
-                OnFreeBackKey?.Invoke();
-            else if (window.State == UIWindowState.Show && OnValidateWindowBackKey?.Invoke(window) == true)
-            {
-                window.TriggerBackKey();
-                if (!window.Activite && !IsWaiting(window))
-                    OnWindowBackKeyClose?.Invoke(window);
-            }
-        }
+        if (m_pressBackKey && !EventLock)
+            PressBackKey();
+        m_pressBackKey = false;
         if (Keys.WentDown(Key.Back) && m_backKeyFrame != Time.Frame)
         {
             m_backKeyFrame = Time.Frame;
             m_pressBackKey = true;
         }
+    }
 
-        UIWindow? Listener(UIWindow.BackKeyTurn turn) => m_windows.FindLast(window => window.BackKey == turn && window.Activite);
+    void PressBackKey()
+    {
+        UIWindow? window = TopListener();
+        if (window == null)
+            OnFreeBackKey?.Invoke();
+        else if (window.State == UIWindowState.Show && OnValidateWindowBackKey?.Invoke(window) == true)
+        {
+            window.TriggerBackKey();
+            if (!window.Activite && !IsWaiting(window))
+                OnWindowBackKeyClose?.Invoke(window);
+        }
+    }
+
+    /// <summary>The window for the back key: of the current pop and those that hear the key before it, the one that lies on top.</summary>
+    UIWindow? TopListener()
+    {
+        UIWindow? top = CurrentPop;
+        foreach (UIWindow window in m_windows)
+        {
+            if (window is { BackKey: UIWindow.BackKeyTurn.AmongPops, Activite: true } && !(top?.transform.Index > window.transform.Index))
+                top = window;
+        }
+        return top ?? m_windows.FindLast(static window => window is { BackKey: UIWindow.BackKeyTurn.BelowPops, Activite: true });
     }
 
     void WindowStateChange(UIWindow window)
