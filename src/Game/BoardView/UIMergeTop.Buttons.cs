@@ -8,6 +8,9 @@ partial class UIMergeTop
     /// <summary>Where the upper and the lower button of a column begin, above its end.</summary>
     static readonly float[] s_rows = [226, 45];
 
+    /// <summary>How small the columns may become before one can't read them any more.</summary>
+    const float SmallestColumn = .7f;
+
     /// <summary>After these the board may lead the player elsewhere.</summary>
     static readonly string[] s_hintNews = [MessageName.ON_STAR_ADD, MessageName.ON_STAR_USE, MessageName.ON_MATERIAL_CHANGE, MessageName.ON_PUZZLE_BLOCK_CHANGE];
 
@@ -18,6 +21,7 @@ partial class UIMergeTop
 
     [Child("Foot")] Transform m_foot = null!;
     RectTransform[] m_columns = null!;
+    Vector2 m_columnSize;
 
     /// <summary>The buttons that are there, in their order.</summary>
     readonly List<(Entry.Seat Seat, SceneObject Object)> m_buttons = [];
@@ -46,6 +50,7 @@ partial class UIMergeTop
     void CreateColumns()
     {
         m_columns = [m_firstColumn, .. m_otherColumns];
+        m_columnSize = m_firstColumn.Size;
         m_entries = new(Features.Entries(Entry.Place.Board), m_columns[^1], Listen);
         m_footEntries = new(Features.Entries(Entry.Place.BoardFoot), m_foot, Listen);
 
@@ -130,6 +135,30 @@ partial class UIMergeTop
             if (isTaken[i] && !m_columns[i].Object.ActiveSelf)
                 m_columns[i].Object.Rect.AnchoredPosition = LayoutContainerLine.DEFAULT_POSITION;   // it would slide over the orders, and take their taps
             m_columns[i].Object.SetActive(isTaken[i]);
+        }
+        FitColumns();
+    }
+
+    /// <summary>Makes the columns smaller where the first order would be cut off by the edge.</summary>
+    void FitColumns()
+    {
+        float room = m_scroll.Object.Rect.Width - itemPadding * 2, columns = 0;
+        for (int i = 0; i < content.Count; i++)
+        {
+            SceneObject child = content[i].Object;
+            if (!child.ActiveSelf)
+                continue;
+            bool isColumn = m_columns.Contains(child.Rect);
+            room -= itemSpacing + (isColumn ? 0 : child.Rect.Width);
+            columns += isColumn ? m_columnSize.X : 0;
+            if (taskItems.Count > 0 && taskItems[0].transform == child.Rect)
+                break;
+        }
+        float size = Math.Clamp(room / Math.Max(1, columns), SmallestColumn, 1), foot = s_rows[^1];
+        foreach (RectTransform column in m_columns)
+        {
+            column.LocalScale = new(size, size, 1);
+            column.Size = new(m_columnSize.X * size, (m_columnSize.Y - 2 * foot * (1 - size)) / size);   // the lower button stays on its line
         }
     }
 }

@@ -85,6 +85,24 @@ public class UIMergeTopTests
     });
 
     [Fact]
+    public void Buttons_make_room_for_the_first_order() => Fresh.Game(static game =>
+    {
+        UIMergeTop bar = Open(game);
+        MergeLogic.Instance!.AddRewardItem(new() { type = MergeReward.RewardType.MergeItem, mergeId = 403, count = 1 }, refresh: true, "");
+        game.Seconds(2);
+        RectTransform row = game.Find("UIMergeTop/Orders").Rect, column = game.Find("ButtonContent").Rect;
+        float line = Line();
+        row.Width = End() - 20;
+        bar.TrySortItem();
+        game.Seconds(1);
+        Assert.True(End() <= row.Width, $"ends at {End()} of {row.Width}");
+        Assert.Equal(line, Line(), .01f);
+
+        float Line() => column.ToWorld(new(0, column.Rect.Min.Y + 45, 0)).Y;   // on which the lower buttons stand
+        float End() => bar.taskItems[0].transform.AnchoredPosition.X + bar.taskItems[0].transform.Width / 2;
+    });
+
+    [Fact]
     public void After_the_story_an_order_for_materials_that_a_building_awaits_stands_first() => Fresh.Game(static game =>
     {
         UIMergeTop bar = Open(game);
