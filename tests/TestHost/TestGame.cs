@@ -75,7 +75,7 @@ public sealed class TestGame : IDisposable
     {
         Host.FramesPerDrawing = 1;
         long least = long.MaxValue;
-        for (int i = 0; i < 5 && least > 0; i++)
+        for (int i = 0; i < 16 && least > 0; i++)   // what is looked at each second falls into some of them
         {
             long before = GC.GetAllocatedBytesForCurrentThread();
             for (int frame = 0; frame < count; frame++)

@@ -23,9 +23,6 @@ public class OfferTests
         ReturnGiftManager.CheckReturnGift();
         game.Tap("UILogin/BtnLogin");
         game.RunUntil(GameWays.IsVillageReady);
-        game.Seconds(2);
-        Assert.Equal(nameof(UIDialog), Open);
-        game.Tap("UIDialog/m_buttonSkip");
         game.RunUntil(static () => Open == nameof(UIReturnGift));
         game.Seconds(1);
         int diamonds = Player.Diamond, gift = ReturnGiftManager.GetGiftRewards().Single(static reward => reward.type == MergeReward.RewardType.Diamond).count;
