@@ -70,7 +70,11 @@ partial class MapPopManager
         internal bool Condition()
         {
             if (m_condition != null)
-                return IsPlace() && (m_window == "" || GameBundleManager.GetResBundle(m_window) != null) && Neighbours.Ask(name, m_condition, otherwise: false) && Time.Real >= m_timeUp * (GameApp.DevelopMode ? 3 : 60) && (m_adsPoint == "" || GameApp.Ads?.IsActive(m_adsPoint) == true);
+            {
+                return IsPlace() && Neighbours.Ask(name, m_condition, otherwise: false) && Time.Real >= m_timeUp * (GameApp.DevelopMode ? 3 : 60)
+                    && (m_adsPoint == "" || GameApp.Ads?.IsActive(m_adsPoint) == true)
+                    && (m_window == "" || GameBundleManager.GetResBundle(m_window) != null);   // the last, since it takes memory in each frame
+            }
             GameDebug.LogError(nameof(MapPopManager), $"{name}:弹出项没有设置弹出条件，调用SetCondition设置弹出条件");
             return false;
         }
