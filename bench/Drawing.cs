@@ -25,11 +25,15 @@ static unsafe class Drawing
         Result village = MeasureFrame(look, "a frame of the whole village"), stillVillage = MeasureMemory(look, "memory taken by it while nobody plays");
         FullBoard.Open(look.Run);
         Result board = MeasureFrame(look, "a frame of the full board"), stillBoard = MeasureMemory(look, "memory taken by it while nobody plays");
+        look.Resize(1920, 1080);
+        look.Run(1);
+        Result wide = MeasureFrame(look, "a frame of it in a wide window"), stillWide = MeasureMemory(look, "memory taken by it while nobody plays");
+        look.Resize(720, 1600);
         SideBoards.OpenLittleGame(look.Run);
         Result little = MeasureFrame(look, "a frame of a little game"), stillLittle = MeasureMemory(look, "memory taken by it while nobody plays");
         SideBoards.OpenTiles(look.Run);
         Result tiles = MeasureFrame(look, "a frame of a tile stage"), stillTiles = MeasureMemory(look, "memory taken by it while nobody plays");
-        return [crowd, stillCrowd, village, stillVillage, board, stillBoard, little, stillLittle, tiles, stillTiles];
+        return [crowd, stillCrowd, village, stillVillage, board, stillBoard, wide, stillWide, little, stillLittle, tiles, stillTiles];
     }
 
     static Result MeasureFrame(Snapshot look, string what)

@@ -5,10 +5,14 @@ partial class UIMergeTop
     /// <summary>A gift that an order brings besides, for as long as it is given.</summary>
     sealed class TaskDailyReward : UIPart<UIMergeTop>
     {
+        /// <summary>Seconds between two looks at the time that is left.</summary>
+        const float RefreshSeconds = 1;
+
         [Child(".")] readonly ClipPlayer m_anim = null!;
         [Child("m_imageIcon")] readonly Image m_imageIcon = null!;
         [Child("m_textTime")] readonly Label m_textTime = null!;
         OrderBonus? m_bonus;
+        double m_refreshTime;
 
         /// <param name="bonus">Null takes the gift away.</param>
         public void Show(OrderBonus? bonus)
@@ -19,6 +23,7 @@ partial class UIMergeTop
             if (bonus == null)
                 return;
             m_imageIcon.SetSprite(bonus.Icon);
+            m_refreshTime = 0;
             Update();
             if (isNew)
                 m_anim.Play("Ani_TaskDailyReward");
@@ -26,8 +31,10 @@ partial class UIMergeTop
 
         public void Update()
         {
-            if (m_bonus != null)
-                m_textTime.Text = m_bonus.Text();
+            if (m_bonus == null || Time.Real < m_refreshTime)
+                return;
+            m_refreshTime = Time.Real + RefreshSeconds;
+            m_textTime.Text = m_bonus.Text();
         }
 
         /// <summary>The order was served, and has paid it.</summary>
