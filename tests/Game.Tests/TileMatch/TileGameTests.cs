@@ -215,6 +215,30 @@ public class TileGameTests
         Assert.Equal(DynamicDifficulty.Instance.failCount, difficulty.CurStageOpenCount);
     });
 
+    [Fact]
+    public void Another_pet_that_the_player_chooses_is_at_home_at_once() => Fresh.Game(static game =>
+    {
+        Enter(game);
+        TileMatchManager.Instance!.ExitGame();
+        game.AnswerAll();
+        LocalUser.Current.MergeLevel = 50;
+        Pets.AddPetExp(10000);
+        Pets.DetectActive();
+        Pets.SetNewPetClaimed(2);
+        Windows.Pop<UIPetInfo>();
+        game.Seconds(1);
+        string before = game.TextOf("UIPetInfo/TextName");
+        game.Tap("UIPetInfo/m_buttonHead");
+        game.Seconds(1);
+        game.Tap(Aim.PointOf(Aim.At("UIPetList/m_buttonPet")[1]));
+        game.Seconds(.5f);
+        game.Tap("UIPetList/m_buttonClose");
+        game.Seconds(1);
+        Assert.Equal(2, Pets.GetPetSelected());
+        Assert.NotEqual(before, game.TextOf("UIPetInfo/TextName"));
+        Assert.Empty(game.ErrorLines);
+    });
+
     /// <summary>Their stages are numbered from 1 on for each, and lie elsewhere among those of the game.</summary>
     [Fact]
     public void Stages_of_later_pets_stay_as_they_are_however_often_they_are_tried() => Fresh.Game(static game =>
