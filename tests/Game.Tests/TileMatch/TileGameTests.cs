@@ -374,6 +374,7 @@ public class TileGameTests
         Assert.True(MergeLogic.Instance!.IsMoving);
         TileMatchManager.Instance.OnStagePause();
         game.RunUntil(static () => MergeLogic.Instance is { IsPlaying: true, IsMoving: false });
+        Assert.False(GlobalVars.matchRoot!.ActiveSelf);   // nothing is left of the stage
     });
 
     [Fact]
