@@ -374,6 +374,7 @@ public class TileGameTests
         Assert.True(MergeLogic.Instance!.IsMoving);
         TileMatchManager.Instance.OnStagePause();
         game.RunUntil(static () => MergeLogic.Instance is { IsPlaying: true, IsMoving: false });
+        Assert.False(GlobalVars.matchRoot!.ActiveSelf);   // nothing is left of the stage
     });
 
     [Fact]
@@ -414,6 +415,29 @@ public class TileGameTests
         TakeAll(game);
         game.RunUntil(static () => Windows.IsActive<UIStageFinish>());
         Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void The_gap_of_a_tile_that_is_taken_back_closes_when_it_is_there() => Fresh.Game(static game =>
+    {
+        Enter(game);
+        TilePosition first = Open();
+        int color = Board.GetBlockColor(first);
+        Stage.Take(first);
+        Stage.Take(Board.Places().First(place => Board.IsClickAbleBlock(place) && Board.GetBlockColor(place) != color));
+        Stage.Take(Open(color));
+        game.Seconds(2);
+        Transform tray = game.Find("FlyBlockBoard").Transform;
+        Transform last = Enumerable.Range(0, tray.Count).Select(i => tray[i]).Where(static tile => tile.Object.ActiveSelf).MaxBy(static tile => tile.Position.X)!;
+        float place = last.Position.X;
+        Assert.True(Stage.OnUseBoosters(GameItem.ItemInGame_UnDo));
+        while (!Stage.IsPlaying)
+        {
+            Assert.Equal(place, last.Position.X);
+            game.Frame();
+        }
+        game.Seconds(1);
+        Assert.True(last.Position.X < place);
     });
 
     [Fact]
