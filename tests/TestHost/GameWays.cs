@@ -136,6 +136,13 @@ public static class GameWays
         return windows;
     }
 
+    /// <summary>How many icons are on their way to a counter.</summary>
+    public static int FlyingIcons(this TestGame game)
+    {
+        Transform icons = game.Find("UIResPanel/ResFlyParent").Transform;
+        return Enumerable.Range(0, icons.Count).Count(i => icons[i].Object.ActiveSelf);
+    }
+
     /// <summary>From the start of the program to the board.</summary>
     public static void EnterBoard(this TestGame game)
     {

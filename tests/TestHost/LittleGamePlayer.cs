@@ -9,7 +9,7 @@ public static class LittleGamePlayer
     static LittleMergeLogic Board => LittleMergeLogic.Instance!;
     static MergeDataManager Catalogue => MergeDataManager.Instance!;
 
-    static bool IsCalm => Windows.CurrentPop == null && !PerformanceManager.HasPerformance();
+    static bool IsCalm => Board.TakesTouches && !PerformanceManager.HasPerformance();
 
     /// <summary>All that the player has there, on the board and beside it.</summary>
     public static IEnumerable<int> Items()

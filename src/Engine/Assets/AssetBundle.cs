@@ -21,7 +21,7 @@ public sealed class AssetBundle
 
     public string Name { get; }
 
-    /// <summary>The bundle's pictures take memory only while somebody looks at them. It is set before they are loaded.</summary>
+    /// <summary>The bundle's large pictures take memory only while somebody looks at them. It is set before they are loaded.</summary>
     public bool IsRare { get; set; }
 
     /// <summary>The 128-bit hash of the content, as 32 hexadecimal digits.</summary>

@@ -3,6 +3,9 @@ namespace Pebblewick.Engine;
 /// <summary>Sprites with the pages that they lie on; see <see cref="AtlasFile"/>. They can be drawn while it is loaded.</summary>
 public sealed class SpriteAtlas : Asset
 {
+    /// <summary>Pages of up to so many pixels stay in memory. They are for what is always in sight, such as the buttons of features.</summary>
+    const int SmallPage = 1 << 18;
+
     readonly AtlasFile m_file;
     readonly Texture[] m_pages;
 
@@ -17,13 +20,13 @@ public sealed class SpriteAtlas : Asset
     /// <summary>Its pictures are paintings: large, and in files that lose what nobody sees.</summary>
     internal bool IsPainted => m_file.Pages.Any(static page => page.Path.EndsWith(".webp", StringComparison.Ordinal));
 
-    /// <summary>The atlas is looked at now and then only; see <see cref="Texture.IsRare"/>. For before it is loaded.</summary>
+    /// <summary>The atlas is looked at now and then only, but for small pages; see <see cref="Texture.IsRare"/>. For before it is loaded.</summary>
     internal bool IsRare
     {
         set
         {
             foreach (Texture page in m_pages)
-                page.IsRare = value;
+                page.IsRare = value && page.Width * page.Height > SmallPage;
         }
     }
 

@@ -11,8 +11,11 @@ public static class Preferences
 {
     const string File = "preferences.json";
 
+    static readonly Lock s_disk = new();
     static Dictionary<string, object>? s_values;
-    static bool s_changed;
+
+    /// <summary>Changes so far, and how many of them the file has.</summary>
+    static int s_changes, s_written;
 
     static Dictionary<string, object> Values => s_values ??= SafeFile.Read(Host.Current.Platform.Data, File, Parse) ?? [];
 
@@ -35,28 +38,53 @@ public static class Preferences
 
     public static void Set(string key, string value) => Put(key, value);
 
-    public static void Delete(string key) => s_changed |= Values.Remove(key);
+    public static void Delete(string key) => s_changes += Values.Remove(key) ? 1 : 0;
 
     public static void DeleteAll()
     {
-        s_changed |= Values.Count > 0;
+        s_changes += Values.Count;
         Values.Clear();
     }
 
     /// <summary>Writes what changed. When the disk refuses, that is logged and tried again the next time.</summary>
     public static void Flush()
     {
-        if (!s_changed)
-            return;
-        try
+        if (s_written < s_changes)
+            Tell(Write(Host.Current.Platform.Data, Format(), s_changes));
+    }
+
+    /// <summary>Does as <see cref="Flush"/>, but the game goes on while the disk takes its time.</summary>
+    public static async Task FlushBeside()
+    {
+        (IFiles files, byte[] bytes, int changes) = (Host.Current.Platform.Data, Format(), s_changes);
+        Tell(await files.Beside(() => Write(files, bytes, changes)));
+    }
+
+    /// <summary>Writes the file, unless it has something newer. On any thread.</summary>
+    /// <returns>Why the disk didn't take it, or null.</returns>
+    static Exception? Write(IFiles files, byte[] bytes, int changes)
+    {
+        lock (s_disk)
         {
-            SafeFile.Write(Host.Current.Platform.Data, File, Write());
-            s_changed = false;
+            if (changes <= s_written)
+                return null;
+            try
+            {
+                SafeFile.Write(files, File, bytes);
+                s_written = changes;
+                return null;
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                return error;
+            }
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Error("The preferences can't be written", error);
-        }
+    }
+
+    static void Tell(Exception? fault)
+    {
+        if (fault != null)
+            Log.Error("The preferences can't be written", fault);
     }
 
     static void Put(string key, object value)
@@ -64,10 +92,10 @@ public static class Preferences
         if (value.Equals(Values.GetValueOrDefault(key)))
             return;
         Values[key] = value;
-        s_changed = true;
+        s_changes++;
     }
 
-    static ReadOnlySpan<byte> Write()
+    static byte[] Format()
     {
         var bytes = new ArrayBufferWriter<byte>();
         using var writer = new Utf8JsonWriter(bytes, new() { Indented = true });
@@ -84,7 +112,7 @@ public static class Preferences
         }
         writer.WriteEndObject();
         writer.Flush();
-        return bytes.WrittenSpan;
+        return bytes.WrittenSpan.ToArray();
     }
 
     static Dictionary<string, object> Parse(byte[] bytes)

@@ -273,8 +273,8 @@ static class FeatureTable
             Bundles = ["ui/ui_offers"],
             Entries =
             [
-                Offer(StartGiftManager.CanBuy, static () => "offer-starter", static () => "", StartGiftManager.TryOpen),
-                Offer(UINoviceGift.CanBuy, static () => "offer-novice", static () => "", UINoviceGift.TryOpen),
+                Offer(StartGiftManager.CanBuy, static () => "way-starter", static () => "", StartGiftManager.TryOpen),
+                Offer(UINoviceGift.CanBuy, static () => "way-novice", static () => "", UINoviceGift.TryOpen),
                 new(Entry.Place.BoardFoot, static () => ShopPopManager.PopWindow(popSub: false, skipShop: false))
                 {
                     Template = "FootEntry",
@@ -287,7 +287,7 @@ static class FeatureTable
         {
             Make = static () => ShopPopManager.SetOffer(ShopPopManager.PopPriority.EnergyGift, EnergyGiftManager.TryOpen),
             NewDay = EnergyGiftManager.PredayLogic,
-            Entries = [Offer(EnergyGiftManager.CanBuy, static () => "offer-energy", GamePurchase.TimeOfDayLeft, EnergyGiftManager.TryOpen)],
+            Entries = [Offer(EnergyGiftManager.CanBuy, static () => "way-energy", GamePurchase.TimeOfDayLeft, EnergyGiftManager.TryOpen)],
         },
         new(nameof(WeeklyGiftManager), Span.Run)
         {
@@ -539,7 +539,7 @@ static class FeatureTable
     {
         Template = place == Entry.Place.BoardFoot ? "FootEntry" : "EntryButton",
         IsShown = ExemptAdsManager.IsOpenAble,
-        Icon = static () => "offer-card",
+        Icon = static () => "way-card",
     };
 
     static bool IsNear(int openLevel) => LocalUser.Current.MergeLevel >= openLevel - LevelsAhead;

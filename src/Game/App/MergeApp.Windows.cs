@@ -86,6 +86,9 @@ partial class MergeApp
     {
         if (window.State == UIWindowState.Showing && (window is UINewItem || IsDimmed(window)))
             FingerManager.Instance?.HideAllFinger();
+        // A lesson hides the balloon as it begins. Below a pop it waits for that to end.
+        if (window is UIFtue { State: UIWindowState.Hiding } && Windows.CurrentPop == null)
+            HotAirBalloonManager.Instance?.RebackBalloon();
         if (!IsDimmed(window))
             return;
         if (window.State == UIWindowState.Showing)

@@ -62,11 +62,24 @@ public sealed class MainTaskManager
             userTaskData.chapterId = 1;
             StartNewChapter();
         }
-        else if (Chapter == null)
+        else if (Chapter == null || !ForgetLostTasks())
         {
             LocalUser.Current.FinishMainChapter = true;
             ClearUserData();
         }
+    }
+
+    /// <summary>Takes out orders that the table has lost. Nobody could serve them, and their group would never end.</summary>
+    /// <returns>False when nothing is left of the story.</returns>
+    bool ForgetLostTasks()
+    {
+        foreach (MergeTask.TaskGroup group in userTaskData.groups.ToArray())
+        {
+            group.tasks.RemoveAll(static id => MergeTaskManager.Instance!.GetTaskItem(id) == null);
+            if (group.tasks.Count == 0 && !FinishGroup(group))
+                return false;
+        }
+        return true;
     }
 
     void OfferTasks()

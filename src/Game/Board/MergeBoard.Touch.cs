@@ -22,7 +22,8 @@ partial class MergeBoard
     /// <summary>The touch has left its place.</summary>
     public bool Draged { get; private set; }
 
-    protected virtual bool TakesTouches => IsPlaying && Windows.CurrentPop == null && m_locks.Count == 0;
+    /// <summary>Whether fingers do anything here now.</summary>
+    public bool TakesTouches => IsPlaying && Windows.CurrentPop == null && m_locks.Count == 0;
 
     /// <summary>A finger comes down on a cell, or beside all of them.</summary>
     protected abstract void BeginTouch(Position cell);

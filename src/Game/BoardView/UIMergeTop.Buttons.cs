@@ -78,6 +78,9 @@ partial class UIMergeTop
         m_entries.Refresh();
     }
 
+    /// <summary>Lets the pet's button show at once what its windows have changed.</summary>
+    public void RefreshPet() => m_entries.Refresh();
+
     void UpdateButtons()
     {
         bool hasChanged = m_entries.Update();

@@ -19,7 +19,6 @@ partial class UIMergeTop
         [Child("FinishLadder")] readonly SceneObject finishLadder = null!;
         [Child("SecondReward")] readonly Image secondReward = null!;
         [Child("SecondRewardCount")] readonly Label secondRewardCount = null!;
-        [Child("SecondScoreIcon")] readonly SceneObject secondScoreIcon = null!;
         [Child("ScoreCount")] readonly Label scoreCount = null!;
         [Child("ButtonTest")] readonly SceneObject m_buttonTest = null!;
 
@@ -42,7 +41,6 @@ partial class UIMergeTop
                 return;
             secondReward.SetSprite(step.rewards.GetIconStr());
             secondRewardCount.Text = step.rewards.GetCountStr();
-            secondScoreIcon.SetActive(!Manager.CollectedAllWeekGift());
             scoreCount.Text = $"+{step.weekCoinCount}";
         }
 

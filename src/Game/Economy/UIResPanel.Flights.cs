@@ -13,26 +13,7 @@ partial class UIResPanel
     /// <summary>Seconds in which all icons of a queue have left.</summary>
     const float QueueSeconds = .4f;
 
-    /// <summary>Seconds in which the player sees what a counter has come to.</summary>
-    const float GlanceSeconds = .4f;
-
-    float m_landedAt = float.NegativeInfinity;
-
     static State.StateObjectPool Pool => GameApp.Instance!.CurentState!.Pool;
-
-    /// <summary>Whether a counter has caught something a moment ago.</summary>
-    public bool IsCounting => Time.Now - m_landedAt < GlanceSeconds;
-
-    /// <summary>Whether some icons have not landed.</summary>
-    public bool IsCollecting()
-    {
-        for (int i = 0; i < effectParent.Count; i++)
-        {
-            if (effectParent[i].Object.ActiveSelf)
-                return true;
-        }
-        return false;
-    }
 
     /// <summary>
     /// Flies a reward that was credited before to where it is kept: an item to its board, others to their counter, and what has none to the
@@ -217,7 +198,6 @@ partial class UIResPanel
         if (icon != null)
             Pool.BackToPool(icon, SceneObjectPool.BackPoolMode.Hide);
         Vibration.Play(Haptic.Light);
-        m_landedAt = Time.Now;
         RewardKind.Counter counter = swarm.Counter;
         if (index == 0)
             MessageCenter.SendMessage(counter.Message);

@@ -11,7 +11,7 @@ public static class Vibration
         set
         {
             Preferences.Set(Key, value ? 1 : 0);
-            Preferences.Flush();
+            Preferences.FlushBeside().Forget(nameof(Vibration));
         }
     }
 

@@ -70,7 +70,7 @@ public sealed class LittleGameCtrl_Ball(LittleGameConfig_Ball config) : LittleGa
             if (step == 1 && GoalStep == 0)
             {
                 GameAudioManager.PlaySound("sound_begin");
-                LittleMergeLogic.Instance!.SweepIntoBubble(config.balls.Contains).Forget(Tag);
+                LittleMergeLogic.Instance!.SweepIntoBubble(mergeItem).Forget(Tag);
             }
             SetGoalStep(step);
         }

@@ -10,9 +10,13 @@ public abstract class LittleGameFeast : LittleGameSheet
         [Child("Best")] readonly Image m_imageBest = null!;
         [Child("Tag")] readonly SceneObject m_tag = null!;
         [Child] readonly Label m_textBest = null!;
+        [Child("RewardBoard")] readonly SceneObject m_rewardBoard = null!;
+        [Child("RewardItem_{1..4}")] readonly UIRewardItemModule[] m_rewardItems = null!;
 
-        public void Show(IEnumerable<LittleGameCtrl.Collectable> collected)
+        public void Show(IEnumerable<LittleGameCtrl.Collectable> collected, IReadOnlyList<MergeReward> rewards)
         {
+            m_rewardBoard.SetActive(rewards.Count > 0);
+            UIRewardItemModule.ShowRewards(m_rewardItems, rewards);
             int best = collected.Select(static item => item.ItemId).LastOrDefault();
             m_imageBest.SetActive(best > 0);
             m_tag.SetActive(best > 0);
@@ -23,6 +27,9 @@ public abstract class LittleGameFeast : LittleGameSheet
             m_textBest.Text = LocalizationManager.GetLocalizationStr(MergeDataManager.Instance!.GetItemName(group, level));
         }
     }
+
+    /// <summary>What the player gets with it.</summary>
+    protected virtual IReadOnlyList<MergeReward> Rewards => [];
 
     public override string ShowSound => "sound_popmusic";
 
@@ -35,6 +42,6 @@ public abstract class LittleGameFeast : LittleGameSheet
     protected override void Refresh(LittleGameCtrl game)
     {
         base.Refresh(game);
-        m_feast.Show(game.GetCollectables().Where(static item => item.IsCollected));
+        m_feast.Show(game.GetCollectables().Where(static item => item.IsCollected), Rewards);
     }
 }

@@ -27,11 +27,13 @@ public abstract class LittleGameLevelsContent : LittleGameMenuContent
         if (Levels is not { } levels)
             return;
         ShowBar(levels.GetLevelProgress(), levels.GetLevelProgressStr());
-        m_textLevel.Text = levels.GetLevelStr();
+        ShowLevel(levels);
         ShowBox(levels.GetRewardBoxId(), levels.GetLevelRewards().Count == 0);
         m_buttonGift.SetActive(levels.Gift.HasMore);
         ShowBubble(levels.GetBubbleItem(), levels.AreaArchive.rewardItems.Count);
     }
+
+    public void ShowLevel(LittleGameCtrl_Levels levels) => m_textLevel.Text = levels.GetLevelStr();
 
     protected override IReadOnlyList<MergeReward> GetRewards() => Levels?.GetLevelRewards() ?? [];
 

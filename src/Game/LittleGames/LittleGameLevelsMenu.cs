@@ -53,11 +53,12 @@ public abstract class LittleGameLevelsMenu : LittleGameMenu
         else
             End();
 
-        void End()
+        void End() => Reveal(gain, () =>
         {
-            Refresh();
-            Reveal(gain, onComplete);
-        }
+            onComplete();
+            if (!PerformanceManager.HasPerformance(PerformanceManager.PerformanceType.UILittleGameReward))   // else the bar moves on from here
+                Refresh();
+        });
     }
 
     protected static void Reveal(LittleGameCtrl_Levels.Gain gain, Action onComplete)

@@ -21,8 +21,8 @@ public sealed class LittleGameOffer(LittleGameCtrl game, string source, int code
         GamePurchase.Buy(code, () =>
         {
             taken(free: false) = true;
+            GameRewardManager.Instance!.OnAllComplete(game.RefreshMenuWindow);   // not before: an item would wait there already while it still flies
             GamePurchase.Give(rewards, $"Payment:{source}_{game.Name}");
-            game.RefreshMenuWindow();
         });
     }
 

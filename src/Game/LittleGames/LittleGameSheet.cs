@@ -12,10 +12,8 @@ public abstract class LittleGameSheet : LittleGameWindow<LittleGameSheet.Sheet>
         [Child("Item_{1..10}")] readonly Cell[] m_items = null!;
         [Child] readonly Label? m_textCountdown = null;
         [Child("m_buttonOk/Text")] readonly Label m_textOk = null!;
-        [Child("RewardBoard")] readonly SceneObject m_rewardBoard = null!;
-        [Child("RewardItem_{1..4}")] readonly UIRewardItemModule[] m_rewardItems = null!;
 
-        public void Show(IReadOnlyList<LittleGameCtrl.Collectable> all, IReadOnlyList<MergeReward> rewards)
+        public void Show(IReadOnlyList<LittleGameCtrl.Collectable> all)
         {
             for (int i = 0; i < m_items.Length; i++)
             {
@@ -23,8 +21,6 @@ public abstract class LittleGameSheet : LittleGameWindow<LittleGameSheet.Sheet>
                 if (i < all.Count)
                     m_items[i].Show(all[i], i + 1, hasArrow: all[i].Stars == null && (i + 1) % m_strip.Columns != 0);
             }
-            m_rewardBoard.SetActive(rewards.Count > 0);
-            UIRewardItemModule.ShowRewards(m_rewardItems, rewards);
         }
 
         public void ShowTime(string text) => m_textCountdown?.Text = text;
@@ -57,12 +53,9 @@ public abstract class LittleGameSheet : LittleGameWindow<LittleGameSheet.Sheet>
     /// <summary>What it shows, each grey until the player has it.</summary>
     protected virtual IReadOnlyList<LittleGameCtrl.Collectable> GetItems(LittleGameCtrl game) => game.GetCollectables();
 
-    /// <summary>What the player gets with it.</summary>
-    protected virtual IReadOnlyList<MergeReward> Rewards => [];
-
     protected override void Refresh(LittleGameCtrl game)
     {
-        Content!.Show(GetItems(game), Rewards);
+        Content!.Show(GetItems(game));
         Content.ShowTime(game.GetCountdownStr());
     }
 

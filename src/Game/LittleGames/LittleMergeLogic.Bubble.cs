@@ -56,8 +56,8 @@ partial class LittleMergeLogic
     }
 
     /// <summary>Clears the board for a ball. What is locked stays, and what lies in a bubble becomes a coin first.</summary>
-    /// <param name="isBall">It stays, too, wherever it is by then.</param>
-    public async Task SweepIntoBubble(Predicate<int> isBall)
+    /// <param name="ball">It stays, too.</param>
+    public async Task SweepIntoBubble(MergeItem ball)
     {
         Action unlock = LockTouch();
         SetSelectPos(Position.UnAvailablePos, hideFrame: true);
@@ -75,7 +75,7 @@ partial class LittleMergeLogic
         int flying = 1;
         foreach (Position cell in BoardGrid.Cells)
         {
-            if (GetMergeItem(cell) is not { IsCounted: true } item || isBall(item.Id))
+            if (GetMergeItem(cell) is not { IsCounted: true } item || item == ball)
                 continue;
             flying++;
             Area.rewardItems.Add(item.Id);

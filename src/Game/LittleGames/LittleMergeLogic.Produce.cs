@@ -18,12 +18,23 @@ partial class LittleMergeLogic
             return false;
         PayHearts(producer.energy);   // before what comes of it brings new ones, which are shown later
         int product = TakeFirst(item.refillProducts.Count > 0 ? item.refillProducts : item.products);
-        if (!GameCtrl.TryCatch(item.Id, product, cell))
+        if (GameCtrl.TryCatch(item.Id, product, cell))
+            AnswerTap(cell);
+        else
             Give(cell, target, product, onLand: () => PraiseLuck(target, MergeDataManager.GetMergeLevel(product), good: 1));
         StartRecharge(item, producer);
         if (IsEmpty(item))
             EndStock(cell, item, producer);
         return true;
+    }
+
+    /// <summary>Shows that the producer was used, where nothing comes out of it onto the board.</summary>
+    void AnswerTap(Position cell)
+    {
+        mergeView.RefreshItem(cell);
+        mergeView.PlayBlockAnimation(cell.x, cell.y, "Ani_ContainerClick");
+        Vibration.Play(Haptic.Light);
+        GameAudioManager.PlaySound("sound_create");
     }
 
     /// <summary>Whether the player has so many hearts. Offers more when there are too few.</summary>

@@ -115,7 +115,6 @@ public sealed class LittleMergeView : MergeAreaView
             .OnAllComplete(() =>
             {
                 land();
-                onFirstFinish?.Invoke();
                 onFinish?.Invoke();
             }).Play();
     }

@@ -78,7 +78,12 @@ public sealed class UICollectItemMenu : LittleGameLevelsMenu
             m_generateShade?.SetSprite(icon);
             m_textCatchWeight.Text = TextOfWeight(data);
             PointBeam(CellOf(data.ItemId));
-            Play(data.Rarity >= GreatRarity ? Scene.GreatCatch : Scene.Catch, onComplete);
+            Play(data.Rarity >= GreatRarity ? Scene.GreatCatch : Scene.Catch, () =>
+            {
+                if (m_generateItem.Alive())
+                    m_generateItem.SetActive(false);   // it is on its card now
+                onComplete();
+            });
         }
 
         /// <summary>Shows where the thing will go.</summary>
@@ -244,13 +249,14 @@ public sealed class UICollectItemMenu : LittleGameLevelsMenu
         {
             EffectManager.Instance!.CreateEffect<ParticleEffect>("UIEffect_Fish_Schedule_Star").SetTarget(menu.Star, asChild: true).SetScale(new(100, 100, 1)).Play();
             GameAudioManager.PlaySound("sound_starhit");
+            menu.ShowLevel(catches);
             if (gain.BoxId == 0)
-                menu.MoveBar(gain, ShowLevel);
+                menu.MoveBar(gain, ShowRewards);
             else
-                menu.FillBar(catches.GetLastLevelExp(), ShowLevel);
+                menu.FillBar(catches.GetLastLevelExp(), ShowRewards);
         });
 
-        void ShowLevel()
+        void ShowRewards()
         {
             unlock();
             Reveal(gain, () =>

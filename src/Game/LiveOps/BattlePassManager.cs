@@ -92,7 +92,7 @@ public sealed partial class BattlePassManager
             Windows.Pop<UIBattlePassEnd>();
     }
 
-    /// <summary>Experience from medals or a ticket. With the last level the pass shows itself.</summary>
+    /// <summary>Experience from medals or a ticket. With the last level the pass shows itself, after the rewards that came with it.</summary>
     public void OnGetExp(int score)
     {
         if (CurrentData is not { } pass)
@@ -112,7 +112,7 @@ public sealed partial class BattlePassManager
         if (before < pass.level)
             ReportFinish(pass.level);
         MergeLogic.Instance?.ClearBattlePassItem();
-        if (Windows.CanOpen)
+        if (Windows.CanOpen && GameRewardManager.Instance is not { HasReward: true })
             Windows.Pop<UIBattlePass>();
     }
 

@@ -10,7 +10,7 @@ public static class LivePopUps
     {
         Add<UIBattlePassEnd>("PopBattlePassEnd", "ui/ui_battlepass", static () => BattlePassManager.Instance!.HasSettlement).SetPriority(PopPriority.High).SetOrder(300);
         Add<UIRewardCalender>("PopUIRewardCalender", "ui/ui_rewardcalender", static () => RewardCalenderManager.Instance!.NeedPopWindow()).SetPriority(PopPriority.High).SetOrder(102);
-        Add<UIPiggyBank>("PopPiggyBankLastChance", "ui/ui_piggybank", static () => PiggyBankManager.Instance!.WaittingResetData).SetPriority(PopPriority.High).SetOrder(100);
+        Add<UIPiggyBank>("PopPiggyBankLastChance", "ui/ui_piggybank", static () => PiggyBankManager.Instance is { WaittingResetData: true } bank && GamePurchase.CanBuy(bank.CurPurchaseId)).SetPriority(PopPriority.High).SetOrder(100);
         Add<UIBattlePass>("PopBattlePass", "ui/ui_battlepass", static () => BattlePassManager.Instance!.NeedPopTipWindow()).SetOrder(3);
         Add<UIPiggyBank>("PopPiggyBank", "ui/ui_piggybank", static () => PiggyBankManager.Instance!.NeedPopTipWindow()).SetOrder(2);
         Add<UIWeekChallenge>("PopWeekChallenge", "ui/ui_weekchallenge", WeekChallengeManager.NeedPopWindow);

@@ -13,14 +13,17 @@ public static class StartGiftManager
     /// <summary>The gift's window was open today.</summary>
     public static bool PopedToday => PerDayLogicManager.IsTodayExcuted(PoppedFlag);
 
-    public static bool CanBuy() => !Closed && LocalUser.Current.MergeLevel >= Config.openLevel;
+    /// <summary>Whether it waits for the player, who may have taken something else today.</summary>
+    public static bool IsActive() => !Closed && LocalUser.Current.MergeLevel >= Config.openLevel;
+
+    public static bool CanBuy() => IsActive() && GamePurchase.CanBuy(Config.purchaseId);
 
     public static void OnPopTipWindow() => PerDayLogicManager.SetTodayExcute(PoppedFlag);
 
     /// <summary>Starts its clock, once.</summary>
     public static void StartCountDown()
     {
-        if (CanBuy() && !DB.HasKey(EndKey))
+        if (IsActive() && !DB.HasKey(EndKey))
             DB.SetLong(EndKey, GameApp.WaitTime.AddSeconds(Config.duration).Ticks);
     }
 
@@ -28,7 +31,7 @@ public static class StartGiftManager
 
     public static void Buy()
     {
-        if (!CanBuy())
+        if (!IsActive())
             return;
         GamePurchase.Buy(Config.purchaseId, static () =>
         {

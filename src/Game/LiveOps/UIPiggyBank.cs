@@ -70,11 +70,11 @@ public sealed class UIPiggyBank : UIWindow
             board.GoThere();
     }
 
-    /// <summary>Whoever leaves a pig whose time is over is asked whether it may go.</summary>
+    /// <summary>Whoever leaves a pig whose time is over is asked whether it may go. One that can't be taken today waits for him.</summary>
     [Click("CloseBtn")]
     protected override void OnBackKey()
     {
-        if (Bank.WaittingResetData)
+        if (Bank.WaittingResetData && GamePurchase.CanBuy(Bank.CurPurchaseId))
             Windows.Get<UISecondConfirmation>().PopConfirm($"a_pig_pig_{Bank.CurrentLevel}", "PiggyBankWillEmpty", "UI_Btn_Abandon", static () =>
             {
                 Bank.LevelDown();

@@ -8,6 +8,7 @@ public sealed class MapUI_ZoneCloud : MapLabel
     readonly MapZone m_zone;
     readonly Action m_onRefused;
     [Child] readonly Label? m_textTip = null, m_textName = null;
+    [Child("Lock")] readonly Image? m_lock = null;
 
     /// <param name="onRefused">The player wants in too early.</param>
     public MapUI_ZoneCloud(MapZone zone, Action onRefused) : base(nameof(MapUI_ZoneCloud))
@@ -24,6 +25,7 @@ public sealed class MapUI_ZoneCloud : MapLabel
         bool opens = m_zone.state == EMapZoneState.Locked;
         m_textTip!.Text = opens ? LocalizationManager.GetLocalizationStr("UI_ZoneUnlock") : WithLevel("UI_ZoneLocked");
         m_textName!.Text = Building;
+        m_lock!.SetSprite(opens ? "map-lock-open" : "icon-lock");
         if (!opens)
             StopAnim();
         else if (!IsAnimating)

@@ -11,7 +11,11 @@ namespace Pebblewick;
 public sealed partial class UIDialog : UIWindow
 {
     /// <summary>What is shown from the opening of the window to its end.</summary>
-    sealed record Play(List<DialogItem> Lines, DialogBeginData? Begin, DialogFinishData? Finish, UIWindowManager.WindowMode Mode, Action OnComplete);
+    sealed record Play(List<DialogItem> Lines, DialogBeginData? Begin, DialogFinishData? Finish, UIWindowManager.WindowMode Mode, Action OnComplete)
+    {
+        /// <summary>Whether the resources stay in sight.</summary>
+        public bool KeepsRes { get; init; }
+    }
 
     [Child("Backdrop")] readonly Image m_backdrop = null!;
     [Child("DialogItem")] readonly UIDialogItem m_dialogItem = null!;
@@ -50,7 +54,7 @@ public sealed partial class UIDialog : UIWindow
         if (IsSilent)
             onComplete?.Invoke();
         else
-            Charge(new([.. lines], null, null, UIWindowManager.WindowMode.Pop, onComplete ?? (static () => { })), type);
+            Charge(new([.. lines], null, null, UIWindowManager.WindowMode.Pop, onComplete ?? (static () => { })) { KeepsRes = true }, type);
     }
 
     public void ShowBeginStory(DialogBeginData begin, Action onComplete) => Charge(new([], begin, null, UIWindowManager.WindowMode.Pop, onComplete));
@@ -118,7 +122,7 @@ public sealed partial class UIDialog : UIWindow
             m_needShowHud = true;
             hud.Hide(null);
         }
-        if (!Windows.IsActive<UIResPanel>())
+        if (m_play is { KeepsRes: true } || !Windows.IsActive<UIResPanel>())
             return;
         m_needShowRes = true;
         Windows.Hide<UIResPanel>();

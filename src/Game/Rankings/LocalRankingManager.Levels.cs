@@ -102,14 +102,14 @@ partial class LocalRankingManager
         MessageCenter.SendMessage(MessageName.ON_LOCALRANKING_CHANGE);
     }
 
-    /// <summary>A round begins, and the others with it.</summary>
+    /// <summary>A round begins, and the others with it. It ends with its ranking at the latest, so that its result isn't lost.</summary>
     public void DoConfirmStart()
     {
         if (!IsActive || IsUserWinAll())
             return;
         CurrentData.hasPopUpStart = true;
         if (HasRounds)
-            CurrentData.finishRoundTicks = GameApp.WaitTime.AddMinutes(Level!.durationMin).Ticks;
+            CurrentData.finishRoundTicks = Math.Min(GameApp.WaitTime.AddMinutes(Level!.durationMin).Ticks, CurrentData.finishTicks);
         foreach (RankingUser user in Users)
         {
             if (!user.isSelf)

@@ -109,6 +109,8 @@ public abstract class LocalRankingPage(EActivityType format) : LocalRankingWindo
         }).Play();
     }
 
+    protected override void OnLeave() => Windows.Hide<UILocalRankingHelp>();
+
     /// <summary>Comes back when another window took its place, or its map went, before the player had what he won. Who closes it himself finds it behind its button.</summary>
     protected override void OnGone()
     {
@@ -199,7 +201,7 @@ public abstract class LocalRankingPage(EActivityType format) : LocalRankingWindo
 
         void GoOn()
         {
-            if (ranking.IsActive && !ranking.IsUserWinAll())
+            if (ranking.GetLeftTime() > TimeSpan.Zero && !ranking.IsUserWinAll())
                 ranking.UI.ShowUILevelUp(hasWon);
         }
     }

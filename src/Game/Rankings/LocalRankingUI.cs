@@ -49,7 +49,7 @@ public sealed class LocalRankingUI(LocalRankingManager ranking)
         }
     }
 
-    public void ShowUIHelp() => Windows.PopSub<UILocalRankingHelp>(window => window.Ranking = ranking);
+    public void ShowUIHelp() => Windows.Show<UILocalRankingHelp>(window => window.Ranking = ranking);
 
     public void ClickHUD()
     {

@@ -1,6 +1,6 @@
 namespace Pebblewick;
 
-/// <summary>Tells the rules of a ranking in three pictures, and who the others are.</summary>
+/// <summary>Tells the rules of a ranking in three pictures, and who the others are. It lies over the ranking's page, and goes with it.</summary>
 public sealed class UILocalRankingHelp : UIWindow
 {
     [Child("Title/Text")] readonly Label m_title = null!;
@@ -9,6 +9,8 @@ public sealed class UILocalRankingHelp : UIWindow
     [Child("Others")] readonly Label m_others = null!;
 
     public LocalRankingManager? Ranking { get; set; }
+    public override bool KeepsOthersOut => true;
+    public override BackKeyTurn BackKey => BackKeyTurn.AmongPops;
 
     protected override void OnPreShow()
     {
@@ -24,5 +26,5 @@ public sealed class UILocalRankingHelp : UIWindow
     }
 
     [Click("ButtonMask"), Click("ButtonClose")]
-    protected override void OnBackKey() => Windows.ClosePop();
+    protected override void OnBackKey() => Windows.Hide<UILocalRankingHelp>();
 }

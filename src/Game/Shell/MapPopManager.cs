@@ -69,16 +69,10 @@ public static partial class MapPopManager
         }
     }
 
-    /// <summary>Whether the player has nothing before him that a window would disturb.</summary>
-    public static bool IsScreenFree() => !IsAnythingOpen() && !IsAnythingFlying;
-
     /// <summary>Whether the player is busy with a window, a panel or something that plays.</summary>
     public static bool IsAnythingOpen() =>
         GameApp.Instance is not { CurentState.IsComplete: true } app
         || UIWindowManager.Instance is not { IsAnythingOpen: false }
         || GameMapLogic.Instance?.mapView is { IsFocusBuilding: true }
         || app.GlobalFlowManager.HasContext;
-
-    /// <summary>Whether rewards or other things have not landed where the player sees them go, or have only just.</summary>
-    public static bool IsAnythingFlying => AgileManager.IsFlying || Windows.Find<UIResPanel>() is { } bar && (bar.IsCollecting() || bar.IsCounting);
 }

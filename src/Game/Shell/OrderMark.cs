@@ -9,7 +9,7 @@ public sealed class OrderMark
     /// <summary>A few letters on the sign, such as what it counts.</summary>
     public string Text { get; init; } = "";
 
-    /// <summary>The sprite below the order until it is ready; null leaves the one of its kind.</summary>
+    /// <summary>The sprite below the order; null leaves the one of its kind.</summary>
     public string? Card { get; init; }
 
     /// <summary>Whether the order stands ahead of all that aren't ready.</summary>

@@ -20,6 +20,11 @@ public sealed class UILogin : UIWindow
         m_loginBtn.Interactable = true;
         m_help.SetActive(MergeApp.SupportConcierge is { HasPage: true });
         ShowButton(m_loginImage).Forget(nameof(UILogin));
+    }
+
+    /// <summary>A clip can be seen only when the window is there.</summary>
+    protected override Task OnPreShowAsync()
+    {
         m_bgAnim.CustomPlay("Ani_Login_Open").OnComplete(() =>
         {
             if (!transform.Alive())
@@ -27,6 +32,7 @@ public sealed class UILogin : UIWindow
             m_bgAnim.Play("Ani_Login_Idle_new");
             m_logoAnim.Play("Ani_LogoDesign");
         }).Start();
+        return Task.CompletedTask;
     }
 
     static async Task ShowButton(SceneObject button)

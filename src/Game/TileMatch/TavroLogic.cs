@@ -150,16 +150,17 @@ public sealed partial class TavroLogic
         if (StageData.LoadStage(number) is not { } stage)
             return;
         Windows.ClosePop();
-        UnloadGame();
+        UnloadGame().Release();
         _ = new TavroLogic(new() { stageId = m_archive.stageId, stageData = stage });
     }
 
-    public void UnloadGame()
+    /// <returns>What one still sees of it.</returns>
+    public TavroView UnloadGame()
     {
         Instance = null;
         Windows.Hide<UIGameTop>();
-        View.OnUnloadGame();
         EffectManager.Instance!.RecoveryEffect();
+        return View;
     }
 
     void CheckStageFinish()

@@ -5,9 +5,13 @@ namespace Pebblewick;
 /// <summary>Draws the tiles of the stage. The tray and what was set aside belong to the window around it.</summary>
 public sealed partial class TavroView
 {
+    /// <summary>As long as the window around the tiles takes to go.</summary>
+    const float FadeSeconds = .22f;
+
     readonly TavroLogic m_logic;
     readonly SceneObject m_area;
     readonly Transform m_caps;
+    readonly List<Image> m_garden = [];
 
     /// <summary>The groups of tiles, one for each layer that the stage had so far.</summary>
     readonly List<Transform> m_layerGroups = [];
@@ -21,6 +25,7 @@ public sealed partial class TavroView
         Top = Windows.Get<UIGameTop>();
         m_area = Create("TavroArea", GlobalVars.matchRoot!.Transform);
         m_caps = m_area.Find("CapsPool")!.Transform;
+        m_area.Find("Garden")!.All(m_garden);
         SetBackground();
         OnChangePart();
         Aside.Show(logic.RunningData);
@@ -44,9 +49,7 @@ public sealed partial class TavroView
     void SetBackground()
     {
         string garden = GetGameBackGroundStr(TileMatchManager.Instance!.GetBackground());
-        List<Image> pictures = [];
-        m_area.Find("Garden")!.All(pictures);
-        foreach (Image image in pictures)
+        foreach (Image image in m_garden)
             image.SetSprite(image.Object.Name == "Wide" ? garden + "_wide" : garden);
     }
 
@@ -69,11 +72,21 @@ public sealed partial class TavroView
         AgileManager.Mode2("ShowTavroArea", m_caps.Object).Play();
     }
 
-    public void OnUnloadGame()
+    /// <summary>Whether the garden hides all that lies behind it. Its picture is read when it is first seen.</summary>
+    public bool IsWhole => m_garden.TrueForAll(static image => !image.Object.ActiveInHierarchy || image.Sprite?.IsReady != false);
+
+    /// <summary>The tiles go with the window around them. The garden stays.</summary>
+    public void FadeTiles() => Tween.Fade(m_caps.Object.Get<CanvasGroup>()!, 0, FadeSeconds).Play();
+
+    /// <summary>Takes all of it away.</summary>
+    public void Release()
     {
         Clear();
-        Tray.Refresh();
-        Aside.ReleasePassBlocks();
+        if (TavroLogic.Instance == null)   // else the next stage has them
+        {
+            Tray.Refresh();
+            Aside.ReleasePassBlocks();
+        }
         SceneObjectPool.Current.FreeToDispose(m_area);
     }
 

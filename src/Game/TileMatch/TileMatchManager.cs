@@ -7,6 +7,9 @@ public sealed class TileMatchManager
 
     readonly TileMatchArchive m_archive = ArchiveLoader.Load<TileMatchArchive>(Key);
 
+    /// <summary>The last stage, until what comes after it has covered its garden.</summary>
+    TavroView? m_left;
+
     public TileMatchManager()
     {
         if (Instance != null)
@@ -40,6 +43,15 @@ public sealed class TileMatchManager
     {
         if (IsPlaying)
             Stage?.ProcessState();
+        if (m_left != null && (IsPlaying ? Stage?.View.IsWhole : MergeLogic.Instance?.mergeView.CoversMap) != false)
+            ReleaseLeft();
+    }
+
+    void ReleaseLeft()
+    {
+        m_left?.Release();
+        m_left = null;
+        GlobalVars.matchRoot!.SetActive(IsPlaying);
     }
 
     /// <summary>The garden in which a stage is played. Saves may come from a version with more of them.</summary>
@@ -57,8 +69,9 @@ public sealed class TileMatchManager
     {
         if (PetManager.Instance?.GetCurrentPetStage() is not { stageData: not null } archive)
             return false;
+        ReleaseLeft();
         if (IsPlaying)
-            Stage?.UnloadGame();
+            m_left = Stage?.UnloadGame();
         else
         {
             IsPlaying = true;
@@ -75,7 +88,8 @@ public sealed class TileMatchManager
     /// <summary>Back to the board.</summary>
     public void ExitGame()
     {
-        Drop();
+        Leave();
+        m_left?.FadeTiles();
         // Who leaves at once finds the board still on its way out.
         Timer.AddDelayFunc(static () => MergeLogic.Instance is not { IsMoving: true }, static () =>
         {
@@ -88,11 +102,15 @@ public sealed class TileMatchManager
     /// <summary>The map goes, and the stage with it.</summary>
     public void Drop()
     {
-        if (!IsPlaying)
-            return;
+        Leave();
+        ReleaseLeft();
+    }
+
+    void Leave()
+    {
+        ReleaseLeft();
         IsPlaying = false;
-        Stage?.UnloadGame();
-        GlobalVars.matchRoot!.SetActive(false);
+        m_left = Stage?.UnloadGame();
     }
 
     public void OnStagePause()

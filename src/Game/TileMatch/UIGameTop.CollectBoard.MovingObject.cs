@@ -4,7 +4,7 @@ partial class UIGameTop
 {
     partial class CollectBoard
     {
-        enum TileState { Normal, Moving, Vanishing }
+        enum TileState { Normal, Moving, Leaving, Vanishing }
 
         /// <summary>A tile in the tray, or on its way there or back.</summary>
         sealed class MovingObject
@@ -34,7 +34,9 @@ partial class UIGameTop
             public int Number { get; } = ++s_count;
 
             public bool IsResting => m_state == TileState.Normal;
-            public bool IsVanishing => m_state == TileState.Vanishing;
+
+            /// <summary>It is on its way out, and doesn't belong to the others any more.</summary>
+            public bool IsGoing => m_state is TileState.Leaving or TileState.Vanishing;
 
             public void StandAt(int place)
             {
@@ -45,20 +47,23 @@ partial class UIGameTop
             /// <summary>Flies to a place of the tray. A tile that is on its way changes it.</summary>
             public void MoveTo(int place)
             {
-                if (place == m_aimIndex || IsVanishing)
+                if (place == m_aimIndex || IsGoing)
                     return;
                 m_aimIndex = place;
-                FlyTo(Aim.Place, Aim.Scale, () =>
+                Fly(TileState.Moving, Aim.Place, Aim.Scale, () =>
                 {
                     m_state = TileState.Normal;
                     m_board.CheckVanish(this);
                 });
             }
 
-            public void FlyTo(Vector3 to, Vector3 scale, Action onComplete)
+            /// <summary>Flies out of the tray.</summary>
+            public void FlyAway(Vector3 to, Action onComplete) => Fly(TileState.Leaving, to, Vector3.One, onComplete);
+
+            void Fly(TileState state, Vector3 to, Vector3 scale, Action onComplete)
             {
                 EndFlight();
-                m_state = TileState.Moving;
+                m_state = state;
                 m_agileObj.MoveFromTo(Transform.Position, to).ScaleFromTo(Transform.LocalScale, scale).OnAllComplete(onComplete).Play("BlockFly");
             }
 

@@ -41,12 +41,12 @@ partial class UIGameTop
         /// <returns>Their colours.</returns>
         public List<int> RemoveThreeColor(int count)
         {
-            List<MovingObject> taken = [.. m_movingObjects.Where(static tile => !tile.IsVanishing).Take(count)];
+            List<MovingObject> taken = [.. m_movingObjects.Where(static tile => !tile.IsGoing).Take(count)];
             for (int i = 0; i < taken.Count; i++)
             {
                 (MovingObject tile, int stack) = (taken[i], i);
                 m_movingObjects.Remove(tile);
-                tile.FlyTo(Window.passBlockBoard.GetPosition(stack), Vector3.One, () =>
+                tile.FlyAway(Window.passBlockBoard.GetPosition(stack), () =>
                 {
                     tile.Release();
                     if (TavroLogic.Instance is { } logic)
@@ -60,17 +60,17 @@ partial class UIGameTop
         /// <summary>Flies the tile that came last back to where it was.</summary>
         public void UndoMovingObject(Vector3 to, Action onComplete)
         {
-            if (m_movingObjects.Where(static tile => !tile.IsVanishing).MaxBy(static tile => tile.Number) is not { } last)
+            if (m_movingObjects.Where(static tile => !tile.IsGoing).MaxBy(static tile => tile.Number) is not { } last)
             {
                 onComplete();
                 return;
             }
-            m_movingObjects.Remove(last);
-            CheckMove();
-            last.FlyTo(to, Vector3.One, () =>
+            last.FlyAway(to, () =>
             {
+                m_movingObjects.Remove(last);
                 last.Release();
                 onComplete();
+                CheckMove();
             });
         }
 
@@ -92,7 +92,7 @@ partial class UIGameTop
         /// <summary>Lets the first three of a colour go as soon as three rest, also when one of the first is still on its way.</summary>
         void CheckVanish(MovingObject landed)
         {
-            List<MovingObject> alike = [.. m_movingObjects.Where(tile => tile.Color == landed.Color && !tile.IsVanishing)];
+            List<MovingObject> alike = [.. m_movingObjects.Where(tile => tile.Color == landed.Color && !tile.IsGoing)];
             if (alike.Count(static tile => tile.IsResting) < TileTray.Alike)
                 return;
             GameAudioManager.PlaySound("sound_tilematch");

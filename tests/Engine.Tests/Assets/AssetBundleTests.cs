@@ -86,7 +86,7 @@ public class AssetBundleTests
     {
         game.Platform.Gpu.NeedsPixels = true;
         new SceneObject("Camera").Add<Camera>();
-        AssetBundle bundle = Open(game, "ui/beach", Atlas(), ("beach_0.png", s_page));
+        AssetBundle bundle = Open(game, "ui/beach", Atlas(), ("beach_0.png", Texture.Png(1024, 512, new byte[1024 * 512 * 4])));
         bundle.IsRare = true;
         bundle.Load<SpriteAtlas>("beach");
         Texture page = Sprite.Named("shell").Texture!;
@@ -107,6 +107,19 @@ public class AssetBundleTests
             Assert.False(game.Platform.Gpu.Has(texture));
         }
         Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void Small_pictures_are_seen_at_once_also_when_the_others_of_their_bundle_are_rare() => Fresh.Game(static game =>
+    {
+        game.Platform.Gpu.NeedsPixels = true;
+        new SceneObject("Camera").Add<Camera>();
+        AssetBundle bundle = Open(game, "ui/beach", Atlas(), ("beach_0.png", s_page));
+        bundle.IsRare = true;
+        bundle.Load<SpriteAtlas>("beach");
+        Draw("shell");
+        game.Host.Frame(1);
+        Assert.True(game.Platform.Gpu.Has(Sprite.Named("shell").Texture!.Gpu));
     });
 
     [Fact]

@@ -32,4 +32,21 @@ public class PreferencesTests
         Preferences.Flush();
         Assert.Contains("Pip", Encoding.UTF8.GetString(game.Platform.Data.Read("preferences.json")));
     });
+
+    [Fact]
+    public void Nobody_waits_for_a_slow_disk_until_the_game_quits_and_the_newest_value_stays() => Fresh.Game(static game =>
+    {
+        using var disk = new ManualResetEventSlim();
+        game.Platform.Data.Writing = () => disk.Wait(TimeSpan.FromSeconds(5));
+        Preferences.Set("name", "Pip");
+        Task first = Preferences.FlushBeside();
+        Preferences.Set("name", "Poppy");
+        Task second = Preferences.FlushBeside();
+        Assert.False(first.IsCompleted || game.Platform.Data.Exists("preferences.json"));
+        Preferences.Set("name", "Posy");
+        disk.Set();
+        game.Host.Quit();
+        game.RunUntil(Task.WhenAll(first, second));
+        Assert.Contains("Posy", Encoding.UTF8.GetString(game.Platform.Data.Read("preferences.json")));
+    });
 }

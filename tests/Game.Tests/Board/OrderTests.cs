@@ -117,6 +117,31 @@ public class OrderTests
     });
 
     [Fact]
+    public void The_story_goes_on_without_orders_that_the_table_has_lost() => Fresh.Game(static game =>
+    {
+        Start(Chapter(1, Group(1, [], 400, 401), Group(2, [1], 402)), Chapter(2, Group(1, [], 403, 404)));
+        Finish(400);
+        Lose(401);
+        Assert.Equal([402], Ids);
+        Lose(402);
+        Assert.Equal([403, 404], Ids);
+        Lose(403);
+        Assert.Equal([404], Ids);
+        Lose(404);
+        Assert.Empty(Ids);
+        Assert.True(LocalUser.Current.FinishMainChapter);
+
+        static void Lose(int id)
+        {
+            MainTaskManager.Instance!.SaveUserData();
+            MainTaskManager.Instance.Unload();
+            Orders.currentTasks.Clear();
+            Orders.mergeTask.taskItems.RemoveAll(order => order.id == id);
+            _ = new MainTaskManager();
+        }
+    });
+
+    [Fact]
     public void An_order_of_the_table_stands_once_and_one_that_was_made_as_often_as_it_is_added() => Fresh.Game(static game =>
     {
         Start();

@@ -56,7 +56,7 @@ public class EntryCardTests
     public void The_first_medal_of_a_day_opens_the_pass_when_its_bar_has_run() => Fresh.Game(static game =>
     {
         Enter(game);
-        game.RunUntil(MapPopManager.IsScreenFree);
+        game.RunUntil(static () => !MapPopManager.IsAnythingOpen());
         BattlePassManager.PopedTipWindow = false;
         Position cell = BoardGrid.Cells.First(static cell => MergeLogic.Instance!.GetMergeItem(cell) is { IsFree: true });
         UIMergeTop.Current!.PlayCollectMedal(cell, null);

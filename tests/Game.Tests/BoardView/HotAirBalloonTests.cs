@@ -124,6 +124,24 @@ public class HotAirBalloonTests
     });
 
     [Fact]
+    public void It_waits_for_the_end_of_a_lesson() => Fresh.Game(static game =>
+    {
+        game.Login();
+        LocalUser.Current.MergeLevel = 8;
+        game.EnterVillage();
+        game.OpenBoard();
+        game.RunUntil(static () => GameBundleManager.HasLoaded("ui/ui_balloon"));
+        game.Platform.Clock.Advance(121);
+        game.RunUntil(static () => Aim.At("BalloonTemplate/Ani").Count > 0);
+        new StartFtue().Execute(static () => { });
+        game.Seconds(1);
+        Assert.Empty(Aim.At("BalloonTemplate/Ani"));
+        new EndFtue().Execute(static () => { });
+        game.Seconds(1);
+        Assert.NotEmpty(Aim.At("BalloonTemplate/Ani"));
+    });
+
+    [Fact]
     public void Bursting_its_balloons_slows_it_and_brings_it_down() => Fresh.Game(static game =>
     {
         Bar bar = Begin(game, (404, 50));

@@ -74,6 +74,20 @@ public class CardFlowTests
     });
 
     [Fact]
+    public void A_package_falls_into_its_window() => Fresh.Game(static game =>
+    {
+        game.Login();
+        Assert.Empty(Start(game, Album(missing: 1)));
+        Cards.AddCardPackage(new() { type = RewardType.CardPackage, cardPackageId = 5 }, "Test");
+        Windows.Pop<UICardPackage>();
+        game.Frame();
+        Transform package = game.Find("UICardPackage/m_panelPackage").Transform;
+        float above = package.Position.Y;
+        game.Seconds(2);
+        Assert.True(package.Position.Y < above);
+    });
+
+    [Fact]
     public void A_package_that_opens_while_the_map_goes_goes_with_it() => Fresh.Game(static game =>
     {
         game.Login();

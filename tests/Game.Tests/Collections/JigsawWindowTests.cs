@@ -226,7 +226,7 @@ public class JigsawWindowTests
                     break;
             }
             game.Frame(dice.Next(20));
-            if (!Windows.IsActive<UIJigsawPuzzle>() && MapPopManager.IsScreenFree() && Aim.At("UIHud/m_buttonPuzzle") is [var entry] && HudManager.Instance!.IsShowOver)
+            if (!Windows.IsActive<UIJigsawPuzzle>() && !MapPopManager.IsAnythingOpen() && Aim.At("UIHud/m_buttonPuzzle") is [var entry] && HudManager.Instance!.IsShowOver)
                 game.Tap(Aim.PointOf(entry));
             Assert.True(game.ErrorLines.Count == 0, string.Join("\n", game.ErrorLines));
         }

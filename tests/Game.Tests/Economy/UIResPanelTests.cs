@@ -20,12 +20,11 @@ public class UIResPanelTests
             LocalUser.Current.AddDiamond(20, "Test");   // the icons needn't stand for as many
             bar.PlayCollectEffect(bar.transform, MergeReward.RewardType.Diamond, count, () => landed++);
             game.Frame();
-            Transform flying = bar.Find("ResFlyParent", bar.transform)!;
-            Assert.Equal((before, icons), (diamonds.Text, Enumerable.Range(0, flying.Count).Count(i => flying[i].Object.ActiveSelf)));
+            Assert.Equal((before, icons), (diamonds.Text, game.FlyingIcons()));
             game.RunUntil(() => told > 0);
             game.Seconds(.6f);
             Assert.Equal($"{LocalUser.Current.Diamond}", diamonds.Text);
-            game.RunUntil(() => !bar.IsCollecting());
+            game.RunUntil(() => game.FlyingIcons() == 0);
             Assert.Equal(($"{LocalUser.Current.Diamond}", 1, 1), (diamonds.Text, told, landed));
         }
         Assert.Empty(game.ErrorLines);
@@ -55,7 +54,7 @@ public class UIResPanelTests
         bar.PlayCollectEffect(bar.transform, MergeReward.RewardType.Exp, 2, () => told.Add("Exp"), simpleMode: true);
         game.Seconds(3);
         Assert.Equal(["came", "all left", "arrived", "Skin", "Exp", "Diamond"], told);
-        Assert.False(bar.IsCollecting());
+        Assert.Equal(0, game.FlyingIcons());
         Assert.Equal((default, null), (bar.GetRewardPos(MergeReward.RewardType.Skin), bar.GetRewardObj(MergeReward.RewardType.Skin)));
         Assert.Empty(game.ErrorLines);
     });

@@ -55,6 +55,21 @@ public class LittleBoardTests
         Assert.Equal(LocalizationManager.GetLocalizationStr(MergeDataManager.Instance!.GetItemName(220, 2)), game.Find("UIMergeItemBarLittleGame/TextItemName").Get<Label>()!.Text);
     });
 
+    [Fact]
+    public void A_ball_has_the_board_for_itself() => Fresh.Game(static game =>
+    {
+        const int ball = 22000;
+
+        game.EnterLittleGame("Football");
+        game.LookOn();
+        Position cell = Board.GetEmptyAreaPos();
+        Board.AddMergeItem(cell, ball);
+        Board.AddMergeItem(Board.GetEmptyAreaPos(), ball + 1);
+        game.LookOn();
+        Assert.Equal(cell, Assert.Single(BoardGrid.Cells, static cell => Board.GetMergeItem(cell) is { IsFree: true }));
+        Assert.Contains(ball + 1, Game.AreaArchive.rewardItems);
+    });
+
     /// <summary>Such as a catch that is still told while a ball clears the board.</summary>
     [Fact]
     public void The_board_takes_no_touches_until_the_last_of_its_shows_has_ended() => Fresh.Game(static game =>
@@ -158,6 +173,7 @@ public class LittleBoardTests
         Assert.IsType<UILittleGameHelp>(Windows.CurrentPop);
         Assert.Equal(1, ((LittleGameCtrl_CollectItem)Game).GetCollectState(fish)!.star);
         Assert.Empty(game.ErrorLines);
+        Assert.DoesNotContain(game.Platform.Lines(LogLevel.Warning), static line => line.Contains("for the clip"));   // its parts are there
     });
 
     /// <param name="seconds">How long the finger rests.</param>

@@ -132,7 +132,7 @@ public class LittleGameHeartTests
         {
             if (game.Find("ResFlyParent").Transform is { Count: > 0 } flying && flying[0].Object.ActiveSelf)
                 last = Aim.PointOf(flying[0].Object);
-            return last != default && !Windows.Get<UIResPanel>().IsCollecting();
+            return last != default && game.FlyingIcons() == 0;
         });
         Assert.InRange(Vector2.Distance(last, button), 0, 150);
     });

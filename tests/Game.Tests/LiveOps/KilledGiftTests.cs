@@ -51,7 +51,7 @@ public class KilledGiftTests
             static () => WeekChallengeManager.Instance!.CanGetDayBox(),
             static _ => WeekChallengeManager.Instance!.GetDailyChallengeRewrad()),
         ["energy gift"] = new(static () => { }, EnergyGiftManager.CanBuy, static game => Tap<UIEnergyGift>(game, "BuyBtn")),
-        ["starter gift"] = new(static () => { }, StartGiftManager.CanBuy, static game => Tap<UIStarterGift>(game, "BuyBtn")),
+        ["starter gift"] = new(static () => { }, static () => !StartGiftManager.Closed, static game => Tap<UIStarterGift>(game, "BuyBtn")),
         ["gift of the shop"] = new(static () => { }, static () => !DailyRewardManager.Instance!.IsClaimed(0), static game => Tap<UIShop>(game, "RewardItem_1/m_buttonFree")),
         ["diamonds of the shop"] = new(static () => { }, static () => GamePurchase.CanBuy(1), static game => Tap<UIShop>(game, "DiamondItem1/BuyBtn")),
         ["flash sale"] = new(

@@ -10,13 +10,20 @@ public class PiggyBankTests
     /// <summary>A board with a pig beside its orders.</summary>
     static void Enter(TestGame game)
     {
+        EnterVillage(game);
+        game.OpenBoard();
+        PiggyBankManager.Instance!.OnGetStar(1);   // it stands there from the first star on
+        game.RunUntil(static () => SceneObject.FindActive(UIMergeTop.PiggyEntry) != null);
+        game.RunUntil(static () => !MapPopManager.IsAnythingOpen());
+    }
+
+    /// <summary>A village with a pig.</summary>
+    static void EnterVillage(TestGame game)
+    {
         game.Login();
         LocalUser.Current.MergeLevel = PiggyBankSettingData.Instance.OpenLevel = Level;
         game.EnterVillage();
-        game.OpenBoard();
-        PiggyBankManager.Instance!.OnGetStar(1);   // it stands there from the first star on
-        game.RunUntil(static () => GameBundleManager.HasLoaded("ui/ui_piggybank") && SceneObject.FindActive(UIMergeTop.PiggyEntry) != null);
-        game.RunUntil(MapPopManager.IsScreenFree);
+        game.RunUntil(static () => GameBundleManager.HasLoaded("ui/ui_piggybank") && PiggyBankManager.Instance!.userData != null);
     }
 
     /// <summary>Serves an order that brings stars.</summary>
@@ -75,12 +82,34 @@ public class PiggyBankTests
     });
 
     [Fact]
+    public void A_pig_whose_time_is_over_waits_while_the_store_gives_nothing_more() => Fresh.Game(static game =>
+    {
+        EnterVillage(game);
+        PiggyBankManager pig = PiggyBankManager.Instance!;
+        pig.OnGetStar(100000);
+        game.Platform.Clock.Advance(PiggyBankSettingData.Instance.levelConfig[0].CdHour * 3600);
+        GamePurchase.Buy(1, static () => { });
+        game.Seconds(5);
+        Assert.Equal((true, null), (pig.WaittingResetData, Windows.CurrentPop));
+        int diamonds = pig.CurDiamond;
+        game.Tap("PiggyEntry");
+        game.Seconds(1);
+        game.Tap("UIPiggyBank/CloseBtn");
+        game.Seconds(1);
+        Assert.Equal((null, diamonds), (Windows.CurrentPop, pig.CurDiamond));
+
+        game.Platform.Clock.Advance(86400);
+        game.RunUntil(static () => Windows.CurrentPop is UIPiggyBank);
+        game.Seconds(1);
+        game.Tap("UIPiggyBank/BuyButton");
+        Assert.Equal(1, pig.CurrentLevel);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
     public void A_pig_goes_also_while_one_looks_at_it() => Fresh.Game(static game =>
     {
-        game.Login();
-        LocalUser.Current.MergeLevel = PiggyBankSettingData.Instance.OpenLevel = Level;
-        game.EnterVillage();
-        game.RunUntil(static () => GameBundleManager.HasLoaded("ui/ui_piggybank") && PiggyBankManager.Instance!.userData != null);
+        EnterVillage(game);
         Windows.Pop<UIPiggyBank>();
         game.Seconds(1);
         game.Platform.Clock.Advance(PiggyBankSettingData.Instance.levelConfig[0].CdHour * 3600);

@@ -205,6 +205,21 @@ public class LocalRankingTests
     });
 
     [Fact]
+    public void A_round_ends_with_its_ranking_and_its_result_waits() => Fresh.Game(static game =>
+    {
+        LocalRankingManager ranking = Start(game, EActivityType.B3);
+        game.Platform.Clock.Advance(38.5 * Hour);
+        ranking.DoConfirmStart();
+        Assert.InRange(ranking.GetRoundLeftTime().TotalMinutes, 29, 30);   // a whole round takes an hour
+        ranking.AddScore(1000);
+        game.Platform.Clock.Advance(Hour);
+        ranking = Restart(game, ranking);
+        Assert.True(ranking.TakeReward());
+        ranking.Update();
+        Assert.False(ranking.IsActive);
+    });
+
+    [Fact]
     public void A_clock_that_is_set_back_opens_nothing_twice() => Fresh.Game(static game =>
     {
         LocalRankingManager ranking = Start(game, EActivityType.A1);
@@ -398,19 +413,23 @@ public class LocalRankingTests
     });
 
     [Fact]
-    public void A_page_whose_ranking_ends_below_its_rules_does_not_come_back() => Fresh.Game(static game =>
+    public void The_rules_lie_over_the_page_and_go_with_it() => Fresh.Game(static game =>
     {
         LocalRankingManager ranking = Enter(game, EActivityType.A1);
         game.RunUntil(static () => Windows.CurrentPop is UILocalRankingA1);
         game.Seconds(3);
         game.Tap("UILocalRankingA1/BtnTips");
         game.Seconds(1);
-        Assert.IsType<UILocalRankingHelp>(Windows.CurrentPop);
-        ranking.SetFinishTime(1);
-        game.RunUntil(() => !ranking.IsActive);
+        Assert.True(Windows.IsActive<UILocalRankingHelp>());
         game.Back();
-        game.Frame(2);
-        Assert.Null(Windows.CurrentPop);
+        game.Seconds(1);
+        Assert.False(Windows.IsActive<UILocalRankingHelp>());
+        Assert.IsType<UILocalRankingA1>(Windows.CurrentPop);
+        game.Tap("UILocalRankingA1/BtnTips");
+        game.Seconds(1);
+        ranking.SetFinishTime(1);
+        game.RunUntil(static () => Windows.CurrentPop == null);
+        Assert.False(Windows.IsActive<UILocalRankingHelp>());
         Assert.Empty(game.ErrorLines);
     });
 
@@ -535,9 +554,10 @@ public class LocalRankingTests
         Assert.Null(Windows.CurrentPop);
         ranking.UI.ShowUI();
         game.Seconds(4);
-        Assert.IsType<UILocalRankingHelp>(Windows.CurrentPop);
+        Assert.True(Windows.IsActive<UILocalRankingHelp>());
         game.Back();
         game.Seconds(4);
+        Assert.False(Windows.IsActive<UILocalRankingHelp>());
         Assert.IsType<UILocalRankingB2>(Windows.CurrentPop);
         Assert.Empty(game.ErrorLines);
     });

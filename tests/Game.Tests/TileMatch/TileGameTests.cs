@@ -215,6 +215,30 @@ public class TileGameTests
         Assert.Equal(DynamicDifficulty.Instance.failCount, difficulty.CurStageOpenCount);
     });
 
+    [Fact]
+    public void Another_pet_that_the_player_chooses_is_at_home_at_once() => Fresh.Game(static game =>
+    {
+        Enter(game);
+        TileMatchManager.Instance!.ExitGame();
+        game.AnswerAll();
+        LocalUser.Current.MergeLevel = 50;
+        Pets.AddPetExp(10000);
+        Pets.DetectActive();
+        Pets.SetNewPetClaimed(2);
+        Windows.Pop<UIPetInfo>();
+        game.Seconds(1);
+        string before = game.TextOf("UIPetInfo/TextName");
+        game.Tap("UIPetInfo/m_buttonHead");
+        game.Seconds(1);
+        game.Tap(Aim.PointOf(Aim.At("UIPetList/m_buttonPet")[1]));
+        game.Seconds(.5f);
+        game.Tap("UIPetList/m_buttonClose");
+        game.Seconds(1);
+        Assert.Equal(2, Pets.GetPetSelected());
+        Assert.NotEqual(before, game.TextOf("UIPetInfo/TextName"));
+        Assert.Empty(game.ErrorLines);
+    });
+
     /// <summary>Their stages are numbered from 1 on for each, and lie elsewhere among those of the game.</summary>
     [Fact]
     public void Stages_of_later_pets_stay_as_they_are_however_often_they_are_tried() => Fresh.Game(static game =>
@@ -350,6 +374,7 @@ public class TileGameTests
         Assert.True(MergeLogic.Instance!.IsMoving);
         TileMatchManager.Instance.OnStagePause();
         game.RunUntil(static () => MergeLogic.Instance is { IsPlaying: true, IsMoving: false });
+        Assert.False(GlobalVars.matchRoot!.ActiveSelf);   // nothing is left of the stage
     });
 
     [Fact]
@@ -390,6 +415,29 @@ public class TileGameTests
         TakeAll(game);
         game.RunUntil(static () => Windows.IsActive<UIStageFinish>());
         Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void The_gap_of_a_tile_that_is_taken_back_closes_when_it_is_there() => Fresh.Game(static game =>
+    {
+        Enter(game);
+        TilePosition first = Open();
+        int color = Board.GetBlockColor(first);
+        Stage.Take(first);
+        Stage.Take(Board.Places().First(place => Board.IsClickAbleBlock(place) && Board.GetBlockColor(place) != color));
+        Stage.Take(Open(color));
+        game.Seconds(2);
+        Transform tray = game.Find("FlyBlockBoard").Transform;
+        Transform last = Enumerable.Range(0, tray.Count).Select(i => tray[i]).Where(static tile => tile.Object.ActiveSelf).MaxBy(static tile => tile.Position.X)!;
+        float place = last.Position.X;
+        Assert.True(Stage.OnUseBoosters(GameItem.ItemInGame_UnDo));
+        while (!Stage.IsPlaying)
+        {
+            Assert.Equal(place, last.Position.X);
+            game.Frame();
+        }
+        game.Seconds(1);
+        Assert.True(last.Position.X < place);
     });
 
     [Fact]

@@ -17,10 +17,13 @@ public abstract class UICardReveal : UIWindow
     /// <summary>Takes the next thing and begins to show it.</summary>
     protected abstract void RefreshView();
 
-    protected override void OnPreShow()
+    protected override void OnPreShow() => Manager.LoadPictures();
+
+    /// <summary>Clips play only on what is switched on.</summary>
+    protected override Task OnPreShowAsync()
     {
-        Manager.LoadPictures();
         RefreshView();
+        return Task.CompletedTask;
     }
 
     /// <summary>The player has taken what was shown.</summary>

@@ -29,6 +29,7 @@ public sealed class UINewPet : UIWindow
     protected override void OnGone()
     {
         Pets.SetPetSelected(m_petId);
+        UIMergeTop.Current?.RefreshPet();
         Pets.TryPopNewPet();
     }
 }

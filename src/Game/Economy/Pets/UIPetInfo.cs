@@ -70,6 +70,8 @@ public sealed class UIPetInfo : UIWindow
     [Click("m_buttonClose")]
     protected override void OnBackKey() => Windows.ClosePop();
 
+    protected override void OnLeave() => UIMergeTop.Current?.RefreshPet();
+
     /// <summary>The reward of a level.</summary>
     sealed class UILevelCell : UIPart<UIPetInfo>, IListCell
     {

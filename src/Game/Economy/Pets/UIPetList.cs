@@ -21,7 +21,12 @@ public sealed class UIPetList : UIWindow
     [Click("m_buttonSelect")]
     protected override void OnBackKey() => Windows.ClosePop();
 
-    protected override void OnGone() => Pets.SetPetSelected(m_selectId);
+    /// <summary>Before the pet's window comes back, which shows the new one.</summary>
+    protected override void OnLeave()
+    {
+        Pets.SetPetSelected(m_selectId);
+        UIMergeTop.Current?.RefreshPet();
+    }
 
     sealed class UIPetCell : UIPart<UIPetList>, IListCell
     {

@@ -110,7 +110,6 @@ partial class AgileManager
             if (m_obj is { Destroyed: true } || s_panel?.Find(m_obj == null ? "AgileSprite" : "AgileObject") is not { } template)
                 return null;
             m_carrier = template.Copy();
-            s_flights.Add(m_carrier);
             m_carrier.GetOrAdd<SortingGroup>().Order = GetDefaultAgileOrder(m_order);
             ShowImage();
             if (m_obj != null)
@@ -151,10 +150,7 @@ partial class AgileManager
                 m_obj.SetLayerDeep(m_layer);
                 SceneObjectPool.Current.BackToPool(m_obj, SceneObjectPool.BackPoolMode.HideReset);
             }
-            if (m_carrier == null)
-                return;
-            s_flights.Remove(m_carrier);
-            m_carrier.Destroy();
+            m_carrier?.Destroy();
         }
 
         /// <summary>Takes a place in the world of any screen to the one on the layer of the flights that is seen at the same point.</summary>

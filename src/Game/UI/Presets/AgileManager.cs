@@ -17,9 +17,6 @@ public static partial class AgileManager
     static readonly List<TimedAction> s_timeActions = [];
     static readonly Queue<Action> s_over = [];
 
-    /// <summary>What carries the flying objects.</summary>
-    static readonly HashSet<SceneObject> s_flights = [];
-
     static bool s_init;
     static SceneObject? s_panel;
     static readonly int[] s_orders = new int[3];
@@ -75,9 +72,6 @@ public static partial class AgileManager
     /// <param name="condition">As long as it says no, the action waits.</param>
     public static void AddTimeAction(float seconds, Action<SceneObject> action, SceneObject target, Func<bool>? condition = null) =>
         s_timeActions.Add(new(Time.Now + seconds, action, target, condition));
-
-    /// <summary>Whether something flies over the screens, or will in a moment.</summary>
-    public static bool IsFlying => s_flights.Count > 0 || s_waiting.Exists(static mode => mode is Mode1Agile);
 
     /// <summary>Whether anything plays that will end.</summary>
     public static bool IsPlaying() => UIAgileObject.GetPlayingAgileCount() > 0;

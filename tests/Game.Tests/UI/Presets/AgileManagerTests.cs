@@ -64,18 +64,17 @@ public class AgileManagerTests
         Assert.Equal((default, false), (frog.Transform.LocalPosition, AgileManager.IsPlaying()));
     });
 
-    /// <summary>What opens by itself waits for flights.</summary>
     [Fact]
-    public void A_flight_is_over_when_it_goes_with_its_screen() => Fresh.Game(static game =>
+    public void A_flight_ends_when_it_goes_with_its_screen() => Fresh.Game(static game =>
     {
         Open(game);
         var screen = new SceneObject("Screen");
-        AgileManager.Mode1("go").Depth(screen.Transform, 1).MoveFromTo(default, new(1000, 0, 0)).Play();
+        AgileManager.Mode1("go").Depth(screen.Transform, 1).MoveFromTo(default, new(1000, 0, 0)).OnAllComplete(Tell("end")).Play();
         Run(game, .2f);
-        Assert.True(AgileManager.IsFlying);
+        Assert.Empty(s_told);
         screen.Destroy();
         Run(game, .2f);
-        Assert.False(AgileManager.IsFlying);
+        Assert.Equal(["end"], s_told);
     });
 
     [Fact]
