@@ -80,6 +80,8 @@ partial class StoryPlayer
                 m_game.Tap(Aim.PointOf(skip));
             else if (window is UISecondConfirmation)
                 m_game.Tap("UISecondConfirmation/SellBtn");
+            else if (Windows.IsActive<UIMessageBox>())   // a complete album asks whether it shall begin anew
+                m_game.Tap("UIMessageBox/ButtonCenter");
             else if (window is UINewItem)
                 m_game.Tap(new System.Numerics.Vector2(540, 300));
             else
