@@ -33,10 +33,13 @@ partial class GamePlayer
             Fail($"{what} still shows [{string.Join(", ", old)}] and not yet [{string.Join(", ", missing)}]");
     }
 
-    /// <summary>A line for all that is seen, but for effects, and the mark of the need that the player asks about, which isn't drawn with its order.</summary>
+    /// <summary>
+    /// A line for all that is seen, but for effects, the time of a gift, which is written once a second, and the mark of the need that the player
+    /// asks about, which isn't drawn with its order.
+    /// </summary>
     static void Describe(SceneObject part, string path, List<string> to)
     {
-        if (!part.ActiveSelf || part.Name is "SelectFrame" or "G-VFX")
+        if (!part.ActiveSelf || part.Name is "SelectFrame" or "G-VFX" or "m_textTime")
             return;
         to.Add($"{path} {part.Get<SpriteRenderer>()?.Sprite?.Name}{part.Get<Image>()?.Sprite?.Name} {part.Get<Label>()?.Text}");
         for (int i = 0; i < part.Transform.Count; i++)

@@ -10,6 +10,7 @@ public sealed class UILocalRankingB1_Notice : LocalRankingNotice
     const float LookSeconds = 1;
 
     [Child("SelfPortrait")] readonly Image m_self = null!;
+    [Child("SelfFrame")] readonly Image m_selfFrame = null!;
     [Child("SelfName")] readonly Label m_selfName = null!;
     [Child("EnemyName")] readonly Label m_enemyName = null!;
     [Child("Versus")] readonly SceneObject m_versus = null!;
@@ -22,6 +23,7 @@ public sealed class UILocalRankingB1_Notice : LocalRankingNotice
     {
         base.Refresh(ranking);
         m_self.SetSprite(ranking.GetUserHead(ranking.Users[0]));
+        m_selfFrame.SetSprite(ranking.GetUserHeadFrame(ranking.Users[0]));
         m_selfName.Text = ranking.GetUserName(ranking.Users[0]);
         m_enemyName.Text = "?";
         m_unknown.SetActive(true);
@@ -30,6 +32,8 @@ public sealed class UILocalRankingB1_Notice : LocalRankingNotice
         m_roll.Object.SetActive(false);
         m_burst.SetActive(false);
     }
+
+    static string RandomFrame() => SkinManager.Instance!.GetFrameIcon(SkinManager.Instance.GetRandomFrameId());
 
     protected override void OnConfirm()
     {
@@ -40,10 +44,10 @@ public sealed class UILocalRankingB1_Notice : LocalRankingNotice
         m_versus.SetActive(true);
         m_unknown.SetActive(false);
         m_roll.Object.SetActive(true);
-        List<string> heads = [.. SkinConfig.Instance.heads.Where(head => head.id != rival.head).Shuffle().Take(Faces - 1).Select(static head => head.head)];
+        List<VerticalAvatarScroller.Look> looks = [.. SkinConfig.Instance.heads.Where(head => head.id != rival.head).Shuffle().Take(Faces - 1).Select(static head => new VerticalAvatarScroller.Look(head.head, RandomFrame()))];
         int target = Dice.Range(0, Faces);
-        heads.Insert(Math.Min(target, heads.Count), ranking.GetUserHead(rival));
-        m_roll.InitializeAvatars(heads, target);
+        looks.Insert(Math.Min(target, looks.Count), new(ranking.GetUserHead(rival), ranking.GetUserHeadFrame(rival)));
+        m_roll.InitializeAvatars(looks, target);
         m_roll.StartScroll(() =>
         {
             m_burst.SetActive(true);

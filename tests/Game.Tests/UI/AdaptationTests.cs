@@ -94,6 +94,26 @@ public class AdaptationTests
         Assert.Equal((.975f, 8f), (free.Rect.AnchorMax.Y, wide.Transform.LocalScale.X));
     });
 
+    [Fact]
+    public void Land_stays_until_that_for_the_new_shape_of_the_window_is_read() => Fresh.Game(static game =>
+    {
+        WindowScene.Open();
+        Resize(game, 1080, 2400);
+        SceneObject land = new("Land", game.Find("UI").Transform, rect: true), narrow = new("Narrow", land.Transform), wide = new("Wide", land.Transform, rect: true);
+        Image late = wide.Add<Image>();
+        late.Sprite = Sprite.Named("land-on-its-way");
+        land.SetActive(false);
+        AdaptationWideLand lands = land.Add<AdaptationWideLand>();
+        (lands.wide, lands.narrow) = (wide, [narrow]);
+        land.SetActive(true);
+        Assert.Equal((true, false), (narrow.ActiveSelf, wide.ActiveSelf));
+        Resize(game, 1600, 900);
+        Assert.Equal((true, true), (narrow.ActiveSelf, wide.ActiveSelf));
+        late.Sprite = Sprite.Of(Texture.White);
+        game.Frame();
+        Assert.Equal((false, true), (narrow.ActiveSelf, wide.ActiveSelf));
+    });
+
     static void Resize(TestGame game, int width, int height)
     {
         (game.Platform.Device.ScreenWidth, game.Platform.Device.ScreenHeight) = (width, height);
