@@ -13,7 +13,7 @@ public sealed partial class UIDialog : UIWindow
     /// <summary>What is shown from the opening of the window to its end.</summary>
     sealed record Play(List<DialogItem> Lines, DialogBeginData? Begin, DialogFinishData? Finish, UIWindowManager.WindowMode Mode, Action OnComplete)
     {
-        /// <summary>Whether the resources stay in sight.</summary>
+        /// <summary>Whether the resources stay in sight. Their buttons rest, since a window of theirs would end the talk.</summary>
         public bool KeepsRes { get; init; }
     }
 
@@ -122,10 +122,15 @@ public sealed partial class UIDialog : UIWindow
             m_needShowHud = true;
             hud.Hide(null);
         }
-        if (m_play is { KeepsRes: true } || !Windows.IsActive<UIResPanel>())
-            return;
-        m_needShowRes = true;
-        Windows.Hide<UIResPanel>();
+        if (m_play is { KeepsRes: true })
+        {
+            Windows.Get<UIResPanel>().LockEvent();
+        }
+        else if (Windows.IsActive<UIResPanel>())
+        {
+            m_needShowRes = true;
+            Windows.Hide<UIResPanel>();
+        }
     }
 
     protected override void OnShowOver() => GoToNext();
@@ -168,6 +173,8 @@ public sealed partial class UIDialog : UIWindow
         (Play? play, m_play) = (m_play, null);
         if (m_needShowHud)
             HudManager.Instance?.Show(null);
+        if (play is { KeepsRes: true })
+            Windows.Get<UIResPanel>().UnLockEvent();
         if (m_needShowRes)
             Windows.Show<UIResPanel>();
         m_needShowHud = m_needShowRes = false;
