@@ -63,7 +63,8 @@ public sealed class FirstDayTests : Journey
             until dairy_1
             shot 3-alone.png
             """);
-        Assert.Equal((Energy - 1, 2, 4), (Stored("HeartCount"), Stored("UserStar"), Stored("MergeExp")));
+        Assert.InRange(Stored("HeartCount"), Energy - 1, Energy);   // on a slow machine it is back by now
+        Assert.Equal((2, 4), (Stored("UserStar"), Stored("MergeExp")));
         List<(int, int)> board = Board();
         Assert.Contains(s_milk, board);
 

@@ -65,8 +65,12 @@ public abstract class Journey : IDisposable
             DB.SetInt("MergeLevel", 4);
             DB.SetInt("MergeExp", Level(4).exp - 1);
             DB.SetInt("HeartCount", 1);
-            DateTime full = DateTime.Now.AddSeconds((Energy - 1) * new HeartConfig().interval - 10);
-            ArchiveLoader.Save("CountDownString", new JsonTemplate<CountDownManager.CountDownItem> { values = [new() { key = "HeartFullCountdown", endTime = full.Ticks }] });
+            DateTime full = DateTime.Now.AddSeconds((Energy - 1) * new HeartConfig().interval - 1);
+            DateTime next = DateTime.Now.AddHours(1);   // none comes back while a slow machine plays
+            ArchiveLoader.Save("CountDownString", new JsonTemplate<CountDownManager.CountDownItem>
+            {
+                values = [new() { key = "HeartFullCountdown", endTime = full.Ticks }, new() { key = "HeartCountdown", endTime = next.Ticks }],
+            });
         });
         return Level(4).rewards.Where(static reward => reward.type == MergeReward.RewardType.Heart).Sum(static reward => reward.count);
     }

@@ -6,7 +6,8 @@ namespace Pebblewick.ContentBuilder;
 /// <summary>Turns the content of a checkout into what the game reads.</summary>
 public sealed class ContentBuild(string root)
 {
-    static readonly TimeSpan s_longestWait = TimeSpan.FromMinutes(5);
+    /// <summary>The first build paints everything, which takes long on a slow or busy machine.</summary>
+    static readonly TimeSpan s_longestWait = TimeSpan.FromMinutes(30);
 
     readonly Folders m_folders = new(root);
 

@@ -135,6 +135,6 @@ public sealed partial class MergeLogic : MergeBoard
     static void SpendEnergy(Position cell, string source, int energy)
     {
         HeartManager.UseHeart(source, energy, refresh: true);
-        OnUseEnergy?.Invoke(cell, energy);
+        Listeners.Tell(OnUseEnergy, (Cell: cell, Energy: energy), static (listener, spent) => listener(spent.Cell, spent.Energy), Tag);
     }
 }

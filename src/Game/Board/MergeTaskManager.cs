@@ -41,7 +41,7 @@ public sealed class MergeTaskManager
             _ = new MainTaskManager();
         SubTaskManager.Instance?.Offer();
         autoTask = new();
-        OnTaskInit?.Invoke();
+        Listeners.Tell(OnTaskInit, TAG);
     }
 
     public void SaveUserData() => autoTask?.SaveUserData();
@@ -95,7 +95,7 @@ public sealed class MergeTaskManager
         if (task.type != MergeTask.TaskType.Sub)
             DB.SetInt(KEY_FINISHED, DB.GetInt(KEY_FINISHED) + 1);
         ShuShuSDK.Track_task_finish(task.id, GetReportedType(task.type), task.type == MergeTask.TaskType.Auto ? AutoTaskManager.GetTaskDifficulty(task) : 0);
-        OnTaskFinish?.Invoke();
+        Listeners.Tell(OnTaskFinish, TAG);
     }
 
     public MergeTask.TaskItem? GetTaskItem(int id) => mergeTask.taskItems.Find(task => task.id == id);

@@ -1,7 +1,7 @@
 namespace Pebblewick;
 
 /// <summary>
-/// The fingers on the screen, for the boards and the map. A finger moves only past 5 pixels of the design, and then in every frame until
+/// The fingers on the screen, for the boards and the map. A finger moves only past 5 pixels of the screen, and then in every frame until
 /// it leaves; one that has moved taps nothing.
 /// </summary>
 public static class TouchEventManager

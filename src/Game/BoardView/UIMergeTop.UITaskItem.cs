@@ -57,9 +57,6 @@ partial class UIMergeTop
         /// <summary>The card has told that it is ready.</summary>
         bool m_playFinish;
 
-        /// <summary>The player has served the order here.</summary>
-        public bool IsServed => m_collected;
-
         /// <summary>The order was served, and the things are on their way to it.</summary>
         public bool AwaitsThings { get; set; }
 

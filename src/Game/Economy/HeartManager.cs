@@ -22,7 +22,7 @@ public static partial class HeartManager
     /// <summary>How often energy was spent.</summary>
     public static int PerDayUseHeart { get; private set; }
 
-    static int Interval => EnergyABTestConfig.Instance.GetEnergyInterval();
+    static int Interval => EnergyABTestConfig.Instance?.GetEnergyInterval() ?? HeartConfig.Instance.interval;
 
     /// <summary>Reads the energy, for every map, and gives what has come back while the game was closed.</summary>
     public static void LoadHeart()

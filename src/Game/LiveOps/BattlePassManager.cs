@@ -56,7 +56,8 @@ public sealed partial class BattlePassManager
 
     public static bool IsOpenAble() => ActivityManager.Instance?.IsActive(ActivityIdentifier.BattlePass) == true
         && ModuleSwitch.Instance.BattlePass.IsActive()
-        && LocalUser.Current.MergeLevel >= Config.OpenLevelB;
+        && Config is { OpenLevelB: var openLevel }   // the board and the energy go on without this table
+        && LocalUser.Current.MergeLevel >= openLevel;
 
     /// <summary>Whether there is a pass to play on.</summary>
     public static bool IsActive() => IsOpenAble() && Instance is { CurrentData: not null };

@@ -46,7 +46,7 @@ public sealed class EventQueue(IEventSink sink)
                 }
                 Interlocked.Decrement(ref m_waiting);
             }
-            Volatile.Write(ref m_isWriting, 0);
+            Interlocked.Exchange(ref m_isWriting, 0);   // others see it before the look at the queue, or nobody would write what comes just now
         }
         while (!m_lines.IsEmpty && Interlocked.Exchange(ref m_isWriting, 1) == 0);
     }

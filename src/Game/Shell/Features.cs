@@ -70,9 +70,16 @@ public static class Features
     /// <summary>What the features of this place bring, as in the table.</summary>
     public static IEnumerable<Entry> Entries(Entry.Place place) => FeatureTable.All.SelectMany(static feature => feature.Entries).Where(entry => entry.Stands == place);
 
-    /// <summary>The bundles of all features, each with the question whether the player needs it yet.</summary>
-    public static IEnumerable<(string Name, Func<bool>? IsNeeded)> Bundles() =>
-        FeatureTable.All.SelectMany(static feature => feature.Bundles, static (feature, bundle) => (bundle, feature.NeedsBundles));
+    /// <summary>The bundles of all features, each with the question whether the player needs it yet. A feature that can't tell does without.</summary>
+    public static IEnumerable<(string Name, Func<bool>? IsNeeded)> Bundles()
+    {
+        foreach (Feature feature in FeatureTable.All)
+        {
+            Func<bool>? isNeeded = feature.NeedsBundles is { } needs ? () => Neighbours.Ask(feature.Name, needs, otherwise: false) : null;
+            foreach (string bundle in feature.Bundles)
+                yield return (bundle, isNeeded);
+        }
+    }
 
     /// <returns>Whether all went well that is vital.</returns>
     static bool Run((string Name, bool IsVital, Action Run)[] steps)

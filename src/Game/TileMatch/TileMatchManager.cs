@@ -7,7 +7,7 @@ public sealed class TileMatchManager
 
     readonly TileMatchArchive m_archive = ArchiveLoader.Load<TileMatchArchive>(Key);
 
-    /// <summary>The last stage, until what comes after it has covered its garden.</summary>
+    /// <summary>The last stage, until <see cref="IsLeftCovered"/>.</summary>
     TavroView? m_left;
 
     public TileMatchManager()
@@ -43,9 +43,14 @@ public sealed class TileMatchManager
     {
         if (IsPlaying)
             Stage?.ProcessState();
-        if (m_left != null && (IsPlaying ? Stage?.View.IsWhole : MergeLogic.Instance?.mergeView.CoversMap) != false)
+        if (m_left != null && IsLeftCovered)
             ReleaseLeft();
     }
+
+    /// <summary>Whether what comes after the last stage hides its garden. On the map nothing would, and there it has to go at once.</summary>
+    bool IsLeftCovered => IsPlaying
+        ? Stage is not { View.IsWhole: false }
+        : GameMapLogic.Instance?.mapView is { IsShown: true } || MergeLogic.Instance is not { mergeView.CoversMap: false };
 
     void ReleaseLeft()
     {

@@ -154,6 +154,7 @@ public class OrderTests
         Assert.Equal([400, 400], Ids);
 
         int finished = 0;
+        MergeTaskManager.OnTaskFinish += static () => throw new InvalidOperationException("not now");
         MergeTaskManager.OnTaskFinish += () => finished++;
         Orders.FinishTask(order);
         Orders.FinishTask(new() { type = TaskType.Sub });

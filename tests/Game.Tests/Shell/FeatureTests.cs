@@ -50,6 +50,25 @@ public class FeatureTests
     });
 
     [Fact]
+    public void A_feature_without_its_table_holds_up_neither_the_map_nor_a_new_level() => Fresh.Game(static game =>
+    {
+        game.Login();
+        new BattlePassSettingData().SetInstance(null);
+        new EnergyABTestConfig().SetInstance(null);
+        game.EnterVillage();
+        game.OpenBoard();
+        LocalUser player = LocalUser.Current;
+        int level = player.MergeLevel;
+        HeartManager.UseHeart("Test", 1, refresh: false);
+        game.Seconds(1);
+        int energy = HeartManager.heartCount;
+        player.AddMergeExp(MergeLevelManager.Instance!.GetLevelExp(level) - player.MergeExp, "Test", refresh: false);
+        Assert.Equal((level + 1, 0), (player.MergeLevel, player.MergeExp));
+        Assert.True(HeartManager.heartCount > energy);   // its rewards are there
+        Assert.Single(game.ErrorLines);   // told once, and not for each level
+    });
+
+    [Fact]
     public void An_order_shows_and_pays_what_several_features_add_to_it() => Fresh.Game(static game =>
     {
         MergeReward[] gifts = [new() { type = MergeReward.RewardType.Diamond, count = 3 }, new() { type = MergeReward.RewardType.Star, count = 5 }];

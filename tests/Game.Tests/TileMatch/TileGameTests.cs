@@ -378,6 +378,20 @@ public class TileGameTests
     });
 
     [Fact]
+    public void Who_goes_on_to_the_village_sees_it_also_when_the_board_never_covered_the_garden() => Fresh.Game(static game =>
+    {
+        Enter(game);
+        SkinConfig.Instance.GetSkinConfig(SkinManager.Instance!.GetCurSkinId()).topBg = "a land that can't be read";
+        TileMatchManager.Instance!.OnStagePause();
+        game.RunUntil(static () => MergeLogic.Instance is { IsPlaying: true, IsMoving: false });
+        game.Seconds(1);
+        Assert.True(GlobalVars.matchRoot!.ActiveSelf);
+        MergeLogic.Instance!.HideMergeArea(showHud: true, null);
+        game.Frame();
+        Assert.False(GlobalVars.matchRoot.ActiveSelf);
+    });
+
+    [Fact]
     public void Music_ends_at_once_when_it_is_switched_off_in_a_stage() => Fresh.Game(static game =>
     {
         Enter(game);
