@@ -41,7 +41,7 @@ public sealed class MapUI_BuildingInfo : MapPanel
     [Child("RewardItem")] readonly UIRewardItemModule? m_rewardItem = null;
     [Child("CostItem{1..5}")] readonly UICostItem[]? m_costItems = null;
     [Child] readonly RectTransform? m_panelLine = null;
-    [Child("m_buttonUpgrade")] readonly Transform? m_buttonUpgrade = null;
+    [Child] readonly Button? m_buttonUpgrade = null;
     MapItem_Building? m_building;
 
     public MapUI_BuildingInfo() : base(nameof(MapUI_BuildingInfo)) { }
@@ -60,6 +60,7 @@ public sealed class MapUI_BuildingInfo : MapPanel
         m_panelCost!.SetActive(!isFinished);
         m_buttonDialog!.SetActive(building.HasDialog());
         m_textUpgrade!.Text = LocalizationManager.GetLocalizationStr(isFinished ? "UI_Btn_Finish" : building.IsEnoughCost() ? "UI_Btn_Upgrade" : "UI_Btn_GoToPlay");
+        m_buttonUpgrade!.Look(!isFinished);
         ShowRewards(building, isFinished);
         for (int i = 0; i < m_costItems!.Length; i++)
         {
@@ -92,7 +93,7 @@ public sealed class MapUI_BuildingInfo : MapPanel
     public Vector2 GetFocusPosition() => FocusOf(m_building!.GetUIPosition(), m_building.GetZoom());
 
     public Transform? GetRewardTrans() => m_rewardItem?.imageIcon?.Transform;
-    public Transform? GetExpTrans() => m_buttonUpgrade;
+    public Transform? GetExpTrans() => m_buttonUpgrade?.Object.Transform;
 
     /// <summary>Shows that a step of several is done. The panel stays until then.</summary>
     public void PlayProgressRise(float progress, string text)

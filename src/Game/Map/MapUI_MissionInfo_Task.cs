@@ -23,6 +23,7 @@ public sealed class MapUI_MissionInfo_Task : MapPanel
     }
 
     [Child] readonly Image? m_imageRole = null;
+    [Child] readonly Button? m_buttonMission = null;
     [Child] readonly Label? m_textName = null, m_textMission = null;
     [Child] readonly SceneObject? m_panelTarget = null, m_panelReward = null, m_panelFinish = null, m_buttonDialog = null;
     [Child("TargetItem{1..4}")] readonly UITargetItem[]? m_targetItems = null;
@@ -49,6 +50,7 @@ public sealed class MapUI_MissionInfo_Task : MapPanel
         m_panelFinish!.SetActive(isFinished);
         m_textMission!.Text = LocalizationManager.GetLocalizationStr(
             isFinished ? "UI_Btn_Finish" : !mission.IsInProgress ? "UI_Btn_Accept" : mission.IsCollectFinish ? "UI_Btn_Claim" : "UI_Btn_GoToMission");
+        m_buttonMission!.Look(!isFinished);
         for (int i = 0; i < m_targetItems!.Length; i++)
         {
             if (i < config.item.collects.Count)

@@ -9,6 +9,7 @@ public sealed class UIMissionModule_Collect : UIPart
     [Child] readonly Image m_imageRole = null!, m_imageTarget = null!, m_imageProgress = null!;
     [Child] readonly SceneObject m_panelTarget = null!, m_panelReward = null!, m_panelFinish = null!, m_imageComplete = null!;
     [Child] readonly SceneObject m_buttonCancel = null!, m_buttonDialog = null!;
+    [Child] readonly Button m_buttonMission = null!;
     [Child] readonly Label m_textName = null!, m_textScore = null!, m_textMission = null!;
     [Child("RewardItem{1..4}")] readonly UIRewardItemModule[] m_rewardItems = null!;
     MissionConfig_Collect.MissionConfig m_config = new();
@@ -35,6 +36,7 @@ public sealed class UIMissionModule_Collect : UIPart
         m_buttonCancel.SetActive(!isFinished && isOn && !isComplete);
         m_textMission.Text = LocalizationManager.GetLocalizationStr(
             isFinished ? "UI_Btn_Finish" : isComplete ? "UI_Btn_Claim" : isOn ? "UI_Btn_GoToMission" : "UI_Btn_Accept");
+        m_buttonMission.Look(!isFinished);
         for (int i = 0; i < m_rewardItems.Length; i++)
         {
             if (i < config.rewards.Count)
