@@ -172,6 +172,8 @@ sealed class MapsImporter : Importer
             List<int> prices = [.. line.Several(static word => int.TryParse(word, out _)).Select(int.Parse)];
             if (prices.Count == 0 || prices.Exists(static price => price < 1))
                 throw line.Error("A level begins with the stars that its steps cost.");
+            if (m_level == 1 && prices.Count == 1 && DialogsOf(line).datas.Exists(static talk => talk.trigger.type == DialogConfigData.TriggerType.UpgradeBuilding))
+                throw line.Error("What is said as a building \"begins\" follows its first step, so its first level needs two.");
             Dictionary<int, int> materials = line.Take("needs") ? Materials(line) : [];
             string reward = "";
             int count = 0;
