@@ -170,9 +170,7 @@ public sealed class Host
                     Guard("Resized", () => Resized?.Invoke());
                     break;
                 case InputKind.Close:
-                    bool mayClose = true;   // also when the question fails
-                    Guard("Closing", () => mayClose = MayClose?.Invoke() != false);
-                    if (mayClose)
+                    if (MayClose?.Invoke() != false)
                         Quit();
                     break;
                 default:

@@ -46,12 +46,9 @@ public static class Log
 
     internal static void WriteEarly()
     {
-        lock (s_early)
-        {
-            foreach ((LogLevel level, string line) in s_early)
-                Write(level, line);
-            s_early.Clear();
-        }
+        foreach ((LogLevel level, string line) in s_early)
+            Write(level, line);
+        s_early.Clear();
     }
 
     static bool IsNew(string line)

@@ -103,11 +103,7 @@ public sealed class SaveFileDB(string file, params IEnumerable<string> coreResou
     public byte[] LoadRawBytes() => SaveForm.Write(Values);
 
     /// <summary>What was saved last. What was set since may fit together only with the rest of the next save.</summary>
-    public Task<byte[]> LoadSavedBytes()
-    {
-        Dictionary<string, object> values = m_kept?.Values ?? new(Values);   // the game goes on while they are packed
-        return Wait.Worker(() => SaveForm.Write(values));
-    }
+    public byte[] LoadSavedBytes() => SaveForm.Write(m_kept?.Values ?? Values);
 
     /// <summary>Takes over the content of another file; throws and keeps the own one when it can't be read.</summary>
     /// <exception cref="InvalidDataException">The bytes are damaged.</exception>
