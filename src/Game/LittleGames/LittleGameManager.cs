@@ -154,7 +154,8 @@ public sealed class LittleGameManager
         if (ActiveGame.Length > 0 && Table.GetConfig(ActiveGame) is { } begun)
             return (begun, null);
         ActiveGame = "";
-        return GetActiveConfig();
+        (LittleGameConfig? config, TimeSpan left) = GetActiveConfig();
+        return config == null || LittleGameCtrl.IsSettled(config, left) ? default : (config, left);
     }
 
     void Install(LittleGameConfig config, TimeSpan? left)

@@ -192,6 +192,7 @@ public sealed class MapState : State
         Windows.Find<UIResPanel>()?.HidePanel();
         GameApp.Instance!.GlobalFlowManager.Clear();   // its steps wait for windows of the map
         GameRewardManager.Instance?.Finished();   // its window goes with the map
+        GameApp.Instance.ForceSave();   // what windows have given as they went
         Features.Drop();
         UI.Dispose();
         Pool.Dispose();

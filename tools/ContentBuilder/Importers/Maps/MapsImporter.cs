@@ -94,6 +94,8 @@ sealed class MapsImporter : Importer
                 AddLevel(line);
             else if (line.Take("begins"))
                 Talk(DialogsOf(line), new() { type = DialogConfigData.TriggerType.UpgradeBuilding, buildingId = m_building!.id }, $"{Key(line)}_0", line);
+            else if (line.Take("silent"))
+                DialogsOf(line).datas.Add(new() { trigger = new() { type = DialogConfigData.TriggerType.Ftue } });
             else if (line.Take("welcome"))
                 Talk(Group(Dialogs.buildingGroups, 1), new() { type = DialogConfigData.TriggerType.EnterMap }, $"Story_{m_name}", line);
             else if (line.Take("mission"))
