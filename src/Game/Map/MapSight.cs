@@ -23,17 +23,18 @@ public readonly record struct MapSight(float Pixel, float Top, MapSight.Side Lef
     const float Covered = 40;
 
     /// <summary>An edge of the screen with a column of buttons that hangs from the top, and a button in the corner below.</summary>
+    /// <param name="Edge">Where it lies.</param>
     /// <param name="Column">How far the column reaches into the map.</param>
     /// <param name="End">Down to which height.</param>
     /// <param name="Corner">How far the button below reaches into the map, and up to which height.</param>
-    public readonly record struct Side(float Column, float End, Vector2 Corner)
+    public readonly record struct Side(float Edge, float Column, float End, Vector2 Corner)
     {
-        /// <summary>How much of what lies between two heights is under the buttons.</summary>
+        /// <summary>How much of what lies between two heights is under the buttons, or out of the screen.</summary>
         /// <param name="inwards">1 at the left edge and -1 at the right one.</param>
         /// <param name="edge">The outer end of it.</param>
-        public float Over(float inwards, float edge, float low, float high, float fade) => Math.Max(
+        public float Over(float inwards, float edge, float low, float high, float fade) => Math.Max((Edge - edge) * inwards, Math.Max(
             (Column - edge) * inwards * Math.Clamp((high - End) / fade + 1, 0, 1),
-            (Corner.X - edge) * inwards * Math.Clamp((Corner.Y - low) / fade, 0, 1));
+            (Corner.X - edge) * inwards * Math.Clamp((Corner.Y - low) / fade, 0, 1)));
     }
 
     public static MapSight Of(Camera camera)
@@ -47,7 +48,7 @@ public readonly record struct MapSight(float Pixel, float Top, MapSight.Side Lef
         {
             float inwards = left ? pixel : -pixel, edge = middle.X + (left ? -zoom : zoom) * screen.Aspect;
             Vector2 corner = left ? new(HudManager.RowReach + RowMargin, RowHeight) : s_board;
-            return new(edge + Column * inwards, top - HudManager.ReachOf(left) * pixel, new(edge + corner.X * inwards, middle.Y - zoom + corner.Y * pixel));
+            return new(edge, edge + Column * inwards, top - HudManager.ReachOf(left) * pixel, new(edge + corner.X * inwards, middle.Y - zoom + corner.Y * pixel));
         }
     }
 
