@@ -144,8 +144,8 @@ partial class AutoTaskManager
     }
 
     /// <summary>
-    /// Draws from what else of its chain comes from the same producers; -1 when nothing does. They also give parts of producers, and who hands in
-    /// those may be left without a producer.
+    /// Draws from what else comes from the same producers; -1 when nothing does. They also give parts of producers, and who hands in those may be
+    /// left without one; and some give a little of what the player can't make yet.
     /// </summary>
     static int GetChainOtherGroup(int group)
     {
@@ -167,7 +167,7 @@ partial class AutoTaskManager
             .Select(level => Catalogue.GetContainerConfig(group, level)).FirstOrDefault(static config => config != null);
 
     static bool IsAskedFor(int group) =>
-        ChainSettingData.Instance.chainTree.Exists(tree => tree.coverGroupId.Contains(group) && !tree.taskIgnoreGroups.Contains(group));
+        ChainSettingData.Instance.GetCurrentTrees().Exists(tree => tree?.coverGroupId.Contains(group) == true && !tree.taskIgnoreGroups.Contains(group));
 
     static bool IsNeeded(int group) => CurrentTasks.Exists(task => task.collects.Exists(need => GroupOf(need) == group));
 
