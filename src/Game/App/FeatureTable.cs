@@ -488,7 +488,7 @@ static class FeatureTable
         SitsAt = Entry.Seat.PiggyBank,
         IsShown = static () => PiggyBankManager.IsOpenAble() && PiggyBankManager.Instance!.userData != null,
         Icon = static () => $"a_pig_pig_{PiggyBankManager.Instance!.CurrentLevel}",
-        Progress = static () => PiggyBankManager.Instance!.CurProgress,
+        Progress = place == Entry.Place.Board ? null : static () => PiggyBankManager.Instance!.CurProgress,   // the card lets its bar grow
         Time = static () => PiggyBankManager.Instance!.GetTimeString(),
         Draw = place == Entry.Place.Board ? static card => UIMergeTop.Current?.Draw<UIMergeTop.UIPiggyBankItem>(card) : null,
     };

@@ -150,12 +150,13 @@ partial class AutoTaskManager
     static int GetChainOtherGroup(int group)
     {
         List<int> others = [];
+        List<ChainSettingData.ChainTree?> chains = ChainSettingData.Instance.GetCurrentTrees();
         foreach (int producer in Catalogue.GetFromGroupList(group))
         {
             if (GetProducer(producer) is not { } config)
                 return -1;
             others.AddRange((config.isAuto ? config.autoProducts : config.products)
-                .Select(static product => MergeDataManager.GetMergeGroupId(product.mergeId)).Where(other => other != group && IsAskedFor(other)));
+                .Select(static product => MergeDataManager.GetMergeGroupId(product.mergeId)).Where(other => other != group && IsAskedFor(other, chains)));
         }
         return others.Count == 0 ? -1 : others[Dice.Range(0, others.Count)];
     }
@@ -166,8 +167,8 @@ partial class AutoTaskManager
         ?? Enumerable.Range(0, Catalogue.GetGroupMaxLevel(group) + 1)
             .Select(level => Catalogue.GetContainerConfig(group, level)).FirstOrDefault(static config => config != null);
 
-    static bool IsAskedFor(int group) =>
-        ChainSettingData.Instance.GetCurrentTrees().Exists(tree => tree?.coverGroupId.Contains(group) == true && !tree.taskIgnoreGroups.Contains(group));
+    static bool IsAskedFor(int group, List<ChainSettingData.ChainTree?> chains) =>
+        chains.Exists(tree => tree?.coverGroupId.Contains(group) == true && !tree.taskIgnoreGroups.Contains(group));
 
     static bool IsNeeded(int group) => CurrentTasks.Exists(task => task.collects.Exists(need => GroupOf(need) == group));
 

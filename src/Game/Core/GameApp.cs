@@ -124,7 +124,8 @@ public abstract partial class GameApp
         {
             SaveGame(false);
             // Nothing is written any more when the program has ended. The disk may take now what it has refused before.
-            s_isUnsaved &= !DB.Flush() || DB.IsHalf;
+            if (DB.Flush() && !DB.IsHalf)
+                s_isUnsaved = false;
         }
     }
 }

@@ -50,6 +50,14 @@ public abstract partial class LittleGameCtrl
 
     static string ArchiveKey(LittleGameConfig config) => "LittleGameArchive_" + config.name;
 
+    /// <summary>When the game ended the last time.</summary>
+    static string EndKey(LittleGameConfig config) => "LittleGameEnd_" + config.name;
+
+    /// <summary>Whether a game's turn is the one that was settled last. It still goes on when the calendar has gone back meanwhile.</summary>
+    /// <param name="left">How long the turn goes on.</param>
+    public static bool IsSettled(LittleGameConfig config, TimeSpan left) =>
+        (GameApp.WaitTime + left).Ticks - DB.GetLong(EndKey(config)) < TimeSpan.FromHours(config.duration).Ticks / 2;
+
     /// <summary>How far the player was; a new record for a new game.</summary>
     protected static T LoadArchive<T>(LittleGameConfig config) where T : LittleGameArchive, new() => ArchiveLoader.Load<T>(ArchiveKey(config));
 
@@ -188,6 +196,7 @@ public abstract partial class LittleGameCtrl
             rewards.ForEach(static reward => reward.Accept("LittleGameSettlement"));
             GameRewardManager.Instance!.Show(UIWindowManager.WindowMode.PopSub);   // another window may have taken the place of the settlement
         }
+        DB.SetLong(EndKey(Config), Archive.endTicks);
         DB.DeleteKey(m_areaKey);
         DB.DeleteKey(ArchiveKey(Config));
         AreaArchive = new();

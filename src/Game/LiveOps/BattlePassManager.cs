@@ -48,6 +48,8 @@ public sealed partial class BattlePassManager
 
     static BattlePassSettingData Config => BattlePassSettingData.Instance;
 
+    static ActivityManager.ConfigItem? Schedule => ActivityManager.Instance?.GetConfig(ActivityIdentifier.BattlePass);
+
     /// <summary>What the player had reached on a pass that is over, and not taken. It waits until he sees it.</summary>
     sealed class Settlement
     {
@@ -85,7 +87,7 @@ public sealed partial class BattlePassManager
         if (Time.Now < m_time || !IsOpenAble())
             return;
         m_time = Time.Now + 1;
-        if (CurrentData is { finishTicks: > 0 and var end } && GameApp.WaitTime.Ticks >= end)
+        if (CurrentData is { finishTicks: > 0 } pass && GameApp.WaitTime.Ticks >= pass.finishTicks && !GoesOn(pass))
             Settle();
         if (CurrentData == null)
             Begin();
@@ -141,26 +143,45 @@ public sealed partial class BattlePassManager
 
     void Begin()
     {
-        ActivityManager schedule = ActivityManager.Instance!;
-        schedule.GetEndTicks(ActivityIdentifier.BattlePass);   // looks whether the next one has begun
+        long end = FindEnd();
         if (!IsOpenAble())
             return;
-        long left = schedule.GetTimeSpan(ActivityIdentifier.BattlePass);
-        CurrentData = BattlePassData.Begin(left > 0 ? GameApp.WaitTime.Ticks + left : 0);
+        CurrentData = BattlePassData.Begin(end);
         Save();
         HeartManager.RefreshMaxHeart();
         ShuShuSDK.Track_bp_progress("Normal", 0);
     }
 
-    /// <summary>Shortens a pass that lasts too long. With a clock that was ahead, earlier versions could begin one for a year.</summary>
+    /// <summary>When a pass ends that begins now; 0: never.</summary>
+    static long FindEnd()
+    {
+        Schedule?.GetEndDate();   // looks whether the next one has begun
+        return Schedule is { } schedule && schedule.GetLength() > TimeSpan.Zero ? (GameApp.WaitTime + schedule.GetTimeSpan()).Ticks : 0;
+    }
+
+    /// <summary>
+    /// Lets a pass last until its time is over on the calendar, too, which may have gone back since it began. Else the next one would come at
+    /// once, for the few hours that are left.
+    /// </summary>
+    bool GoesOn(BattlePassData pass)
+    {
+        long end = FindEnd();
+        if (end < GameApp.WaitTime.Ticks || end - pass.finishTicks > Schedule!.GetLength().Ticks / 2)
+            return false;
+        pass.finishTicks = end;
+        Save();
+        return true;
+    }
+
+    /// <summary>
+    /// Shortens a pass that lasts too long, and ends one that had no end when it began. With a clock that was ahead, earlier versions could begin
+    /// one for a year.
+    /// </summary>
     void EndInTime()
     {
-        if (CurrentData is not { finishTicks: > 0 } pass || ActivityManager.Instance?.GetConfig(ActivityIdentifier.BattlePass)?.GetLength() is not { Ticks: > 0 } length)
+        if (CurrentData is not { } pass || Schedule?.GetLength() is not { Ticks: > 0 } length || pass.finishTicks > 0 && pass.finishTicks <= (GameApp.WaitTime + length).Ticks)
             return;
-        long latest = (GameApp.WaitTime + length).Ticks;
-        if (pass.finishTicks <= latest)
-            return;
-        pass.finishTicks = latest;
+        pass.finishTicks = FindEnd();
         Save();
     }
 

@@ -16,6 +16,15 @@ partial class DialogConfigData
             return null;
         }
 
+        /// <summary>The entry after this one. Where nobody speaks any more, the entry only keeps its place, since saves hold the numbers.</summary>
+        public int FindNext(int index)
+        {
+            do
+                index++;
+            while (index < datas.Count && datas[index].contents.Count == 0);
+            return index;
+        }
+
         /// <param name="triggerItem">What happened; without it the type alone decides.</param>
         /// <returns>-1 when nothing is said about it.</returns>
         public int FindIndexByTrigger(TriggerType type, TriggerItem? triggerItem) =>

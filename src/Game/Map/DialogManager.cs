@@ -123,7 +123,8 @@ public sealed class DialogManager
         foreach (MapItem_Building building in GameMapLogic.Instance!.mapView.GetBuildingItems())
         {
             int id = building.GetId(), level = building.GetLevel();
-            if (!building.HasBegun || m_configData.GetBuildingGroup(id)?.FindIndexByTrigger(TriggerType.UpgradeBuilding, AtLevel(id, level)) != GetBuildingGroupFinishIndex(id) + 1)
+            if (!building.HasBegun || m_configData.GetBuildingGroup(id) is not { } group
+                || group.FindIndexByTrigger(TriggerType.UpgradeBuilding, AtLevel(id, level)) != group.FindNext(GetBuildingGroupFinishIndex(id)))
                 continue;
             TriggerOnBuildingUpgrade(id, level);
             return;

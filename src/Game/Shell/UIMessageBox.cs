@@ -36,7 +36,7 @@ public sealed class UIMessageBox : UIWindow
     public override bool OutlivesState => true;
 
     public override bool KeepsOthersOut => true;
-    public override BackKeyTurn BackKey => BackKeyTurn.AmongPops;
+    public override BackKeyTurn BackKey => BackKeyTurn.AmongPops;   // so that nothing below hears the key, which does nothing while a message is open
 
     protected override void OnPreShow() => buttonClose.SetActive(m_canClose);
 
@@ -105,16 +105,7 @@ public sealed class UIMessageBox : UIWindow
     protected override void OnGone() => m_canClose = false;
 
     [Click("ButtonClose")]
-    void OnClickClose() => Hide();
-
-    /// <summary>Gives the careful answer: the one that does nothing, and otherwise the left one. A message whose only answer does something waits for it.</summary>
-    protected override void OnBackKey()
-    {
-        if (m_left.Object.ActiveSelf)
-            Choose(m_right.Object.ActiveSelf && m_right.Chosen == null ? m_right : m_left);
-        else if (buttonClose.ActiveSelf || m_center.Object.ActiveSelf && m_center.Chosen == null)
-            Hide();
-    }
+    protected override void OnBackKey() => Hide();
 
     UIMessageBox Offer(Answer answer, Action? action, string label)
     {

@@ -126,7 +126,7 @@ public sealed partial class FtueManager
         if (m_currentFtue.Validate())
             Play(m_currentFtue);
         else
-            m_currentFtue = null;   // the disk has refused it at once, and a message is open
+            m_currentFtue = null;   // something has changed while it waited for the game
     }
 
     Ftue? Choose()
@@ -192,11 +192,12 @@ public sealed partial class FtueManager
     /// <summary>The player has come to a point for which tutorials wait.</summary>
     public void PassLogicPoint(string logicPoint)
     {
-        if (IsPassLogicPoint(logicPoint))
+        if (logicPoint.Length == 0 || IsPassLogicPoint(logicPoint))
             return;
         m_logicPoins.Add(logicPoint);
         DB.SetList(PointsKey, m_logicPoins);
     }
 
-    public bool IsPassLogicPoint(string logicPoint) => m_logicPoins.Contains(logicPoint);
+    /// <summary>Never for a blank name, which is what a tutorial has that waits for no point.</summary>
+    public bool IsPassLogicPoint(string logicPoint) => logicPoint.Length > 0 && m_logicPoins.Contains(logicPoint);
 }

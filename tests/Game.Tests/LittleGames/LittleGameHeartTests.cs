@@ -18,7 +18,7 @@ public class LittleGameHeartTests
         Assert.True(new LevelTrigger().Validate());
         PetManager.Instance!.DetectActive();
         game.AnswerUntil(Windows.IsActive<UINewPet>);
-        game.LookOn();
+        game.AnswerAll();
         LocalUser.Current.TileCoin = 100;
         game.OpenBoard();
         game.Seconds(2);

@@ -82,4 +82,30 @@ public class LittleGameTurnTests
         game.EnterVillage();
         game.AnswerUntil(Windows.IsActive<UILittleGameStart>);
     });
+
+    [Fact]
+    public void A_game_that_ends_on_a_journey_west_does_not_begin_again_for_the_rest_of_the_day() => Fresh.Game(static game =>
+    {
+        game.Login(hasOffers: true);
+        LocalUser.Current.MergeLevel = 8;
+        CountDownManager.Instance!.StartWork();
+        LittleGameManager games = LittleGameManager.Instance!;
+        games.TryCreateGameCtrl();
+        game.RunUntil(() => games.IsActive);
+        (LittleGameConfig? first, TimeSpan left) = LittleGameManager.GetActiveConfig();
+        game.Platform.Clock.Advance((float)left.TotalSeconds - 600);
+        game.Platform.Clock.Zone -= TimeSpan.FromHours(9);
+        game.Platform.Clock.Advance(1200);
+        game.Seconds(1);
+        Assert.Equal((first, true), (LittleGameManager.GetActiveConfig().Config, Game.IsOver));
+        games.Settlement([]);
+        game.Seconds(10);
+        Assert.False(games.IsActive);
+        for (int hour = 0; hour < 40 && !games.IsActive; hour++)
+        {
+            game.Platform.Clock.Advance(3600);
+            game.Seconds(2);
+        }
+        Assert.NotEqual(first, Game.Config);
+    });
 }

@@ -104,6 +104,32 @@ public class LiveMonthTests
     });
 
     [Fact]
+    public void A_pass_lasts_as_long_as_the_calendar_says_also_on_a_journey_west() => Fresh.Game(static game =>
+    {
+        Enter(game);
+        game.RunUntil(BattlePassManager.IsActive);
+        BattlePassManager pass = BattlePassManager.Instance!;
+        BattlePassData first = pass.CurrentData!;
+        game.Platform.Clock.Advance((float)Left().TotalSeconds - 600);
+        game.Platform.Clock.Zone -= TimeSpan.FromHours(9);
+        game.Platform.Clock.Advance(1200);
+        game.Seconds(2);
+        Assert.Same(first, pass.CurrentData);
+        Assert.Equal(8.8, Left().TotalHours, .1);
+        game.Platform.Clock.Advance(9 * 3600);
+        game.Seconds(2);
+        Assert.True(pass.HasSettlement);
+        Assert.Equal(28, Left().TotalDays, .1);
+
+        pass.CurrentData!.finishTicks = 0;   // as of a schedule that had no dates
+        pass.OnGetExp(1);   // saves it
+        Restart();
+        Assert.Equal(28, Left().TotalDays, .1);
+
+        static TimeSpan Left() => new(BattlePassManager.Instance!.CurrentData!.finishTicks - GameApp.WaitTime.Ticks);
+    });
+
+    [Fact]
     public void A_bonus_of_which_somebody_reads_until_late_runs_over_midnight_and_is_that_of_both_days() => Fresh.Game(static game =>
     {
         game.Platform.Clock.UtcNow = new(2027, 1, 8, 23, 20, 0, DateTimeKind.Utc);

@@ -33,10 +33,10 @@ partial class JigsawPuzzleManager
             GameBundleManager.LoadBundle(bundle, autoLoadAtlas: true).Start();
     }
 
-    /// <param name="kept">One that is still looked at.</param>
+    /// <param name="kept">One that is still looked at, and with it the small copies: the invitation that led to it shows one until it is gone.</param>
     public void DropPictures(PuzzleConfig? kept = null) => m_pictures.RemoveWhere(bundle =>
     {
-        if (kept != null && bundle == BundleOf(kept))
+        if (kept != null && (bundle == Album || bundle == BundleOf(kept)))
             return false;
         GameBundleManager.UnLoad(bundle);
         return true;

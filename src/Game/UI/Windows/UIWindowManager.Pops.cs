@@ -6,7 +6,7 @@ namespace Pebblewick;
 /// </summary>
 partial class UIWindowManager
 {
-    readonly Stack<UIWindow> m_stackPopWindows = [];
+    Stack<UIWindow> m_stackPopWindows = [];
 
     /// <summary>The open pop. One that has gone with its map is none: nobody could close it, and the board waits for that.</summary>
     public UIWindow? CurrentPop { get => field is { State: UIWindowState.Destory } ? null : field; set; }
@@ -115,6 +115,8 @@ partial class UIWindowManager
 
     void MakeCurrent(UIWindow window, UIWindow? before, WindowMode mode)
     {
+        if (IsWaiting(window))   // it would come back once more when it is closed
+            m_stackPopWindows = new(m_stackPopWindows.Where(waiting => waiting != window).Reverse());
         CurrentPop = window;
         window.PopFrom = before;
         window.Show(mode);

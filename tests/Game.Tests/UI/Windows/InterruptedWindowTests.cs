@@ -63,7 +63,8 @@ public class InterruptedWindowTests
                 game.EnterVillage();
                 Await<UIReturnGift>(game);
             },
-            static () => ReturnGiftManager.GetGiftRewards().Length == 0),
+            static () => ReturnGiftManager.GetGiftRewards().Length == 0 && HeartManager.heartCount > HeartManager.MaxCount
+                && MergeLogic.Instance?.userMergeData.rewardItems.Exists(static item => item.mergeId == 2200) == true),
         ["level of a ranking"] = new(
             static game =>
             {

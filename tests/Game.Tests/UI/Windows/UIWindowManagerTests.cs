@@ -30,6 +30,29 @@ public class UIWindowManagerTests
         Assert.Empty(game.ErrorLines);
     });
 
+    [Theory]
+    [InlineData("NoteB")]
+    [InlineData("NoteC", "NoteB")]
+    public void A_pop_that_waits_and_is_opened_again_closes_for_good(params string[] below) => Fresh.Game(below, static (game, below) =>
+    {
+        UIWindowManager manager = Notes.Open();
+        manager.Pop<NoteB>();
+        NoteA again = manager.PopSub<NoteA>();
+        int gone = 0;
+        again.Gone = () => gone++;
+        manager.PopSub<NoteC>();
+        _ = below.Length == 1 ? manager.Pop(again) : manager.PopSub(again);
+        Assert.Equal((string.Join('_', below), 0), (manager.GetCurrentPopPath(), gone));
+
+        manager.ClosePop();
+        Assert.Equal((false, 1), (again.Activite, gone));
+        List<string> back = [];
+        for (; manager.CurrentPop is { } next; manager.ClosePop())
+            back.Add(next.Name);
+        Assert.Equal(below, back);
+        Assert.Equal(1, gone);
+    });
+
     [Fact]
     public void A_destroyed_window_is_neither_shown_nor_come_back_to() => Fresh.Game(static game =>
     {

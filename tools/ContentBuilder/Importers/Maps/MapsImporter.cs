@@ -25,6 +25,7 @@ sealed class MapsImporter : Importer
     const string BigEffect = "321_BuildingUpgrading_Big", SmallEffect = "321_BuildingUpgrading_Small";
 
     public override string Ending => ".maps";
+    public override bool UsesGame => true;
 
     public override void Import(Import import)
     {
@@ -94,6 +95,8 @@ sealed class MapsImporter : Importer
                 AddLevel(line);
             else if (line.Take("begins"))
                 Talk(DialogsOf(line), new() { type = DialogConfigData.TriggerType.UpgradeBuilding, buildingId = m_building!.id }, $"{Key(line)}_0", line);
+            else if (line.Take("silent"))
+                DialogsOf(line).datas.Add(new() { trigger = new() { type = DialogConfigData.TriggerType.Ftue } });
             else if (line.Take("welcome"))
                 Talk(Group(Dialogs.buildingGroups, 1), new() { type = DialogConfigData.TriggerType.EnterMap }, $"Story_{m_name}", line);
             else if (line.Take("mission"))
