@@ -8,6 +8,8 @@ partial class UIMergeBottom
 
     [Child("BalloonStart")] Transform m_balloonStart = null!;
     [Child("BalloonEnd")] Transform m_balloonEnd = null!;
+
+    /// <summary>Within the bar, since a balloon may come while that still opens.</summary>
     Vector3 fromPos, toPos;
 
     /// <summary>Seconds of this leg, and those of them that are over.</summary>
@@ -16,22 +18,23 @@ partial class UIMergeBottom
     bool pauseBalloon, needShowBalloonUI;
 
     static HotAirBalloonManager Balloon => HotAirBalloonManager.Instance!;
+    Vector3 BalloonPlace => transform.ToLocal(Balloon.GetBalloonPos());
 
     public virtual void StartDownBalloon()
     {
-        Fly(m_balloonStart.Position, m_balloonEnd.Position, HotAirBloonSettingData.Instance.duration);
+        Fly(m_balloonStart.LocalPosition, m_balloonEnd.LocalPosition, HotAirBloonSettingData.Instance.duration);
         pauseBalloon = needShowBalloonUI = false;
     }
 
     /// <summary>One of its balloons has burst.</summary>
-    public virtual void SlowDownBalloon() => Fly(Balloon.GetBalloonPos(), toPos, (duration - startTime) * HotAirBloonSettingData.Instance.slowTime);
+    public virtual void SlowDownBalloon() => Fly(BalloonPlace, toPos, (duration - startTime) * HotAirBloonSettingData.Instance.slowTime);
 
     /// <summary>The last one has burst. What it carried is offered when it has come down.</summary>
     public virtual void CrashBalloon()
     {
         if (!Balloon.IsPlaying())
             return;   // it was gone before the burst was over
-        Fly(Balloon.GetBalloonPos(), m_balloonStart.Position, CrashSeconds);
+        Fly(BalloonPlace, m_balloonStart.LocalPosition, CrashSeconds);
         needShowBalloonUI = true;
         CountDownManager.Instance!.StartCountDown(HotAirBalloonManager.GENERATE_TIME, NextBalloonSeconds, CountDownManager.CountDownType.Local);
     }
@@ -48,7 +51,7 @@ partial class UIMergeBottom
         startTime += Time.Delta;
         if (startTime < duration)
         {
-            Vector3 place = Vector3.Lerp(fromPos, toPos, startTime / duration);
+            Vector3 place = transform.ToWorld(Vector3.Lerp(fromPos, toPos, startTime / duration));
             Balloon.SetBalloonPos(place.X, place.Y, place.Z);
             return;
         }

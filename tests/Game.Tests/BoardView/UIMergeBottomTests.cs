@@ -149,6 +149,20 @@ public class UIMergeBottomTests
     });
 
     [Fact]
+    public void A_balloon_that_comes_as_the_board_opens_keeps_below_the_bar() => Fresh.Game(static game =>
+    {
+        Open(game, 400);
+        Order(501);
+        game.Tap("UIMergeBottom/m_buttonBack");
+        game.Seconds(3);
+        game.Platform.Clock.Advance(121);
+        game.Tap("UIHud/m_buttonMerge");
+        game.RunUntil(Balloon.IsPlaying, 3);
+        game.Seconds(3);
+        Assert.Equal(SceneObject.FindActive("BalloonStart")!.Transform.Position.Y, Balloon.GetBalloonPos().Y, 1f);
+    });
+
+    [Fact]
     public void What_it_carries_is_sold_once_even_if_its_last_balloon_has_just_burst() => Fresh.Game(static game =>
     {
         StartBalloon(game, need: 501);
