@@ -7,7 +7,7 @@ public enum Ease
     InQuart, OutQuart, InOutQuart, InBack, OutBack, InOutBack, InElastic, OutElastic, InOutElastic,
     InBounce, OutBounce, InOutBounce, InExpo, OutExpo, InOutExpo,
 
-    /// <summary>Nearly there at once.</summary>
+    /// <summary>Sets off at once, and is seen to arrive.</summary>
     Flash,
 }
 
@@ -26,7 +26,7 @@ public static class EaseExtensions
         Ease.InElastic => time is <= 0 or >= 1 ? time : -MathF.Pow(2, 10 * (time - 1)) * MathF.Sin((time - 1.075f) * 2 * MathF.PI / .3f),
         Ease.InBounce => 1 - Bounce(1 - time),
         Ease.OutBounce => Bounce(time),
-        Ease.Flash => 1 - MathF.Pow(1 - time, 6),
+        Ease.Flash => 1 - MathF.Pow(1 - time, 2.5f),
         Ease.OutSine => Out(Ease.InSine, time),
         Ease.OutQuad => Out(Ease.InQuad, time),
         Ease.OutCubic => Out(Ease.InCubic, time),

@@ -129,14 +129,20 @@ partial class GameMapView
     {
         if (IsTutorialRunning || HasEvent(EventType.UpgradeBuilding))
             return;
-        if (!HasEvent(EventType.ShowDialog))   // else they come back with all buttons when people have spoken
-            HudManager.Instance?.ShowSide();
+        GameApp.ExecNextFrame(ShowSides);
         if (!m_zoomSaved)
             return;
         bool keepsOwn = HasOwnZoom;
         m_zoomSaved = m_zoomByFocus = false;
         if (!keepsOwn)
             Zoom(m_saveZoom, damping);
+    }
+
+    /// <summary>Shows the buttons at the sides, unless people have begun to speak since, or another panel has opened: after that they come back anyway.</summary>
+    static void ShowSides()
+    {
+        if (!HasEvent(EventType.ShowDialog) && !HasEvent(EventType.FocusMapItem))
+            HudManager.Instance?.ShowSide();
     }
 
     /// <summary>Goes near to something whose panel opens.</summary>

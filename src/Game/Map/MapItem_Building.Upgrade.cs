@@ -76,8 +76,8 @@ partial class MapItem_Building
         if (IsFinish())
             Map.mapView.RefreshDeco(showAll: false);
         EndEvent(EventType.UpgradeBuilding);
-        DialogManager.Instance?.TriggerOnBuildingUpgrade(m_config.id, m_currentLevel);
         Map.mapView.ZoomLoad(RestDamping);
+        DialogManager.Instance?.TriggerOnBuildingUpgrade(m_config.id, m_currentLevel);
     }
 
     void PlayUpgradeEffect(bool levelUp, List<MergeReward> rewards, Action onComplete)

@@ -22,18 +22,22 @@ public readonly record struct MapSight(float Pixel, float Top, MapSight.Side Lef
     /// <summary>So much of a label may lie under buttons.</summary>
     const float Covered = 40;
 
+    /// <summary>Between a label and the edge of the window.</summary>
+    const float Margin = 12;
+
     /// <summary>An edge of the screen with a column of buttons that hangs from the top, and a button in the corner below.</summary>
+    /// <param name="Edge">How far out labels may stand.</param>
     /// <param name="Column">How far the column reaches into the map.</param>
     /// <param name="End">Down to which height.</param>
     /// <param name="Corner">How far the button below reaches into the map, and up to which height.</param>
-    public readonly record struct Side(float Column, float End, Vector2 Corner)
+    public readonly record struct Side(float Edge, float Column, float End, Vector2 Corner)
     {
-        /// <summary>How much of what lies between two heights is under the buttons.</summary>
+        /// <summary>How much of what lies between two heights is under the buttons or outside.</summary>
         /// <param name="inwards">1 at the left edge and -1 at the right one.</param>
         /// <param name="edge">The outer end of it.</param>
-        public float Over(float inwards, float edge, float low, float high, float fade) => Math.Max(
+        public float Over(float inwards, float edge, float low, float high, float fade) => Math.Max((Edge - edge) * inwards, Math.Max(
             (Column - edge) * inwards * Math.Clamp((high - End) / fade + 1, 0, 1),
-            (Corner.X - edge) * inwards * Math.Clamp((Corner.Y - low) / fade, 0, 1));
+            (Corner.X - edge) * inwards * Math.Clamp((Corner.Y - low) / fade, 0, 1)));
     }
 
     public static MapSight Of(Camera camera)
@@ -47,7 +51,7 @@ public readonly record struct MapSight(float Pixel, float Top, MapSight.Side Lef
         {
             float inwards = left ? pixel : -pixel, edge = middle.X + (left ? -zoom : zoom) * screen.Aspect;
             Vector2 corner = left ? new(HudManager.RowReach + RowMargin, RowHeight) : s_board;
-            return new(edge + Column * inwards, top - HudManager.ReachOf(left) * pixel, new(edge + corner.X * inwards, middle.Y - zoom + corner.Y * pixel));
+            return new(edge + Margin * inwards, edge + Column * inwards, top - HudManager.ReachOf(left) * pixel, new(edge + corner.X * inwards, middle.Y - zoom + corner.Y * pixel));
         }
     }
 
@@ -58,7 +62,8 @@ public readonly record struct MapSight(float Pixel, float Top, MapSight.Side Lef
         float above = label.Max.Y - Top, down = Math.Clamp(above, 0, MostDown * Pixel);
         float low = label.Min.Y - down, high = label.Max.Y - down, fade = Fade * Pixel, most = MostAside * Pixel;
         float atLeft = Left.Over(1, label.Min.X, low, high, fade), atRight = Right.Over(-1, label.Max.X, low, high, fade);
-        isFree = Math.Max(above - MostDown * Pixel, Math.Max(atLeft, atRight) - most) < Covered * Pixel;
+        bool isInside = Math.Max(Left.Edge - label.Min.X, label.Max.X - Right.Edge) <= most;
+        isFree = isInside && Math.Max(above - MostDown * Pixel, Math.Max(atLeft, atRight) - most) < Covered * Pixel;
         return new(Math.Clamp(atLeft, 0, most) - Math.Clamp(atRight, 0, most), -down);
     }
 }

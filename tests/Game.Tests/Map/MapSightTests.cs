@@ -69,7 +69,7 @@ public class MapSightTests
     [Theory]
     [InlineData(1080, 2400)]
     [InlineData(1000, 1000)]
-    public void No_tip_lies_under_a_button(int width, int height) => Fresh.Game((width, height), static (game, size) =>
+    public void Tips_are_seen_whole_and_beside_the_buttons(int width, int height) => Fresh.Game((width, height), static (game, size) =>
     {
         game.Resize(size.width, size.height);
         game.Login();
@@ -89,6 +89,10 @@ public class MapSightTests
                 seen++;
                 Vector2 middle = Aim.PointOf(tip);
                 Assert.DoesNotContain(buttons, button => button.Object.Rect.Rect.Contains(Place(button.Transform, middle)));
+                Rect body = tip.Rect.Rect;
+                float left = tip.Transform.ToWorld(new(body.Min, 0)).X, right = tip.Transform.ToWorld(new(body.Max, 0)).X;
+                Assert.InRange(left, View.GameCamera.ScreenToWorld(default).X, right);
+                Assert.InRange(right, left, View.GameCamera.ScreenToWorld(new(size.width, 0, 0)).X);
             }
         }
         Assert.True(seen > 30);

@@ -31,6 +31,6 @@ public sealed class CloudAnimController : Component
         if (part.Object.Get<SpriteRenderer>() is { } sprite)
             Tween.Fade(sprite, 0, Seconds / 2).Delay(Seconds / 2).Play();
         Tween.Scale(part, part.LocalScale * Growth, Seconds).Ease(Ease.InOutQuad).Play();
-        return Tween.Move(part, part.LocalPosition + (length > 1e-5f ? away / length * Way : default), Seconds).Ease(Ease.OutCubic).Play();
+        return Tween.Move(part, part.LocalPosition + (length > 1e-5f ? away / length * Way : default), Seconds).Ease(Ease.Flash).Play();
     }
 }
