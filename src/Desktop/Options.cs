@@ -20,6 +20,7 @@ sealed record Options((int Width, int Height)? Size, string? Data, string[]? Scr
                                   until OBJECT [TEXT]    until no OBJECT
                                   wait SECONDS           shot FILE
                                   back                   # a remark
+                                  answer all             # closes what opens by itself, until nothing more comes
                                   develop COMMAND = TEXT does what the developers' panel can; the beginning of a name will do
                                 A place is an object, or X Y from the bottom left of the design, 1080 x 2400. Objects are named
                                 as in their templates (UIMergeTop/ButtonCollect), items as on the first board (fruit_1, ~fruit_1).

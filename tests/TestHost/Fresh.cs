@@ -22,6 +22,9 @@ public static class Fresh
 
     static readonly JsonSerializerOptions s_json = new() { IncludeFields = true, NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals };
 
+    /// <summary>For a game that hangs. Many tests play for days, and share the machine with others.</summary>
+    static readonly TimeSpan s_patience = TimeSpan.FromMinutes(30);
+
     static bool s_isUsed;
 
     /// <summary>Runs a lambda that captures nothing, which the word <c>static</c> in front of it makes sure of.</summary>
@@ -56,11 +59,19 @@ public static class Fresh
             RedirectStandardError = true,
             Environment = { ["DOTNET_EnableWriteXorExecute"] = "0" },   // it guards against attacks, and makes each start slower
         })!;
+        bool hangs = false;
+        using var patience = new System.Threading.Timer(_ =>
+        {
+            hangs = true;
+            game.Kill();
+        }, null, Debugger.IsAttached ? Timeout.InfiniteTimeSpan : s_patience, Timeout.InfiniteTimeSpan);
         Task<string> errors = game.StandardError.ReadToEndAsync();
         game.StandardInput.WriteLine(value);
         game.StandardInput.Flush();
         string result = game.StandardOutput.ReadToEnd();
         game.WaitForExit();
+        if (hangs)
+            throw new XunitException($"The test didn't end in {s_patience.TotalMinutes} minutes.");
         if (game.ExitCode == 0 && result.Length > 0)
             return result;
         Fault fault = result.Length > 0 ? JsonSerializer.Deserialize<Fault>(result)! : new($"The game went down with {game.ExitCode}: {errors.Result}", null);

@@ -98,15 +98,6 @@ public static class GameWays
         else if (Windows.CurrentPop is UILocalRankingA2 { Ranking: { } ranking } && ranking.IsUserWin())
             game.Tap("UILocalRankingA2/BtnClaim");   // it stays until something was chosen
         else if (Windows.CurrentPop != null)
-            game.Leave();
-    }
-
-    /// <summary>Closes what lies on top. A message takes no key, but the answer that changes least.</summary>
-    static void Leave(this TestGame game)
-    {
-        if (Windows.IsActive<UIMessageBox>())
-            game.Tap(new[] { "ButtonClose", "ButtonLeft", "ButtonCenter" }.Select(static answer => "UIMessageBox/" + answer).First(static answer => Aim.At(answer).Count > 0));
-        else
             game.Back();
     }
 
@@ -140,7 +131,7 @@ public static class GameWays
             if (Windows.IsActive<UINewItem>())
                 game.Tap("UINewItem/Board");
             else
-                game.Leave();
+                game.Back();
         }
         return windows;
     }

@@ -11,7 +11,7 @@ public sealed class MemoryFiles(IFiles? below = null) : IFiles
     /// <summary>Told after each step in which a file changes. A write has two: at first only half of it is there.</summary>
     public Action? Changed { get; set; }
 
-    /// <summary>Runs before each write, and takes as long as a slow disk does. Without one nothing has to be waited for.</summary>
+    /// <summary>Runs before each write, and takes as long as a slow disk does. Without one it is done at once.</summary>
     public Action? Writing { get; set; }
 
     /// <summary>Thrown by each write from now on, as by a full disk.</summary>
@@ -110,7 +110,15 @@ public sealed class MemoryFiles(IFiles? below = null) : IFiles
         }
     }
 
-    public Task<T> Beside<T>(Func<T> work) => Writing == null ? Task.FromResult(work()) : Wait.Worker(work);
+    /// <summary>The answer comes with a later frame, as from a real disk. Only a slow one needs another thread for that.</summary>
+    public async Task<T> Beside<T>(Func<T> work)
+    {
+        if (Writing != null)
+            return await Wait.Worker(work);
+        T answer = work();
+        await Task.Yield();
+        return answer;
+    }
 
     public IReadOnlyList<string> List(string folder)
     {

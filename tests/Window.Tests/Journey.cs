@@ -34,11 +34,20 @@ public abstract class Journey : IDisposable
     /// <summary>The save store is one for all tests of the process.</summary>
     static readonly Lock s_store = new();
 
+    /// <summary>Journeys go by the clock of the machine. One over midnight would meet another calendar, and windows of the new day.</summary>
+    static readonly TimeSpan s_longest = TimeSpan.FromMinutes(5);
+
     readonly string m_folder = Directory.CreateTempSubdirectory("pebblewick-").FullName;
 
     readonly FolderFiles m_files;
 
-    protected Journey() => m_files = new(m_folder);
+    protected Journey()
+    {
+        m_files = new(m_folder);
+        TimeSpan dayLeft = DateTime.Today.AddDays(1) - DateTime.Now;
+        if (dayLeft < s_longest)
+            Thread.Sleep(dayLeft + TimeSpan.FromSeconds(1));
+    }
 
     public void Dispose()
     {

@@ -9,6 +9,9 @@ public sealed class ContentBuild(string root)
     /// <summary>The first build paints everything, which takes long on a slow or busy machine.</summary>
     static readonly TimeSpan s_longestWait = TimeSpan.FromMinutes(30);
 
+    /// <summary>After which whoever waits learns for what.</summary>
+    static readonly TimeSpan s_silence = TimeSpan.FromSeconds(5);
+
     readonly Folders m_folders = new(root);
 
     /// <summary>How many sources the last run made anew.</summary>
@@ -57,6 +60,7 @@ public sealed class ContentBuild(string root)
     {
         string file = m_folders.Full("artifacts/content.lock");
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        bool isTold = false;
         for (var waited = Stopwatch.StartNew(); ;)
         {
             try
@@ -65,7 +69,16 @@ public sealed class ContentBuild(string root)
             }
             catch (IOException) when (waited.Elapsed < s_longestWait)
             {
+                if (!isTold && waited.Elapsed > s_silence)
+                {
+                    Console.Error.WriteLine("Another build makes the content of this checkout. This one waits for it.");
+                    isTold = true;
+                }
                 Thread.Sleep(50);
+            }
+            catch (IOException error)
+            {
+                throw new IOException($"Another build has made the content of this checkout for {s_longestWait.TotalMinutes} minutes: it holds {file}.", error);
             }
         }
     }

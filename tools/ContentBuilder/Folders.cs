@@ -27,10 +27,10 @@ sealed class Folders(string root)
     /// <summary>Writes beside and renames, so that a file is whole or not there.</summary>
     public void Write(string path, ReadOnlySpan<byte> bytes)
     {
-        string full = Full(path);
+        string full = Full(path), beside = $"{full}~{Environment.CurrentManagedThreadId}";   // two threads may have made the same
         Directory.CreateDirectory(Path.GetDirectoryName(full)!);
-        File.WriteAllBytes(full + "~", bytes);
-        File.Move(full + "~", full, overwrite: true);
+        File.WriteAllBytes(beside, bytes);
+        File.Move(beside, full, overwrite: true);
     }
 
     /// <summary>Writes files into a folder; equal ones aren't touched.</summary>

@@ -1,4 +1,5 @@
 using System.Reflection;
+using Pebblewick.Engine;
 
 namespace Pebblewick.ContentBuilder;
 
@@ -9,6 +10,9 @@ sealed class ImportStore(Folders folders, Kept kept)
         .ToDictionary(importer => importer.Ending, StringComparer.OrdinalIgnoreCase);
 
     static readonly string s_code = HashOfCode();
+
+    /// <summary>Each build of the game and of the engine has a number of its own; the same code always gets the same.</summary>
+    static readonly string s_game = $"{typeof(MergeTask).Module.ModuleVersionId} {typeof(AtlasFile).Module.ModuleVersionId}";
 
     int m_made;
 
@@ -22,7 +26,7 @@ sealed class ImportStore(Folders folders, Kept kept)
         if (!s_importers.TryGetValue(Path.GetExtension(source.Path), out Importer? importer))
             return [new(source.Bundle, source.Path.ToLowerInvariant(), bytes, source.File)];
 
-        string hash = Hash.Of($"{source.File} {Hash.Of(bytes)} {importer.GetType()} {importer.Version} {s_code}");
+        string hash = Hash.Of($"{source.File} {Hash.Of(bytes)} {importer.GetType()} {(importer.UsesGame ? s_game : "")} {s_code}");
         IEnumerable<KeyValuePair<string, byte[]>>? outputs = Load(kept.Find(hash));
         if (outputs == null)
         {

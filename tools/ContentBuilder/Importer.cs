@@ -7,10 +7,10 @@ public abstract class Importer
     public abstract string Ending { get; }
 
     /// <summary>
-    /// Raise it when the engine's side makes the same source give another result; everything of this kind is then made again.
-    /// A change in the folder Importers is noticed without it.
+    /// Whether it writes by classes of the game, any change of which may make the same source give another result. Then all of this kind is made
+    /// again with each new build of the game, so it has to be quick. A change in the folder Importers is noticed without it.
     /// </summary>
-    public virtual int Version => 1;
+    public virtual bool UsesGame => false;
 
     /// <summary>Runs beside other imports. Throws a <see cref="ContentException"/> for what the author must mend.</summary>
     public abstract void Import(Import import);

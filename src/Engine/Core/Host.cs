@@ -170,7 +170,9 @@ public sealed class Host
                     Guard("Resized", () => Resized?.Invoke());
                     break;
                 case InputKind.Close:
-                    if (MayClose?.Invoke() != false)
+                    bool mayClose = true;   // also when the question fails
+                    Guard("Closing", () => mayClose = MayClose?.Invoke() != false);
+                    if (mayClose)
                         Quit();
                     break;
                 default:

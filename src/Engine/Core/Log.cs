@@ -46,9 +46,12 @@ public static class Log
 
     internal static void WriteEarly()
     {
-        foreach ((LogLevel level, string line) in s_early)
-            Write(level, line);
-        s_early.Clear();
+        lock (s_early)
+        {
+            foreach ((LogLevel level, string line) in s_early)
+                Write(level, line);
+            s_early.Clear();
+        }
     }
 
     static bool IsNew(string line)

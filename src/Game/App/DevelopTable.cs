@@ -207,10 +207,10 @@ public static class DevelopTable
         from type in typeof(DevelopTable).Assembly.GetTypes()
         where type.IsSubclassOf(typeof(UIWindow)) && !type.IsAbstract && type != typeof(UIDevelop) && type != typeof(UILogin) && type.GetConstructor(Type.EmptyTypes) != null
         orderby type.Name
-        select new DevelopCommand($"Open {type.Name}", _ => WithAllBundles(typeof(DevelopTable).GetMethod(nameof(Open))!.MakeGenericMethod(type).CreateDelegate<Action>()));
+        select new DevelopCommand($"Open {type.Name}", _ => WithAllBundles(typeof(DevelopTable).GetMethod(nameof(Open))!.MakeGenericMethod(type).CreateDelegate<Action>()).Forget(type.Name));
 
     /// <summary>Fetches the windows of features that the player doesn't have yet.</summary>
-    static void WithAllBundles(Action open)
+    static async Task WithAllBundles(Action open)
     {
         HashSet<string> features = [.. Features.Bundles().Select(static bundle => bundle.Name)];
         string[] bundles =
@@ -218,9 +218,8 @@ public static class DevelopTable
             .. BundleStructure.Instance.Bunldes.Select(static bundle => bundle.name)
                 .Where(name => features.Contains(name) || name.StartsWith(LocalRankingManager.CommonBundle, StringComparison.Ordinal)),
         ];
-        foreach (string bundle in bundles)
-            MapState.CheckBundle(bundle);
-        Timer.AddDelayFunc(() => Array.TrueForAll(bundles, GameBundleManager.HasLoaded), open);
+        await Task.WhenAll(bundles.Select(MapState.OpenBundle));
+        open();
     }
 
     /// <summary>Opens a window in the way in which it closes itself: as a pop, or beside all others.</summary>

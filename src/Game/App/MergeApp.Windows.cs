@@ -27,7 +27,7 @@ partial class MergeApp
         // A message may come at any time, such as that of a full disk, and nobody else could take it away.
         windows.OnClickValidate += static window => window is UIMessageBox
             || !EventStateManager.HasState(EventStateManager.EventState.LockUIEvent) && (FtueManager.Instance is not { HasCharge: true } || window is UIFtue);
-        windows.OnValidateWindowBackKey += window => StateIsReady && !windows.IsActive<UIMessageBox>() && !windows.IsActive<UIFtue>()
+        windows.OnValidateWindowBackKey += window => StateIsReady && (window is UIMessageBox || !windows.IsActive<UIFtue>())
             && (!window.IsHud || FtueManager.Instance is not { IsRunning: true } && windows.OnClickValidate?.Invoke(window) != false);
         windows.OnWindowStateValidate += _ => CurentState is { IsComplete: true };
         windows.OnWindowStateChange += OnWindowStateChange;

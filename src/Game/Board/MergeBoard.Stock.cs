@@ -28,6 +28,28 @@ partial class MergeBoard
         return -1;
     }
 
+    /// <summary>Takes one item out of an open gift. False when nothing came of it.</summary>
+    public bool GiftProduce(Position cell)
+    {
+        if (GetMergeItem(cell) is not { IsFree: true, rewardCd: <= 0, giftLock: false, giftCd: <= 0, products.Count: > 0 } gift
+            || Catalogue.GetGiftConfig(gift.groupId, gift.mergeLevel) == null || !FindRoom(cell, out Position target))
+            return false;
+        Give(cell, target, TakeFirst(gift.products), () => OnGiven(cell));
+        if (gift.products.Count > 0)
+            return true;
+        if (Catalogue.GetGroupMaxLevel(gift.groupId) > 0)
+            AnalyticsManager.LogEvent<AnalyticsGA>($"ExplodeGiftID:{gift.Id}");
+        BreakUp(cell, gift);
+        return true;
+    }
+
+    /// <summary>What was in a gift has landed.</summary>
+    protected virtual void OnGiven(Position gift) { }
+
+    /// <summary>Ends an item that is used up.</summary>
+    /// <param name="nextId">What it turns into; nothing when there is no such item.</param>
+    protected abstract void BreakUp(Position cell, MergeItem item, int nextId = -1);
+
     /// <summary>What a gift holds when it opens.</summary>
     protected static List<int> GetGiftProducts(MergeData.GiftItem gift)
     {

@@ -17,20 +17,7 @@ partial class MergeLogic
         }
     }
 
-    /// <summary>Takes one item out of an open gift. False when nothing came of it.</summary>
-    public bool GiftProduce(Position giftPos)
-    {
-        if (GetMergeItem(giftPos) is not { IsFree: true, rewardCd: <= 0, giftLock: false, giftCd: <= 0, products.Count: > 0 } gift
-            || Catalogue.GetGiftConfig(gift.groupId, gift.mergeLevel) == null || !FindRoom(giftPos, out Position target))
-            return false;
-        Give(giftPos, target, TakeFirst(gift.products), () => EndTutorialTap(giftPos));
-        if (gift.products.Count > 0)
-            return true;
-        if (Catalogue.GetGroupMaxLevel(gift.groupId) > 0)
-            AnalyticsManager.LogEvent<AnalyticsGA>($"ExplodeGiftID:{gift.Id}");
-        BreakUp(giftPos, gift);
-        return true;
-    }
+    protected override void OnGiven(Position gift) => EndTutorialTap(gift);
 
     /// <summary>Begins to open the selected gift, unless another one is opening.</summary>
     public bool StartUnlockGift()

@@ -14,7 +14,7 @@ partial class MergeLogic
             return UseOn(item, beginPos, targetPos) || PutIntoBasket(item, targetItem, beginPos, targetPos);
         if (CanMergeNow(item, targetItem, beginPos, targetPos))
         {
-            if (checkTask && !targetItem.IsFree && Player.MergeLevel < Settings.closeTaskTipLevel && IsTaskItem(item.groupId, item.mergeLevel))
+            if (checkTask && !targetItem.IsFree && Player.MergeLevel < Settings.closeTaskTipLevel && IsLastForOrders(item.Id))
                 AskBeforeMerge(item, targetItem, beginPos, targetPos);
             else
                 MergeDropped(item, targetItem, beginPos, targetPos);
@@ -67,6 +67,9 @@ partial class MergeLogic
             PutBack(beginPos);
         return false;
     }
+
+    /// <summary>Whether the orders would lack one if a free one went.</summary>
+    bool IsLastForOrders(int mergeId) => (Orders?.Sum(order => CountNeeds(order, mergeId)) ?? 0) is > 0 and var needed && GetAreaItemCount(mergeId) <= needed;
 
     void AskBeforeMerge(MergeItem item, MergeItem targetItem, Position beginPos, Position targetPos)
     {

@@ -118,9 +118,7 @@ partial class MergeLogic
         }
     }
 
-    /// <summary>Ends an item that is used up.</summary>
-    /// <param name="nextId">What it turns into; nothing when there is no such item.</param>
-    void BreakUp(Position cell, MergeItem item, int nextId = -1)
+    protected override void BreakUp(Position cell, MergeItem item, int nextId = -1)
     {
         if (Catalogue.IsAvailableItem(nextId))
             SetMergeItem(cell, MergeDataManager.GetMergeGroupId(nextId), MergeDataManager.GetMergeLevel(nextId));

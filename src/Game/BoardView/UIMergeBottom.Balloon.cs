@@ -8,7 +8,9 @@ partial class UIMergeBottom
 
     [Child("BalloonStart")] Transform m_balloonStart = null!;
     [Child("BalloonEnd")] Transform m_balloonEnd = null!;
-    Vector3 fromPos, toPos;
+
+    /// <summary>Where this leg begins and ends, as parts of the way. The way itself moves with the bar and with the size of the window.</summary>
+    float m_from, m_to;
 
     /// <summary>Seconds of this leg, and those of them that are over.</summary>
     float duration, startTime;
@@ -17,21 +19,23 @@ partial class UIMergeBottom
 
     static HotAirBalloonManager Balloon => HotAirBalloonManager.Instance!;
 
+    float Covered => duration > 0 ? float.Lerp(m_from, m_to, Math.Min(1, startTime / duration)) : 0;
+
     public virtual void StartDownBalloon()
     {
-        Fly(m_balloonStart.Position, m_balloonEnd.Position, HotAirBloonSettingData.Instance.duration);
+        Fly(0, 1, HotAirBloonSettingData.Instance.duration);
         pauseBalloon = needShowBalloonUI = false;
     }
 
     /// <summary>One of its balloons has burst.</summary>
-    public virtual void SlowDownBalloon() => Fly(Balloon.GetBalloonPos(), toPos, (duration - startTime) * HotAirBloonSettingData.Instance.slowTime);
+    public virtual void SlowDownBalloon() => Fly(Covered, 1, (duration - startTime) * HotAirBloonSettingData.Instance.slowTime);
 
     /// <summary>The last one has burst. What it carried is offered when it has come down.</summary>
     public virtual void CrashBalloon()
     {
         if (!Balloon.IsPlaying())
             return;   // it was gone before the burst was over
-        Fly(Balloon.GetBalloonPos(), m_balloonStart.Position, CrashSeconds);
+        Fly(Covered, 0, CrashSeconds);
         needShowBalloonUI = true;
         CountDownManager.Instance!.StartCountDown(HotAirBalloonManager.GENERATE_TIME, NextBalloonSeconds, CountDownManager.CountDownType.Local);
     }
@@ -39,7 +43,7 @@ partial class UIMergeBottom
     public virtual void PauseBalloon() => pauseBalloon = true;
     public virtual void ContinueBalloon() => pauseBalloon = false;
 
-    void Fly(Vector3 from, Vector3 to, float seconds) => (fromPos, toPos, duration, startTime) = (from, to, seconds, 0);
+    void Fly(float from, float to, float seconds) => (m_from, m_to, duration, startTime) = (from, to, seconds, 0);
 
     void UpdateBalloon()
     {
@@ -48,7 +52,7 @@ partial class UIMergeBottom
         startTime += Time.Delta;
         if (startTime < duration)
         {
-            Vector3 place = Vector3.Lerp(fromPos, toPos, startTime / duration);
+            Vector3 place = Vector3.Lerp(m_balloonStart.Position, m_balloonEnd.Position, Covered);
             Balloon.SetBalloonPos(place.X, place.Y, place.Z);
             return;
         }

@@ -179,7 +179,6 @@ partial class UIMergeBottom
             MergeData.SpecialGameItem.CopyCam => string.Format(Text("CopyCam" + max), MergeLogic.PowerOf(level, settings.copyCamConfig) + 1),
             MergeData.SpecialGameItem.InfiniteHeart when max == "" => Text("ItemTip"),
             MergeData.SpecialGameItem.InfiniteHeart => string.Format(Text("InfiniteHeart"), (settings.infiniteEnergyDuration + 59) / 60),
-            MergeData.SpecialGameItem.CardPackage => Text("MagicHat"),   // one looks forward to both in the same way
             _ => KindText(kind),
         };
     }

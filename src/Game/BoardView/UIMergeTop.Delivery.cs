@@ -11,6 +11,8 @@ partial class UIMergeTop
     /// <summary>Served orders that have more to show.</summary>
     int m_delivering;
 
+    readonly HangWatch m_deliveryWatch = new();
+
     static FlowManager Flow => GameApp.Instance!.GlobalFlowManager;
 
     /// <summary>Flies an item from its cell, or from the bag, to the order.</summary>
@@ -94,9 +96,17 @@ partial class UIMergeTop
         Timer.AddDelayFunc(static () => !Windows.IsActive<UIPiggyBankFull>() && !Windows.IsActive<UIPiggyBank>(), EndDelivery);
     }
 
+    bool HasDelivered()
+    {
+        if (m_delivering > 0 && m_deliveryWatch.IsOver("A served order"))
+            m_delivering = 0;
+        return m_delivering == 0;
+    }
+
     void EndDelivery()
     {
-        m_delivering--;
+        m_delivering = Math.Max(0, m_delivering - 1);   // it may come late, when nobody waits for it any more
+        m_deliveryWatch.Restart();
         if (transform.Alive())
             RefreshActiveButtons();
     }
@@ -105,8 +115,9 @@ partial class UIMergeTop
     void AwaitDelivery()
     {
         m_delivering++;
+        m_deliveryWatch.Restart();
         Flow.Begin("CollectFly", FlowManager.ContextPriority.High);
-        Flow.Charge("FlyCollectItem").Then(() => Timer.AddDelayFunc(() => m_delivering == 0 || transform.Destroyed, () =>
+        Flow.Charge("FlyCollectItem").Then(() => Timer.AddDelayFunc(() => HasDelivered() || transform.Destroyed, () =>
         {
             if (transform.Alive())
                 Flow.GoToNextFlow();

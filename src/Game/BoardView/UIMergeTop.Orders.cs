@@ -124,7 +124,7 @@ partial class UIMergeTop
 
     void OnScreenChange()
     {
-        m_placedUntil = Time.Real + 1;
+        (m_isPlaced, m_placedUntil) = (false, Time.Real + 1);
         TrySortItem();
     }
 

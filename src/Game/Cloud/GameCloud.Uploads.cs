@@ -49,7 +49,7 @@ partial class GameCloud
     /// </summary>
     async Task<CloudRequestState> SaveBesideOthers(CloudObject record)
     {
-        string own = DB.LoadStringData();
+        string own = await DB.LoadStringData();
         for (int attempt = 1; ; attempt++)
         {
             record[SavedData] = own;

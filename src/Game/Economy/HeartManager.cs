@@ -5,10 +5,11 @@ namespace Pebblewick;
 /// <summary>The player's energy. Up to a cap it comes back by itself, also while the game is closed.</summary>
 public static partial class HeartManager
 {
-    const string TAG = "HeartManager", KEY_HEART_COUNTDOWN = "HeartCountdown", KEY_FULL_COUNTDOWN = "HeartFullCountdown", KEY_INFINITE_ENERGY = "KeyInfiniteEnergy";
+    const string TAG = "HeartManager", KEY_INFINITE_ENERGY = "KeyInfiniteEnergy";
     const string CountKey = "HeartCount", Auto = "Auto";
     const float SavePause = 3;
 
+    static readonly Refill s_refill = new("HeartCountdown", "HeartFullCountdown");
     static float s_lastUseTime;
 
     public static int heartCount { get; private set; } = 5;
@@ -22,6 +23,7 @@ public static partial class HeartManager
     /// <summary>How often energy was spent.</summary>
     public static int PerDayUseHeart { get; private set; }
 
+    static int Missing => MaxCount - heartCount;
     static int Interval => EnergyABTestConfig.Instance?.GetEnergyInterval() ?? HeartConfig.Instance.interval;
 
     /// <summary>Reads the energy, for every map, and gives what has come back while the game was closed.</summary>
@@ -39,11 +41,10 @@ public static partial class HeartManager
         }
         TellRemaining(stored);
 
-        heartCount = CountAfterPause();
+        heartCount += s_refill.BackMeanwhile(Missing, Interval);
         if (IsFullHeart())
-            StopCountdowns();
-        CountDownManager.Instance?.OnComplete(KEY_HEART_COUNTDOWN, Local, CatchUp);
-        CountDownManager.Instance?.OnComplete(KEY_FULL_COUNTDOWN, Local, CatchUp);
+            s_refill.Stop();
+        s_refill.OnBack(CatchUp);
         LoadedHeart = true;
         if (heartCount > stored)
             TellAdded(heartCount - stored, Auto);
@@ -82,7 +83,7 @@ public static partial class HeartManager
         }
         Change(-count, refresh);
         PerDayUseHeart++;
-        NotificationTool.SetHeartMaxMinutes(IsFullHeart() ? 60 : (int)Math.Ceiling(SecondsUntilFull() / 60d));
+        NotificationTool.SetHeartMaxMinutes(IsFullHeart() ? 60 : (int)Math.Ceiling(Interval * Missing / 60d));
         TotalSpendEnergy += count;
         AnalyticsManager.LogSumEvent<AnalyticsGA>($"Heart:Cost:{source}", count, 20);
         ShuShuSDK.Track_resource_change("Heart", source, "Use", count, heartCount);
@@ -102,21 +103,21 @@ public static partial class HeartManager
     public static string GetHeartStr() => $"{heartCount}";
 
     /// <summary>The time until there is one more.</summary>
-    public static string GetHeartTimeStr() => TimeOf(KEY_HEART_COUNTDOWN);
+    public static string GetHeartTimeStr() => s_refill.TimeUntilNext;
 
     /// <summary>Seconds until there is as much as comes back by itself.</summary>
-    public static int GetFullHeartTime() => IsFullHeart() || !IsRunning(KEY_FULL_COUNTDOWN) ? 0 : (int)TimeLeft(KEY_FULL_COUNTDOWN).TotalSeconds;
+    public static int GetFullHeartTime() => IsFullHeart() ? 0 : s_refill.SecondsUntilFull;
 
-    public static string GetInfiniteEnergyStr() => TimeOf(KEY_INFINITE_ENERGY);
+    public static string GetInfiniteEnergyStr() => CountDownManager.Instance?.GetCountDownStandardStr(KEY_INFINITE_ENERGY, Local) ?? "";
 
     /// <summary>Whether energy costs nothing now.</summary>
-    public static bool HasInfiniteEnergy() => IsRunning(KEY_INFINITE_ENERGY);
+    public static bool HasInfiniteEnergy() => CountDownManager.Instance?.HasCountDown(KEY_INFINITE_ENERGY, Local) == true;
 
     /// <summary>Begins a time in which energy costs nothing, or makes it longer.</summary>
     public static void StartInfiniteEnergy()
     {
-        int left = HasInfiniteEnergy() ? (int)TimeLeft(KEY_INFINITE_ENERGY).TotalSeconds : 0;
-        StartCountdown(KEY_INFINITE_ENERGY, left + MergeAppSettingData.Instance.infiniteEnergyDuration);
+        int left = HasInfiniteEnergy() ? (int)CountDownManager.Instance!.GetCountDownTimeSpan(KEY_INFINITE_ENERGY, Local).TotalSeconds : 0;
+        CountDownManager.Instance?.StartCountDown(KEY_INFINITE_ENERGY, left + MergeAppSettingData.Instance.infiniteEnergyDuration, Local);
         LocalUser.Current.UsedInfiniteHeart = true;
     }
 
@@ -126,13 +127,7 @@ public static partial class HeartManager
         if (!LoadedHeart)
             return;
         if (!IsFullHeart())
-        {
-            if (!IsRunning(KEY_HEART_COUNTDOWN))
-                StartCountdown(KEY_HEART_COUNTDOWN, Interval);
-            // It is gone when energy rose above the cap and fell below it in one frame. Without it the next load would fill everything up.
-            if (!IsRunning(KEY_FULL_COUNTDOWN))
-                StartCountdown(KEY_FULL_COUNTDOWN, SecondsUntilFull());
-        }
+            s_refill.Update(Missing, Interval);
         if (s_lastUseTime > 0 && Time.Now - s_lastUseTime > SavePause)
             Save();
     }
@@ -150,57 +145,16 @@ public static partial class HeartManager
     static void Change(int count, bool refresh)
     {
         heartCount += count;
-        if (IsFullHeart())
-            StopCountdowns();
-        else
-            StartCountdown(KEY_FULL_COUNTDOWN, SecondsUntilFull());
+        s_refill.Change(Missing, Interval);
         s_lastUseTime = Time.Now;
         if (refresh)
             RefreshHeart();
     }
 
-    /// <summary>
-    /// The player's energy after a time away. The countdown to the full energy tells how much is missing. When it ended while the game was
-    /// closed, nothing is.
-    /// </summary>
-    static int CountAfterPause()
-    {
-        if (IsFullHeart())
-            return heartCount;
-        if (!IsRunning(KEY_FULL_COUNTDOWN))
-            return MaxCount;
-        int missing = (int)TimeLeft(KEY_FULL_COUNTDOWN).TotalSeconds / Interval + 1;
-        return missing < 0 || missing > MaxCount - heartCount ? MaxCount : MaxCount - missing;
-    }
-
-    /// <summary>Some energy has come back, or much while the machine slept.</summary>
+    /// <summary>Some energy has come back.</summary>
     static void CatchUp()
     {
-        int missing = MaxCount - heartCount;
-        if (missing <= 0)
-            return;
-        int back = 1;
-        if (IsRunning(KEY_FULL_COUNTDOWN))
-        {
-            TimeSpan left = TimeLeft(KEY_FULL_COUNTDOWN);
-            back = left < TimeSpan.Zero ? missing : missing - (int)left.TotalSeconds / Interval - 1;
-        }
-        AddHeart(Math.Max(1, back), Auto, refresh: true);
-    }
-
-    static int SecondsUntilFull() => Interval * (MaxCount - heartCount);
-
-    static bool IsRunning(string countdown) => CountDownManager.Instance?.HasCountDown(countdown, Local) == true;
-    static TimeSpan TimeLeft(string countdown) => CountDownManager.Instance!.GetCountDownTimeSpan(countdown, Local);
-    static string TimeOf(string countdown) => CountDownManager.Instance?.GetCountDownStandardStr(countdown, Local) ?? "";
-    static void StartCountdown(string countdown, int seconds) => CountDownManager.Instance?.StartCountDown(countdown, seconds, Local);
-
-    static void StopCountdowns()
-    {
-        foreach (string countdown in (ReadOnlySpan<string>)[KEY_HEART_COUNTDOWN, KEY_FULL_COUNTDOWN])
-        {
-            if (IsRunning(countdown))
-                CountDownManager.Instance!.RemoveCountDown(countdown, Local);
-        }
+        if (Missing > 0)
+            AddHeart(s_refill.Back(Missing, Interval), Auto, refresh: true);
     }
 }

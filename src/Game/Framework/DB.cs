@@ -39,7 +39,7 @@ public static class DB
     public static byte[] LoadRawBytes() => s_save.LoadRawBytes();
 
     /// <summary>The whole save as a text, which is how the cloud keeps it. See <see cref="SaveFileDB.LoadSavedBytes"/>.</summary>
-    public static string LoadStringData() => Convert.ToBase64String(s_save.LoadSavedBytes());
+    public static async Task<string> LoadStringData() => Convert.ToBase64String(await s_save.LoadSavedBytes());
 
     /// <inheritdoc cref="SaveFileDB.AppendRaw"/>
     public static void AppendRaw(byte[] data) => s_save.AppendRaw(data);

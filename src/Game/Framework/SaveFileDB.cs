@@ -103,7 +103,11 @@ public sealed class SaveFileDB(string file, params IEnumerable<string> coreResou
     public byte[] LoadRawBytes() => SaveForm.Write(Values);
 
     /// <summary>What was saved last. What was set since may fit together only with the rest of the next save.</summary>
-    public byte[] LoadSavedBytes() => SaveForm.Write(m_kept?.Values ?? Values);
+    public Task<byte[]> LoadSavedBytes()
+    {
+        Dictionary<string, object> values = m_kept?.Values ?? new(Values);   // the game goes on while they are packed
+        return Wait.Worker(() => SaveForm.Write(values));
+    }
 
     /// <summary>Takes over the content of another file; throws and keeps the own one when it can't be read.</summary>
     /// <exception cref="InvalidDataException">The bytes are damaged.</exception>

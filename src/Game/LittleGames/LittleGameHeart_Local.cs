@@ -1,5 +1,3 @@
-using static Pebblewick.CountDownManager.CountDownType;
-
 namespace Pebblewick;
 
 /// <summary>Hearts that belong to one little game. Up to a cap they come back by themselves, also while the game is closed.</summary>
@@ -8,7 +6,8 @@ public sealed class LittleGameHeart_Local(LittleGameConfig game) : LittleGameHea
     const string TAG = "LittleGameHeart_Local", CountKey = "LittleGameHeartCount", Auto = "Auto";
 
     readonly LittleGameHeartConfig m_config = game.heartConfig;
-    readonly string m_resource = "LittleGameHeart" + game.name, m_next = "LittleGameHeartCountdown" + game.name, m_full = "LittleGameHeartFullCountdown" + game.name;
+    readonly Refill m_refill = new("LittleGameHeartCountdown" + game.name, "LittleGameHeartFullCountdown" + game.name);
+    readonly string m_resource = "LittleGameHeart" + game.name;
     int m_count = game.heartConfig.maxCount;
     bool m_isLoaded;
 
@@ -37,10 +36,10 @@ public sealed class LittleGameHeart_Local(LittleGameConfig game) : LittleGameHea
             ShuShuSDK.Track_resource_change(m_resource, "Default", "Add", m_count, m_count);
             AnalyticsManager.LogEvent<AnalyticsGA>($"LittleGameHeart:{m_resource}_Default", m_count);
         }
-        SetCount(m_count + BackMeanwhile());
+        SetCount(m_count + m_refill.BackMeanwhile(Missing, m_config.interval));
         if (IsFullHeart)
-            StopCountdowns();
-        CountDownManager.Instance!.OnComplete(m_next, Local, CatchUp);
+            m_refill.Stop();
+        m_refill.OnBack(CatchUp);
         m_isLoaded = true;
         if (m_count > stored)
             ShuShuSDK.Track_resource_change(m_resource, Auto, "Add", m_count - stored, m_count);
@@ -48,16 +47,11 @@ public sealed class LittleGameHeart_Local(LittleGameConfig game) : LittleGameHea
 
     public override void Update()
     {
-        if (!m_isLoaded || IsFullHeart)
-            return;
-        if (!IsRunning(m_next))
-            Start(m_next, m_config.interval);
-        // It is gone when hearts rose above the cap and fell below it in one frame. Without it the next load would fill everything up.
-        if (!IsRunning(m_full))
-            Start(m_full, m_config.interval * Missing);
+        if (m_isLoaded && !IsFullHeart)
+            m_refill.Update(Missing, m_config.interval);
     }
 
-    public override string GetHeartTimeStr() => CountDownManager.Instance!.GetCountDownStandardStr(m_next, Local);
+    public override string GetHeartTimeStr() => m_refill.TimeUntilNext;
     public override bool CanUseHeart(int count) => m_count >= count;
 
     public override void UseHeart(string source, int count, bool refresh)
@@ -87,7 +81,7 @@ public sealed class LittleGameHeart_Local(LittleGameConfig game) : LittleGameHea
     public string GetHeartStr() => $"{m_count}";
 
     /// <summary>Seconds until all hearts are back.</summary>
-    public int GetFullHeartTime() => IsFullHeart ? 0 : (int)TimeLeft(m_full).TotalSeconds;
+    public int GetFullHeartTime() => IsFullHeart ? 0 : m_refill.SecondsUntilFull;
 
     /// <summary>How far the price has risen today.</summary>
     public int GetBuyCount() => AddHeartTime;
@@ -116,7 +110,7 @@ public sealed class LittleGameHeart_Local(LittleGameConfig game) : LittleGameHea
     /// <summary>The next game of this name begins with full hearts.</summary>
     public override void Clear()
     {
-        StopCountdowns();
+        m_refill.Stop();
         (m_count, m_isLoaded) = (0, false);
         (BuyTimes, AddHeartTime, WatchAdsTime) = (0, 0, 0);
         DB.DeleteKey(CountKey + game.name);
@@ -131,49 +125,15 @@ public sealed class LittleGameHeart_Local(LittleGameConfig game) : LittleGameHea
     void Change(int count, bool refresh)
     {
         SetCount(m_count + count);
-        if (IsFullHeart)
-            StopCountdowns();
-        else
-            Start(m_full, m_config.interval * Missing);
+        m_refill.Change(Missing, m_config.interval);
         if (refresh)
             MessageCenter.SendMessage(MessageName.ON_LITTLE_GAME_HEART_CHANGE);
     }
 
-    /// <summary>
-    /// Hearts that came back while the game was closed. The countdown to all of them tells how many are still missing; when it is over, none are.
-    /// </summary>
-    int BackMeanwhile()
-    {
-        if (IsFullHeart)
-            return 0;   // or more than full
-        int missing = IsRunning(m_full) ? (int)TimeLeft(m_full).TotalSeconds / m_config.interval + 1 : 0;
-        return missing < 0 || missing > Missing ? Missing : Missing - missing;
-    }
-
-    /// <summary>A heart has come back, or many while the machine slept.</summary>
+    /// <summary>Some hearts have come back.</summary>
     void CatchUp()
     {
-        if (!m_isLoaded || Missing <= 0)
-            return;
-        int back = 1;
-        if (IsRunning(m_full))
-        {
-            TimeSpan left = TimeLeft(m_full);
-            back = left < TimeSpan.Zero ? Missing : Missing - (int)left.TotalSeconds / m_config.interval - 1;
-        }
-        AddHeart(Math.Max(1, back), Auto, refresh: true);
-    }
-
-    static bool IsRunning(string countdown) => CountDownManager.Instance!.HasCountDown(countdown, Local);
-    static TimeSpan TimeLeft(string countdown) => CountDownManager.Instance!.GetCountDownTimeSpan(countdown, Local);
-    static void Start(string countdown, int seconds) => CountDownManager.Instance!.StartCountDown(countdown, seconds, Local);
-
-    void StopCountdowns()
-    {
-        foreach (string countdown in (ReadOnlySpan<string>)[m_next, m_full])
-        {
-            if (IsRunning(countdown))
-                CountDownManager.Instance!.RemoveCountDown(countdown, Local);
-        }
+        if (m_isLoaded && Missing > 0)
+            AddHeart(m_refill.Back(Missing, m_config.interval), Auto, refresh: true);
     }
 }

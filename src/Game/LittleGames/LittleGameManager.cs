@@ -128,7 +128,7 @@ public sealed class LittleGameManager
             await LetSettledGo();
             while (FindGame().Config is { } config)
             {
-                bool hasCome = await LoadBundle(config.theme.GetBundleName());
+                bool hasCome = await MapState.OpenBundle(config.theme.GetBundleName());
                 (LittleGameConfig? now, TimeSpan? left) = FindGame();
                 if (now != config)
                     continue;   // its turn has ended on the way
@@ -170,15 +170,6 @@ public sealed class LittleGameManager
         }
         MessageCenter.SendMessage(MessageName.ON_LITTLE_CTRL_CHANGE);
         HudManager.Instance?.RefreshData();
-    }
-
-    /// <summary>Opens a bundle, however long it takes, also with a download.</summary>
-    /// <returns>False when it can't be had now.</returns>
-    static async Task<bool> LoadBundle(string bundle)
-    {
-        MapState.CheckBundle(bundle);
-        await Wait.Until(() => GameBundleManager.HasLoaded(bundle) || !GameBundleManager.IsLoading(bundle));
-        return GameBundleManager.HasLoaded(bundle);
     }
 
     /// <summary>Unloads the game that was settled, when its windows are no longer seen.</summary>

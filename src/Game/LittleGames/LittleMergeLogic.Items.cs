@@ -3,21 +3,6 @@ namespace Pebblewick;
 /// <summary>Gifts, bubbles, and what one collects.</summary>
 partial class LittleMergeLogic
 {
-    /// <summary>Takes one item out of an open gift. False when nothing came of it.</summary>
-    public bool GiftProduce(Position cell)
-    {
-        if (GetMergeItem(cell) is not { IsFree: true, rewardCd: <= 0, giftLock: false, giftCd: <= 0, products.Count: > 0 } gift
-            || Catalogue.GetGiftConfig(gift.groupId, gift.mergeLevel) == null || !FindRoom(cell, out Position target))
-            return false;
-        Give(cell, target, TakeFirst(gift.products));
-        if (gift.products.Count > 0)
-            return true;
-        if (Catalogue.GetGroupMaxLevel(gift.groupId) > 0)
-            AnalyticsManager.LogEvent<AnalyticsGA>($"ExplodeGiftID:{gift.Id}");
-        BreakUp(cell, gift);
-        return true;
-    }
-
     /// <summary>Begins to open the selected gift, unless another one is opening.</summary>
     public bool StartUnlockGift()
     {

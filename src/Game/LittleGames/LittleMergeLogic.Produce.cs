@@ -76,9 +76,7 @@ partial class LittleMergeLogic
         GameCtrl.OnAddReward(Catalogue.GetItemIcon(product), GetGridPos(from.x, from.y), null);
     }
 
-    /// <summary>Ends an item that is used up.</summary>
-    /// <param name="nextId">What it turns into; -1 for nothing.</param>
-    void BreakUp(Position cell, MergeItem item, int nextId = -1)
+    protected override void BreakUp(Position cell, MergeItem item, int nextId = -1)
     {
         if (nextId >= 0)
             SetMergeItem(cell, nextId);

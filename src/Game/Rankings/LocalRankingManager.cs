@@ -14,6 +14,9 @@ public sealed partial class LocalRankingManager
 
     const string Tag = nameof(LocalRankingManager);
 
+    /// <summary>Until windows are asked for again that couldn't be had.</summary>
+    const float RetrySeconds = 60;
+
     /// <summary>A ranking that can't be opened isn't tried again before the next start.</summary>
     bool m_settingError;
 
@@ -118,7 +121,7 @@ public sealed partial class LocalRankingManager
         }
     }
 
-    /// <returns>False when this build doesn't have its windows.</returns>
+    /// <returns>False when this build doesn't have its windows, or they can't be had now.</returns>
     async Task<bool> LoadBundle()
     {
         if (!Windows.CanOpen)
@@ -127,10 +130,11 @@ public sealed partial class LocalRankingManager
         m_settingError = BundleStructure.Find(bundle) == null;
         if (m_settingError)
             return false;
-        MapState.CheckBundle(CommonBundle);
-        MapState.CheckBundle(bundle);
-        await Wait.Until(() => GameBundleManager.HasLoaded(CommonBundle) && GameBundleManager.HasLoaded(bundle));
-        return true;
+        bool[] areOpen = await Task.WhenAll(MapState.OpenBundle(CommonBundle), MapState.OpenBundle(bundle));
+        if (areOpen is [true, true])
+            return true;
+        await Wait.Seconds(RetrySeconds);
+        return false;
     }
 
     RankingSkinConfig? FindSkin()

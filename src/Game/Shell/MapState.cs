@@ -125,6 +125,15 @@ public sealed class MapState : State
             GameBundleManager.DownloadBundle(bundle).OnComplete(_ => CheckBundle(bundle, onComplete)).Start();
     }
 
+    /// <summary>Opens a bundle, however long it takes, also with a download.</summary>
+    /// <returns>False when it can't be had now.</returns>
+    public static async Task<bool> OpenBundle(string bundle)
+    {
+        CheckBundle(bundle);
+        await Wait.Until(() => GameBundleManager.HasLoaded(bundle) || !GameBundleManager.IsLoading(bundle));
+        return GameBundleManager.HasLoaded(bundle);
+    }
+
     protected override Task OnReloadComplete()
     {
         m_isReload = true;

@@ -39,7 +39,7 @@ public sealed class MergeAppSettingData : DataSetting<MergeAppSettingData>
     /// <summary>What the way to the store's page brings. Null for nothing, since many stores forbid it.</summary>
     public MergeReward? rateReward;
 
-    /// <summary>Below this level the game asks before an item that an order needs goes into a locked one.</summary>
+    /// <summary>Below this level the game asks before the last item that an order needs goes into a locked one.</summary>
     public int closeTaskTipLevel = 10;
 
     /// <summary>Seconds until help opens by itself, and the level from which it no longer does.</summary>

@@ -56,6 +56,7 @@ public static class PerformanceManager
     }
 
     static readonly List<PerformanceItem> s_allPerformanceItems = [];
+    static readonly HangWatch s_watch = new();
     static PerformanceItem? s_current;
 
     public static PerformanceItem AddPerformance(PerformanceType type)
@@ -80,7 +81,7 @@ public static class PerformanceManager
                 BeginNext();
             return;
         }
-        if (!s_current.IsFinished)
+        if (!s_current.IsFinished && !s_watch.IsOver(s_current.Priority))
             return;
         s_current = null;
         if (s_allPerformanceItems.Count > 0 || !EventStateManager.HasEvent(EventStateManager.EventType.Performance))
@@ -102,6 +103,7 @@ public static class PerformanceManager
         if (s_current == null)
             return;
         s_allPerformanceItems.Remove(s_current);
+        s_watch.Restart();
         s_current.Begin();
     }
 }

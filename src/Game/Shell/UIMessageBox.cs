@@ -36,7 +36,7 @@ public sealed class UIMessageBox : UIWindow
     public override bool OutlivesState => true;
 
     public override bool KeepsOthersOut => true;
-    public override BackKeyTurn BackKey => BackKeyTurn.AmongPops;   // so that nothing below hears the key, which does nothing while a message is open
+    public override BackKeyTurn BackKey => BackKeyTurn.AmongPops;
 
     protected override void OnPreShow() => buttonClose.SetActive(m_canClose);
 
@@ -105,7 +105,16 @@ public sealed class UIMessageBox : UIWindow
     protected override void OnGone() => m_canClose = false;
 
     [Click("ButtonClose")]
-    protected override void OnBackKey() => Hide();
+    void OnClickClose() => Hide();
+
+    /// <summary>Gives the careful answer: the one that does nothing, and otherwise the left one. A message whose only answer does something waits for it.</summary>
+    protected override void OnBackKey()
+    {
+        if (m_left.Object.ActiveSelf)
+            Choose(m_right.Object.ActiveSelf && m_right.Chosen == null ? m_right : m_left);
+        else if (buttonClose.ActiveSelf || m_center.Object.ActiveSelf && m_center.Chosen == null)
+            Hide();
+    }
 
     UIMessageBox Offer(Answer answer, Action? action, string label)
     {

@@ -126,7 +126,7 @@ public sealed partial class FtueManager
         if (m_currentFtue.Validate())
             Play(m_currentFtue);
         else
-            m_currentFtue = null;   // the disk has refused it at once, and a message is open
+            m_currentFtue = null;   // something has changed while it waited for the game
     }
 
     Ftue? Choose()

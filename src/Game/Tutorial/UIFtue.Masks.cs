@@ -6,8 +6,8 @@ partial class UIFtue
     /// <summary>Of the cells of the board, in its world.</summary>
     static readonly Vector2 s_area = new(950, 1220);
 
-    /// <summary>Seconds until everything stands where it belongs.</summary>
-    const float FitDelay = .05f;
+    /// <summary>Until everything stands where it belongs, however long a frame takes.</summary>
+    const int FramesToFit = 3;
 
     [Child("Mask1")] readonly SceneObject m_maskArea = null!;
     [Child("Mask_Y")] readonly RectTransform m_areaGap = null!;

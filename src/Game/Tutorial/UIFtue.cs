@@ -53,7 +53,8 @@ public sealed partial class UIFtue : UIWindow, FtueManager.IFtueView
             return;
         m_needsFit = true;
         PutBackUIItems();
-        Timer.AddDelayFunc(FitDelay, () =>
+        int fits = Time.Frame + FramesToFit;
+        Timer.AddDelayFunc(() => Time.Frame >= fits, () =>
         {
             m_needsFit = false;
             if (!Activite)

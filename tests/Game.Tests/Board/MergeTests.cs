@@ -190,10 +190,15 @@ public class MergeTests
             Assert.Equal(items, TestBoard.Items().Count);
         }
 
+        // One of two goes, and one is enough. With a second order it isn't.
         PutBoth(400).To.lockLevel = 1;
-        TestBoard.Put(5, 5, 400);   // also when there are more than the order needs
+        TestBoard.Put(5, 5, 400);
+        MergeTaskManager.Instance!.AddCurrentTask(new() { collects = [new() { mergeId = 400, count = 1 }] });
         Assert.True(Drop(checkTask: true));
         Assert.Equal(3, TestBoard.Items().Count);
+        MergeTaskManager.Instance.currentTasks.RemoveAt(1);
+        Assert.True(Drop(checkTask: true));
+        Assert.Equal(2, TestBoard.Items().Count);
         board.RemoveMergeItem(new(5, 5));
 
         LocalUser.Current.MergeLevel = MergeAppSettingData.Instance.closeTaskTipLevel;

@@ -142,10 +142,27 @@ public class UIMergeBottomTests
         float pace = Pace();
         Burst(game);
         Assert.Equal(pace / HotAirBloonSettingData.Instance.slowTime, Pace(), pace / 100);
+        game.Resize(1080, 2000);   // the bar moves as well while the board comes
+        game.Seconds(1);
+        Assert.Equal(game.Find("BalloonStart").Transform.Position.Y, Balloon.GetBalloonPos().Y, .01f);
         game.Seconds(30);
         Assert.False(Balloon.IsPlaying());
         Assert.False(Windows.IsActive<UIHotAirBalloon>());
         Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
+    public void A_balloon_that_comes_as_the_board_opens_keeps_below_the_bar() => Fresh.Game(static game =>
+    {
+        Open(game, 400);
+        Order(501);
+        game.Tap("UIMergeBottom/m_buttonBack");
+        game.Seconds(3);
+        game.Platform.Clock.Advance(121);
+        game.Tap("UIHud/m_buttonMerge");
+        game.RunUntil(Balloon.IsPlaying, 3);
+        game.Seconds(3);
+        Assert.Equal(SceneObject.FindActive("BalloonStart")!.Transform.Position.Y, Balloon.GetBalloonPos().Y, 1f);
     });
 
     [Fact]

@@ -48,7 +48,7 @@ public class UIMergeItemInfoTests
     static string Text(string name) => Window.Find(name, Window.transform)!.Object is { ActiveInHierarchy: true } text ? text.Get<Label>()!.Text : "";
 
     [Fact]
-    public void The_back_key_leads_after_a_question_to_the_item_before_to_the_board_and_to_the_village() => Fresh.Game(static game =>
+    public void The_back_key_leads_from_a_question_to_the_item_before_to_the_board_and_to_the_village() => Fresh.Game(static game =>
     {
         game.EnterBoard();
         Open(game, 4, 1);
@@ -57,11 +57,12 @@ public class UIMergeItemInfoTests
         Windows.Get<UIMessageBox>().SetTips("Sure?").SetLeftButton(() => answer = "no").SetRightButton(() => answer = "yes").ShowMessage();
         game.Seconds(1);
         Press();
-        Assert.Equal(("", true), (answer, Windows.IsActive<UIMessageBox>()));   // it wants to be read
-        game.Tap("UIMessageBox/ButtonLeft");
-        game.Seconds(1);
         Assert.Equal(("no", false, LocalizationManager.GetLocalizationStr(MergeDataManager.Instance!.GetItemNickName(3))),
             (answer, Windows.IsActive<UIMessageBox>(), Text("Title")));
+        Windows.Get<UIMessageBox>().SetLeftButton(() => answer = "go").SetRightButton(null).ShowMessage();
+        game.Seconds(1);
+        Press();
+        Assert.Equal(("no", false), (answer, Windows.IsActive<UIMessageBox>()));
         Press();
         Assert.Equal(LocalizationManager.GetLocalizationStr(MergeDataManager.Instance!.GetItemNickName(4)), Text("Title"));
         Press();

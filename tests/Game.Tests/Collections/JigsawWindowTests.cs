@@ -71,6 +71,20 @@ public class JigsawWindowTests
     });
 
     [Fact]
+    public void A_piece_in_the_hand_is_as_large_as_its_place_in_a_wide_window() => Fresh.Game(static game =>
+    {
+        Start(game);
+        game.Resize(1920, 1080);
+        game.Tap($"{Table}/m_buttonCreate");
+        game.Seconds(1);
+        game.Press(game.ScreenPoint($"{Table}/BlockGrid_0"));
+        game.MoveTo(FingerFor(game, 0));
+        game.Seconds(.5f);
+        Assert.Equal(Vector2.Distance(FingerFor(game, 0), FingerFor(game, Jigsaws.Current!.row)) * 2, game.ScreenRect("UIJigsawPuzzle/Hand").Width, 1f);
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
     public void The_last_piece_counts_when_it_lies_in_its_place() => Fresh.Game(static game =>
     {
         Start(game);

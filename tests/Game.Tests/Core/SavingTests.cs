@@ -119,7 +119,6 @@ public class SavingTests
     public void A_full_disk_is_told_above_all_when_the_game_is_closed() => Fresh.Game(static game =>
     {
         game.EnterBoard();
-        game.Platform.Data.Writing = static () => { };   // on another thread, as the real disk
         game.Platform.Data.Fault = new IOException("There is no space left.");
         GameApp.Instance!.SaveGame(false);
         game.Seconds(1);
@@ -143,7 +142,6 @@ public class SavingTests
     public void A_fault_that_only_shows_when_the_game_is_closed_is_told_too() => Fresh.Game(static game =>
     {
         game.EnterBoard();
-        game.Platform.Data.Writing = static () => { };   // on another thread, as the real disk
         game.Platform.Data.Fault = new IOException("There is no space left.");
         Close(game);
         Assert.False(game.Platform.HasQuit);

@@ -927,4 +927,18 @@ public class VillageTests
         GameApp.Instance!.ReloadState(new MapState(map, MapState.LoadingType.ReloadMap));
         game.RunUntil(GameWays.IsVillageReady);
     }
+
+    /// <param name="heard">The number of the last talk in the save, which earlier versions counted with one that is gone.</param>
+    [Theory]
+    [InlineData(-1, 1)]
+    [InlineData(1, 2)]
+    public void What_was_not_said_before_the_game_was_closed_is_said_at_the_next_start(int heard, int level) => Fresh.Game((heard, level), static (game, it) =>
+    {
+        game.Login();
+        Player.MergeLevel = 12;
+        ArchiveLoader.Save("Key_BuildingDialogGroup_1", new SerializableDictionary<int, int> { [Market] = 3, [Bakery] = it.heard });
+        ArchiveLoader.Save("MapBuildingArchive_1", new MapBuildingArchive { buildings = new() { [Bakery] = new() { id = Bakery, level = it.level } } });
+        game.EnterVillage();
+        game.AnswerUntil(() => DialogManager.Instance!.GetBuildingGroupFinishIndex(Bakery) == it.level);
+    });
 }

@@ -51,7 +51,7 @@ public class MessageWindowTests
     });
 
     [Fact]
-    public void The_back_key_waits_for_the_answer_to_a_message_and_then_closes_what_lies_on_top() => Fresh.Game(static game =>
+    public void The_back_key_closes_what_lies_on_top() => Fresh.Game(static game =>
     {
         game.Login();
         game.EnterVillage();
@@ -60,17 +60,15 @@ public class MessageWindowTests
         game.Tap("UIResPanel/ButtonDiamond");
         game.Seconds(1);
         UIMessageBox box = Windows.Get<UIMessageBox>();
-        UIWindow below = Windows.CurrentPop!;
-        box.SetCenterButton(null).SetCloseButton(true).ShowMessage();
+        box.SetCenterButton(null).ShowMessage();
         game.Seconds(1);
-        game.Back();
-        game.Seconds(1);
-        Assert.True(box.Activite && below.Activite);
-        game.Tap("UIMessageBox/ButtonCenter");
-        game.Seconds(1);
-        game.Back();
-        game.Seconds(1);
-        Assert.False(box.Activite || below.Activite);
+        foreach (UIWindow next in (UIWindow[])[box, Windows.CurrentPop!])
+        {
+            Assert.True(next.Activite);
+            game.Back();
+            game.Seconds(1);
+            Assert.False(next.Activite, next.Name);
+        }
         Assert.True(Windows.IsActive<UINewItem>());   // which wants a tap
     });
 
@@ -117,7 +115,7 @@ public class MessageWindowTests
         box.SetCenterButton(null).SetCloseButton(true).SetNoButton().ShowMessage();
         game.Seconds(1);
         Assert.All(["ButtonLeft", "ButtonRight", "ButtonCenter", "ButtonClose"], button => Assert.Throws<ArgumentException>(() => game.Find(button)));
-        game.Back();
+        box.TriggerBackKey();
         game.Seconds(1);
         Assert.Equal(UIWindowState.Show, box.State);
     });

@@ -71,6 +71,24 @@ public class QueueTests
     });
 
     [Fact]
+    public void A_presentation_whose_end_got_lost_holds_the_game_only_for_a_while() => Fresh.Game(static game =>
+    {
+        game.Login();
+        game.EnterVillage();
+        game.RunUntil(GameApp.Instance!.CanControl);
+        AddPerformance(PerformanceType.MoveToZone).SetAction(static () => { });
+        Windows.Pop<UISetting>();
+        game.Seconds(60);
+        Windows.ClosePop();
+        game.Seconds(20);
+        Assert.False(GameApp.Instance.CanControl());
+        Assert.Empty(game.ErrorLines);
+        game.Seconds(20);
+        Assert.True(GameApp.Instance.CanControl());
+        Assert.Contains("MoveToZone", Assert.Single(game.ErrorLines));
+    });
+
+    [Fact]
     public void A_window_that_cannot_tell_whether_it_is_due_keeps_no_other_away() => Fresh.Game(static game =>
     {
         bool isOpen = false;

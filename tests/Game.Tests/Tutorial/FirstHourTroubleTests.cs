@@ -20,8 +20,10 @@ public class FirstHourTroubleTests
     });
 
     /// <summary>Such as that of a full disk.</summary>
-    [Fact]
-    public void A_message_can_be_answered_at_each_step() => Fresh.Game(static game =>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_message_can_be_answered_at_each_step(bool byKey) => Fresh.Game(byKey, static (game, byKey) =>
     {
         EnterMap(game);
         UIMessageBox message = Windows.Get<UIMessageBox>();
@@ -33,7 +35,10 @@ public class FirstHourTroubleTests
                 last = step;
                 message.SetLeftButton(null).SetRightButton(null).ShowMessage();
                 game.Seconds(1);
-                game.Tap("UIMessageBox/ButtonRight");
+                if (byKey)
+                    game.Back();
+                else
+                    game.Tap("UIMessageBox/ButtonRight");
                 game.Seconds(.5f);
                 Assert.False(message.Activite, $"It stays at {step.DumpLogic()}.");
             }

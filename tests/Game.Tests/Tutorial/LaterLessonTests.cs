@@ -1,3 +1,5 @@
+using System.Numerics;
+using Pebblewick.Engine;
 using Pebblewick.TestHost;
 using static Pebblewick.Tests.Tutorial.Pupil;
 
@@ -41,6 +43,25 @@ public class LaterLessonTests
         Type? left = lesson switch { 10 => typeof(UIContainerBagInfo), Shed => typeof(UIItemBag), Refill => typeof(UIGetMoreHeart), Pinata => typeof(UIPinataInfo), Pass => typeof(UIBattlePass), Cards => typeof(UICardPackage), _ => null };
         if ((Trouble)trouble != Trouble.EscapePressed)   // which may close it at the last step
             Assert.Equal(left, Windows.CurrentPop?.GetType());
+    });
+
+    /// <summary>The next lesson may wait for a tap on it.</summary>
+    [Fact]
+    public void The_reward_box_is_where_it_was_after_a_lesson_has_lifted_it() => Fresh.Game(static game =>
+    {
+        Prepare(game, 10);
+        MergeLogic.Instance!.AddRewardItem(new() { type = MergeReward.RewardType.MergeItem, mergeId = 403 }, refresh: true, "Test");
+        game.RunUntil(static () => SceneObject.FindActive("GiftItems") != null);
+        Transform box = game.Find("GiftItems").Transform;
+        Vector3 place = box.Position;
+        game.RunUntil(static () => Tutorials.IsRunning);
+        while (Tutorials.IsRunning)
+        {
+            game.DoAsTold();
+            game.Seconds(.5f);
+        }
+        game.Seconds(1);
+        Assert.Equal(place, box.Position);
     });
 
     /// <summary>His save is older than the lessons, all of which would come now: about the village, the board, the reward box, the bag and the producers.</summary>

@@ -50,6 +50,25 @@ public class LessonStepTests
         Assert.Empty(game.ErrorLines);
     });
 
+    [Fact]
+    public void A_lifted_order_stands_over_the_middle_of_a_board_that_becomes_wide() => Fresh.Game(static game =>
+    {
+        game.Login();
+        game.EnterVillage();
+        game.OpenBoard();
+        game.Resize(540, 960);
+        Windows.Show<UIFtue>();
+        game.Seconds(2);
+        UIMergeTop.Current!.TrySortItem();   // as after any merge
+        game.Frame();
+        Windows.Get<UIFtue>().RefreshHighLightUIItem(["TaskItem(Clone)"], resetOther: true);
+        game.Step = .1f;
+        game.Resize(1920, 1080);
+        game.Seconds(1);
+        Assert.InRange(game.ScreenRect("TaskItem(Clone)").Center.X, 800, 1120);
+        Assert.Empty(game.ErrorLines);
+    });
+
     [Theory]
     [InlineData(400, 1150)]
     [InlineData(2560, 1000)]

@@ -55,7 +55,7 @@ partial class UIJigsawPuzzle
             LetGo();
             return;
         }
-        Pose held = new(HandPlace(lifted.Finger), m_picture.Cell.X * transform.Scale.X, 0, HandHeight);
+        Pose held = new(HandPlace(lifted.Finger), m_picture.Cell.X * m_picture.Object.Transform.Scale.X, 0, HandHeight);
         m_hand.Seen = Pose.Lerp(lifted.Seen, held, Math.Min(1, (Time.Now - lifted.Time) / LiftSeconds));
         m_picture.ShowTip(m_picture.GridAt(held.Position));
     }

@@ -10,6 +10,7 @@ partial class UIAgileObject
     CanvasGroup? m_canvasGroup;
     float m_groupAlpha;
     Vector3 m_position, m_scale, m_angles;
+    Transform? m_parent;
     bool m_hasOriginal, m_colorChange;
 
     /// <summary>Where it stands: in the interface the distance from its anchors, which holds when the window changes its size meanwhile.</summary>
@@ -31,7 +32,7 @@ partial class UIAgileObject
         if (fixOriginal && m_hasOriginal)
             return;
         (m_hasOriginal, m_colorChange) = (true, false);
-        (m_position, m_scale, m_angles) = (Place, Transform.LocalScale, Transform.LocalAngles);
+        (m_parent, m_position, m_scale, m_angles) = (Transform.Parent, Place, Transform.LocalScale, Transform.LocalAngles);
         m_canvasGroup = Object.Get<CanvasGroup>();
         m_groupAlpha = m_canvasGroup?.Alpha ?? 1;
         m_drawables.Clear();
@@ -44,12 +45,16 @@ partial class UIAgileObject
             m_colors.Add(drawable.Color);
     }
 
-    /// <summary>Puts it back as it was before the last play, or before the first one if that is fixed.</summary>
+    /// <summary>
+    /// Puts it back as it was before the last play, or before the first one if that is fixed. Whoever has laid it elsewhere meanwhile has placed it, too.
+    /// </summary>
     public void ResetToOriginalValue()
     {
         if (!m_hasOriginal)
             return;
-        (Place, Transform.LocalScale, Transform.LocalAngles) = (m_position, m_scale, m_angles);
+        if (fixOriginal || Transform.Parent == m_parent)
+            Place = m_position;
+        (Transform.LocalScale, Transform.LocalAngles) = (m_scale, m_angles);
         if (!m_colorChange)
             return;
         m_colorChange = false;

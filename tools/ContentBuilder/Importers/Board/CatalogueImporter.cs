@@ -9,6 +9,7 @@ sealed class CatalogueImporter : Importer
     public const string Source = ".items";
 
     public override string Ending => Source;
+    public override bool UsesGame => true;
 
     public override void Import(Import import)
     {

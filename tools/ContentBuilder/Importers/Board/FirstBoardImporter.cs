@@ -16,6 +16,7 @@ sealed class FirstBoardImporter : Importer
     const char Web = '~', Box = '[', BoxEnd = ']', Level = '@';
 
     public override string Ending => ".board";
+    public override bool UsesGame => true;
 
     public override void Import(Import import)
     {

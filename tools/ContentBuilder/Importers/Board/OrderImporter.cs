@@ -11,6 +11,7 @@ namespace Pebblewick.ContentBuilder.Board;
 sealed class OrderImporter : Importer
 {
     public override string Ending => ".orders";
+    public override bool UsesGame => true;
 
     public override void Import(Import import)
     {

@@ -25,6 +25,7 @@ sealed class MapsImporter : Importer
     const string BigEffect = "321_BuildingUpgrading_Big", SmallEffect = "321_BuildingUpgrading_Small";
 
     public override string Ending => ".maps";
+    public override bool UsesGame => true;
 
     public override void Import(Import import)
     {

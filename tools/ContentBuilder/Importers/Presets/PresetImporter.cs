@@ -9,6 +9,7 @@ sealed class PresetImporter : Importer
     const string Window = "window";
 
     public override string Ending => ".presets";
+    public override bool UsesGame => true;
 
     public override void Import(Import import)
     {

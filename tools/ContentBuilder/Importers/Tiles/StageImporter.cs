@@ -11,6 +11,7 @@ sealed class StageImporter : Importer
     const int Alike = TileTray.Alike, MostColours = 18;
 
     public override string Ending => ".stages";
+    public override bool UsesGame => true;
 
     public override void Import(Import import)
     {
