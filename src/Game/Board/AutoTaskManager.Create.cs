@@ -144,18 +144,19 @@ partial class AutoTaskManager
     }
 
     /// <summary>
-    /// Draws from what else of its chain comes from the same producers; -1 when nothing does. They also give parts of producers, and who hands in
-    /// those may be left without a producer.
+    /// Draws from what else comes from the same producers; -1 when nothing does. They also give parts of producers, and who hands in those may be
+    /// left without one; and some give a little of what the player can't make yet.
     /// </summary>
     static int GetChainOtherGroup(int group)
     {
         List<int> others = [];
+        List<ChainSettingData.ChainTree?> chains = ChainSettingData.Instance.GetCurrentTrees();
         foreach (int producer in Catalogue.GetFromGroupList(group))
         {
             if (GetProducer(producer) is not { } config)
                 return -1;
             others.AddRange((config.isAuto ? config.autoProducts : config.products)
-                .Select(static product => MergeDataManager.GetMergeGroupId(product.mergeId)).Where(other => other != group && IsAskedFor(other)));
+                .Select(static product => MergeDataManager.GetMergeGroupId(product.mergeId)).Where(other => other != group && IsAskedFor(other, chains)));
         }
         return others.Count == 0 ? -1 : others[Dice.Range(0, others.Count)];
     }
@@ -166,8 +167,8 @@ partial class AutoTaskManager
         ?? Enumerable.Range(0, Catalogue.GetGroupMaxLevel(group) + 1)
             .Select(level => Catalogue.GetContainerConfig(group, level)).FirstOrDefault(static config => config != null);
 
-    static bool IsAskedFor(int group) =>
-        ChainSettingData.Instance.chainTree.Exists(tree => tree.coverGroupId.Contains(group) && !tree.taskIgnoreGroups.Contains(group));
+    static bool IsAskedFor(int group, List<ChainSettingData.ChainTree?> chains) =>
+        chains.Exists(tree => tree?.coverGroupId.Contains(group) == true && !tree.taskIgnoreGroups.Contains(group));
 
     static bool IsNeeded(int group) => CurrentTasks.Exists(task => task.collects.Exists(need => GroupOf(need) == group));
 

@@ -9,8 +9,8 @@ partial class UIMergeBottom
     [Child("BalloonStart")] Transform m_balloonStart = null!;
     [Child("BalloonEnd")] Transform m_balloonEnd = null!;
 
-    /// <summary>Within the bar, since a balloon may come while that still opens.</summary>
-    Vector3 fromPos, toPos;
+    /// <summary>Where this leg begins and ends, as parts of the way. The way itself moves with the bar and with the size of the window.</summary>
+    float m_from, m_to;
 
     /// <summary>Seconds of this leg, and those of them that are over.</summary>
     float duration, startTime;
@@ -18,23 +18,24 @@ partial class UIMergeBottom
     bool pauseBalloon, needShowBalloonUI;
 
     static HotAirBalloonManager Balloon => HotAirBalloonManager.Instance!;
-    Vector3 BalloonPlace => transform.ToLocal(Balloon.GetBalloonPos());
+
+    float Covered => duration > 0 ? float.Lerp(m_from, m_to, Math.Min(1, startTime / duration)) : 0;
 
     public virtual void StartDownBalloon()
     {
-        Fly(m_balloonStart.LocalPosition, m_balloonEnd.LocalPosition, HotAirBloonSettingData.Instance.duration);
+        Fly(0, 1, HotAirBloonSettingData.Instance.duration);
         pauseBalloon = needShowBalloonUI = false;
     }
 
     /// <summary>One of its balloons has burst.</summary>
-    public virtual void SlowDownBalloon() => Fly(BalloonPlace, toPos, (duration - startTime) * HotAirBloonSettingData.Instance.slowTime);
+    public virtual void SlowDownBalloon() => Fly(Covered, 1, (duration - startTime) * HotAirBloonSettingData.Instance.slowTime);
 
     /// <summary>The last one has burst. What it carried is offered when it has come down.</summary>
     public virtual void CrashBalloon()
     {
         if (!Balloon.IsPlaying())
             return;   // it was gone before the burst was over
-        Fly(BalloonPlace, m_balloonStart.LocalPosition, CrashSeconds);
+        Fly(Covered, 0, CrashSeconds);
         needShowBalloonUI = true;
         CountDownManager.Instance!.StartCountDown(HotAirBalloonManager.GENERATE_TIME, NextBalloonSeconds, CountDownManager.CountDownType.Local);
     }
@@ -42,7 +43,7 @@ partial class UIMergeBottom
     public virtual void PauseBalloon() => pauseBalloon = true;
     public virtual void ContinueBalloon() => pauseBalloon = false;
 
-    void Fly(Vector3 from, Vector3 to, float seconds) => (fromPos, toPos, duration, startTime) = (from, to, seconds, 0);
+    void Fly(float from, float to, float seconds) => (m_from, m_to, duration, startTime) = (from, to, seconds, 0);
 
     void UpdateBalloon()
     {
@@ -51,7 +52,7 @@ partial class UIMergeBottom
         startTime += Time.Delta;
         if (startTime < duration)
         {
-            Vector3 place = transform.ToWorld(Vector3.Lerp(fromPos, toPos, startTime / duration));
+            Vector3 place = Vector3.Lerp(m_balloonStart.Position, m_balloonEnd.Position, Covered);
             Balloon.SetBalloonPos(place.X, place.Y, place.Z);
             return;
         }

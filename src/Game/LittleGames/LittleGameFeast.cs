@@ -7,14 +7,16 @@ public abstract class LittleGameFeast : LittleGameSheet
 
     sealed class Feast : UIPart
     {
+        [Child("Land")] readonly Image m_land = null!;
         [Child("Best")] readonly Image m_imageBest = null!;
         [Child("Tag")] readonly SceneObject m_tag = null!;
         [Child] readonly Label m_textBest = null!;
         [Child("RewardBoard")] readonly SceneObject m_rewardBoard = null!;
         [Child("RewardItem_{1..4}")] readonly UIRewardItemModule[] m_rewardItems = null!;
 
-        public void Show(IEnumerable<LittleGameCtrl.Collectable> collected, IReadOnlyList<MergeReward> rewards)
+        public void Show(LittleGameTheme theme, IEnumerable<LittleGameCtrl.Collectable> collected, IReadOnlyList<MergeReward> rewards)
         {
+            m_land.SetSprite(theme.GetLand().Wide);
             m_rewardBoard.SetActive(rewards.Count > 0);
             UIRewardItemModule.ShowRewards(m_rewardItems, rewards);
             int best = collected.Select(static item => item.ItemId).LastOrDefault();
@@ -42,6 +44,6 @@ public abstract class LittleGameFeast : LittleGameSheet
     protected override void Refresh(LittleGameCtrl game)
     {
         base.Refresh(game);
-        m_feast.Show(game.GetCollectables().Where(static item => item.IsCollected), Rewards);
+        m_feast.Show(game.Theme, game.GetCollectables().Where(static item => item.IsCollected), Rewards);
     }
 }

@@ -77,14 +77,17 @@ public class AutoTaskTests
             Assert.Equal(row.second, Orders.currentTasks[^1].collects.ElementAtOrDefault(1)?.mergeId ?? 0);
         });
 
-    [Fact]
-    public void Nobody_orders_the_parts_of_a_producer() => Fresh.Game(static game =>
+    [Theory]
+    [InlineData(TestBoard.Producer)]
+    [InlineData(8)]   // of a chain that the player doesn't have yet
+    public void Nobody_orders_the_parts_of_a_producer_or_what_cannot_be_made(int other) => Fresh.Game(other, static (game, other) =>
     {
-        TestBoard.Start(static data =>
+        TestBoard.Start(data =>
         {
             foreach (MergeData.ContainerItem producer in data.containerConfig.Values)
-                producer.products = [new() { mergeId = 400, value = 4 }, new() { mergeId = TestBoard.Producer * 100, value = 1 }];
+                producer.products = [new() { mergeId = 400, value = 4 }, new() { mergeId = other * 100, value = 1 }];
         });
+        ChainSettingData.Instance.chainTree.Add(new() { containerGroupId = 7, coverGroupId = [8] });
         AutoTaskSettingData.TaskRange place = Place();
         place.openLevel = 2;
         Offer(place);

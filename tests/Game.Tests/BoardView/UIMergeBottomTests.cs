@@ -142,6 +142,9 @@ public class UIMergeBottomTests
         float pace = Pace();
         Burst(game);
         Assert.Equal(pace / HotAirBloonSettingData.Instance.slowTime, Pace(), pace / 100);
+        game.Resize(1080, 2000);   // the bar moves as well while the board comes
+        game.Seconds(1);
+        Assert.Equal(game.Find("BalloonStart").Transform.Position.Y, Balloon.GetBalloonPos().Y, .01f);
         game.Seconds(30);
         Assert.False(Balloon.IsPlaying());
         Assert.False(Windows.IsActive<UIHotAirBalloon>());

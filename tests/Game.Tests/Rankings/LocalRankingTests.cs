@@ -472,8 +472,8 @@ public class LocalRankingTests
         foreach (LocalRankingUserData.RankingUser user in ranking.Users)
             (user.name, user.head) = ("", user.isSelf ? 0 : user.id == 4 ? 999 : user.id);
         ranking = Restart(game, ranking);
-        Assert.Equal(["Greta", "Hugo", "Ida"], ranking.Users.Where(static user => user.id is > 0 and < 4).Select(ranking.GetUserName));
-        Assert.DoesNotContain(ranking.GetUserName(ranking.Users[4]), (string[])["", "Greta", "Hugo", "Ida"]);   // who isn't known any more
+        Assert.Equal(["Kim", "Robin", "Sasha"], ranking.Users.Where(static user => user.id is > 0 and < 4).Select(ranking.GetUserName));
+        Assert.DoesNotContain(ranking.GetUserName(ranking.Users[4]), (string[])["", "Kim", "Robin", "Sasha"]);   // who isn't known any more
         Assert.Equal(scores, Scores(ranking));
     });
 

@@ -331,6 +331,17 @@ public class TileGameTests
     });
 
     [Fact]
+    public void The_tray_stands_in_the_middle_also_when_the_window_has_changed_its_shape() => Fresh.Game(static game =>
+    {
+        Enter(game);
+        foreach ((int width, int height) in ((int, int)[])[(1280, 800), (540, 1200)])
+        {
+            game.Resize(width, height);
+            Assert.Equal(width / 2f, Aim.PointOf(game.Find("UIGameTop/BlockSpace_3")).X, 2f);
+        }
+    });
+
+    [Fact]
     public void An_ad_opens_one_more_place() => Fresh.Game(static game =>
     {
         StandIns.Mode = StandIns.Answer.Plays;
