@@ -4,17 +4,17 @@ namespace Pebblewick;
 partial class GameApp
 {
     const string LAST_LOGIN_DAY = "LastLoginDay", LastLoginDateKey = "LastLoginDate", TOTAL_LOGIN_COUNT = "TotalLoginCount", TODAY_LOGIN_COUNT = "TodayLoginCount", CONTINUOUS_LOGIN_COUNT = "ContinuousLoginCount";
-    const string PerDayFlagsKey = "EveryDayFlag", StartsKey = "OpenAppCount";
+    const string PerDayFlagsKey = "EveryDayFlag", StartsKey = "OpenAppCount", UntoldDaysKey = "UntoldLoginDays";
     const int MinutesPerDay = 24 * 60, LastLT = 720;
 
     /// <summary>What the save says of the last login.</summary>
-    static readonly string[] s_loginKeys = [LastLoginDateKey, LAST_LOGIN_DAY, TOTAL_LOGIN_COUNT, TODAY_LOGIN_COUNT, CONTINUOUS_LOGIN_COUNT];
+    static readonly string[] s_loginKeys = [LastLoginDateKey, LAST_LOGIN_DAY, TOTAL_LOGIN_COUNT, TODAY_LOGIN_COUNT, CONTINUOUS_LOGIN_COUNT, UntoldDaysKey];
 
     /// <summary>The values of these keys before this start, and the flags of that day.</summary>
     static int?[] s_lastLogin = [];
     static string s_lastFlags = "";
 
-    /// <summary>Days between the last login day and this one.</summary>
+    /// <summary>Days between the last login day and this one; 0 once the game was told. A start that breaks off leaves them to the next one.</summary>
     static int s_loginSpace;
 
     public static ABUser AB { get; private set; }
@@ -78,6 +78,7 @@ partial class GameApp
         {
             OnContinuousLogin(interrupt: s_loginSpace > 1);
             OnLoginDayChange(s_loginSpace);
+            s_loginSpace = 0;
         }
         OnTodayLogin();
     }
@@ -85,12 +86,13 @@ partial class GameApp
     static void InitAppLanuchInfo()
     {
         int today = Today;
-        s_loginSpace = DB.HasKey(LastLoginDateKey) ? Math.Max(0, DaysSince(DB.GetInt(LastLoginDateKey))) : OldLoginSpace();
-        bool isNewDay = s_loginSpace != 0;
+        int space = DB.HasKey(LastLoginDateKey) ? Math.Max(0, DaysSince(DB.GetInt(LastLoginDateKey))) : OldLoginSpace();
+        bool isNewDay = space != 0;
+        s_loginSpace = isNewDay ? space : DB.GetInt(UntoldDaysKey);
 
         TotalLoginCount = DB.GetInt(TOTAL_LOGIN_COUNT, 1) + (isNewDay ? 1 : 0);
         TodayLoginCount = isNewDay ? 1 : DB.GetInt(TODAY_LOGIN_COUNT) + 1;
-        ContinuousLoginCount = s_loginSpace > 1 ? 1 : DB.GetInt(CONTINUOUS_LOGIN_COUNT, 1) + s_loginSpace;
+        ContinuousLoginCount = space > 1 ? 1 : DB.GetInt(CONTINUOUS_LOGIN_COUNT, 1) + space;
         if (isNewDay)
             DB.DeleteKey(PerDayFlagsKey);
 
@@ -99,7 +101,10 @@ partial class GameApp
         DB.SetInt(TOTAL_LOGIN_COUNT, TotalLoginCount);
         DB.SetInt(TODAY_LOGIN_COUNT, TodayLoginCount);
         DB.SetInt(CONTINUOUS_LOGIN_COUNT, ContinuousLoginCount);
+        KeepUntoldDays();
     }
+
+    static void KeepUntoldDays() => DB.SetInt(UntoldDaysKey, s_loginSpace);
 
     /// <summary>The days since the last login, out of an older save. Those hold the day of the year, so a gap of a whole year counts as none.</summary>
     static int OldLoginSpace()

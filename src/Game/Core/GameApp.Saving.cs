@@ -101,6 +101,7 @@ partial class GameApp
     Task<bool> Write()
     {
         KeepWaits();
+        KeepUntoldDays();   // only now: what the new day has changed is saved together with it
         s_isUnsaved = DB.IsHalf = !OnSaveGame();
         return DB.SaveBeside();   // whoever listens to faults knows that it is unsaved
     }

@@ -31,6 +31,30 @@ public class LaunchTests
         Assert.False(GameApp.StartPerDayLogic("gift"));
     });
 
+    [Fact]
+    public void A_day_that_begins_with_killed_starts_is_told_by_the_next()
+    {
+        Dictionary<string, byte[]> disk = [];
+        List<string> told = [];
+        foreach ((int day, bool isKilled) in (ReadOnlySpan<(int, bool)>)[(0, false), (1, true), (1, true), (1, false), (1, false)])
+            Fresh.Game((disk, told, day, isKilled), static (game, it) =>
+            {
+                game.Platform.Data.CopyFrom(it.disk);
+                game.Platform.Clock.Advance(it.day * 24 * 3600);
+                GameApp app = PlainApp.Start(game);
+                PlainApp.Told.Clear();
+                if (!it.isKilled)
+                {
+                    app.RefreshAppLanuchInfo();
+                    it.told.Add($"{string.Join(", ", PlainApp.Told)}: {GameApp.TotalLoginCount}");
+                    app.ForceSave();
+                    game.Frame(2);
+                }
+                game.Platform.Data.CopyTo(it.disk);
+            });
+        Assert.Equal(["today: 1", "row goes on, days 1, today: 2", "today: 2"], told);
+    }
+
     [Theory]
     [InlineData(0, "Install", 1, 1, 5)]
     [InlineData(5, "Normal", 9, 6, 3)]
