@@ -5,6 +5,8 @@ namespace Pebblewick.Tests;
 public sealed class CatalogueTests : IDisposable
 {
     const string Folder = "content/datas/gamedatas/";
+    const string EmptyRow = "\n  . . . . . . .";
+    const string EmptyRows = EmptyRow + EmptyRow + EmptyRow + EmptyRow + EmptyRow + EmptyRow + EmptyRow + EmptyRow;
 
     readonly Checkout m_checkout = new();
 
@@ -103,11 +105,10 @@ public sealed class CatalogueTests : IDisposable
     [Fact]
     public void The_first_board_lies_as_it_is_drawn()
     {
-        string empty = string.Concat(Enumerable.Repeat("\n  . . . . . . .", 8));
-        m_checkout.Write(Folder + "first.board", "board\n  . apple_0 ~apple_1 [apple_0] basket_1@5 . ." + empty);
+        m_checkout.Write(Folder + "first.board", "board\n  . apple_1 ~star_1 [apple_0] basket_0@5 . ." + EmptyRows);
         m_checkout.Build();
         UserMergeData board = Table<UserMergeData>("mergeareadata");
-        Assert.Equal(["", "400 0 0", "401 1 0", "400 2 0", "301 2 5"],
+        Assert.Equal(["", "401 0 0", "3001 1 0", "400 2 0", "300 2 5"],
             Enumerable.Range(0, 5).Select(x => board[new(x, 0)] is { groupId: > 0 } item ? $"{item.Id} {item.lockLevel} {item.openLevel}" : ""));
     }
 
@@ -122,6 +123,7 @@ public sealed class CatalogueTests : IDisposable
     [InlineData("catalogue.items", "pear 6", 1, "There is no picture \"pear_0\".")]
     [InlineData("catalogue.items", "basket 3\n  produces 0 stock 5 once gives basket_0 3", 1, "There is no effect \"Effect_basket_0\"")]
     [InlineData("first.board", "board\n  . . .", 1, "The board has 9 rows, not 1.")]
+    [InlineData("first.board", "board\n  . . ~apple_1 . . . ." + EmptyRows, 2, "\"~apple_1\" would stay covered for ever")]
     [InlineData("story.orders", "one\n  7 apple_9 stars 1 exp 1", 2, "Group 4 has no level 9.")]
     [InlineData("story.orders", "one\n  7 apple_1 stars 1", 2, "An order brings \"exp\".")]
     public void A_mistake_is_told_with_its_line(string file, string text, int line, string what)

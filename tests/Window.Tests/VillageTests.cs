@@ -32,7 +32,7 @@ public sealed class VillageTests : Journey
             shot 16-clouds.png
             until MapUI_BuildingTip_8
             answer all
-            drag 640 900 390 1600   # to the quay, wherever the new zone has left the camera
+            drag 640 900 640 1300   # to the quay, wherever the new zone has left the camera
             tap MapUI_MissionTip_{biscuits}/m_buttonMission
             until MapUI_MissionInfo_Task
             wait 1

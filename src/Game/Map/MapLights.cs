@@ -4,7 +4,7 @@ namespace Pebblewick;
 public sealed class MapLights : Graphic
 {
     /// <summary>The part of its light in which a lighthouse dazzles.</summary>
-    const float Core = .4f;
+    const float Core = .26f;
 
     public Sprite? sprite;
 

@@ -53,6 +53,11 @@ public sealed partial class UIFtue : UIWindow, FtueManager.IFtueView
             return;
         m_needsFit = true;
         PutBackUIItems();
+        foreach (Transform item in uiHighLightItems)
+        {
+            if (item.Alive())
+                item.Object.Get<AdaptationBase>()?.OnScreenChange();   // it may have looked for its place while it was lifted
+        }
         int fits = Time.Frame + FramesToFit;
         Timer.AddDelayFunc(() => Time.Frame >= fits, () =>
         {

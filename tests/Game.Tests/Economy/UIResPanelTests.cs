@@ -128,7 +128,7 @@ public class UIResPanelTests
         AskForStars(game);
         Assert.Equal((true, false), (LittleMergeLogic.Instance!.IsPlaying, MergeLogic.Instance!.IsPlaying));
         game.LeaveLittleGame();
-        game.LookOn();
+        game.AnswerAll();
         AskForStars(game);
         Assert.True(MergeLogic.Instance.IsPlaying);
 

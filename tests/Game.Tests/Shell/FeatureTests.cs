@@ -43,6 +43,7 @@ public class FeatureTests
         typeof(ContainerStoreManager).GetField("m_storeItem", BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(ContainerStoreManager.Instance, null);
         HeartManager.UseHeart("Test", 1, refresh: false);
         GameApp.Instance.SaveGame(false);
+        game.Frame();   // the first save is still on its way
 
         byte[] save = game.Platform.Data.Read("save");
         Assert.Equal((HeartManager.heartCount, stored), (DB.ReadFromRaw(save, "HeartCount", -1), DB.ReadFromRaw(save, "ContainerStoreData", "")));

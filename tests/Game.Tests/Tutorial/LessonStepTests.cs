@@ -69,6 +69,23 @@ public class LessonStepTests
         Assert.Empty(game.ErrorLines);
     });
 
+    [Fact]
+    public void A_lifted_bag_stays_in_sight_when_a_wide_window_becomes_narrow() => Fresh.Game(static game =>
+    {
+        game.Resize(1920, 1080);
+        game.Login();
+        game.EnterVillage();
+        game.OpenBoard();
+        Windows.Show<UIFtue>();
+        game.Seconds(1);
+        Windows.Get<UIFtue>().RefreshHighLightUIItem(["m_buttonBag"], resetOther: true);
+        game.Resize(540, 1200);
+        game.Seconds(1);
+        Rect bag = game.ScreenRect("m_buttonBag");
+        Assert.True(bag is { X: > 400, Right: < 540, Y: > 0, Top: < 200 }, $"{bag}");
+        Assert.Empty(game.ErrorLines);
+    });
+
     [Theory]
     [InlineData(400, 1150)]
     [InlineData(2560, 1000)]

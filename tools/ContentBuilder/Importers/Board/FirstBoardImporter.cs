@@ -80,6 +80,8 @@ sealed class FirstBoardImporter : Importer
         }
         int lockLevel = openLevel > 0 || word[0] == Box ? 2 : word[0] == Web ? 1 : 0;
         MergeDataManager.ParseMergeId(catalogue.Item(word.Trim(Web, Box, BoxEnd), row), out int group, out int mergeLevel);
+        if (lockLevel > 0 && mergeLevel == catalogue.Data.groupConfig[group].maxLevel)
+            throw row.Error($"\"{word}\" would stay covered for ever: only a merge frees it, and it is the highest of its chain.");
         return new() { groupId = group, mergeLevel = mergeLevel, lockLevel = lockLevel, openLevel = openLevel };
     }
 }
