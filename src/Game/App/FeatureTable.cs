@@ -321,7 +321,7 @@ static class FeatureTable
         {
             Make = static () => _ = new EnergyBoosterManager(),
             NewDay = EnergyBoosterManager.PerDayLogic,
-            LevelUp = EnergyBoosterManager.DetectActive,
+            LevelUp = EnergyBoosterManager.OnLevelUp,
             Drop = static () => EnergyBoosterManager.Instance?.Unload(),
             Bundles = ["ui/ui_energybooster"],
             NeedsBundles = static () => IsNear(EnergyBoosterSettingData.Instance.openLevel),

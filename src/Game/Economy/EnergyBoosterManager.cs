@@ -32,8 +32,7 @@ public sealed class EnergyBoosterManager
         {
             m_isBoosterOpen = value;
             DB.SetBool(KEY_BOOSTER_OPEN, value);
-            MergeLogic.Instance?.RefreshArea();
-            UIMergeTop.Current?.RefreshEnergyBooster();
+            ShowOnBoard();
         }
     }
 
@@ -53,9 +52,19 @@ public sealed class EnergyBoosterManager
         if (!m_isActive || DB.HasKey(KEY_BOOSTER_OPEN))
             return;
         MapPopManager.Add("PopEnergyBoosterInfo")
-            .SetCondition(static () => GameBundleManager.HasLoaded("ui/ui_energybooster"))   // who rises by many levels at once is there first
+            .SetCondition(static () => !DB.HasKey(KEY_BOOSTER_OPEN)   // it switches it on, and he may have switched it off meanwhile
+                && GameBundleManager.HasLoaded("ui/ui_energybooster"))   // who rises by many levels at once is there first
             .SetPop(UIEnergyBoosterInfo.Open);
         MapPopManager.CheckPopWindow();
+    }
+
+    /// <summary>The player has risen. When it begins, the board shows so at once, with the button that switches it off: the window that explains it waits on the map.</summary>
+    public static void OnLevelUp()
+    {
+        bool wasActive = m_isActive;
+        DetectActive();
+        if (m_isActive != wasActive)
+            ShowOnBoard();
     }
 
     /// <summary>Begins a new day, on which the player may be reminded once more.</summary>
@@ -72,4 +81,10 @@ public sealed class EnergyBoosterManager
         Math.Min(level + EnergyBoosterSettingData.Instance.level, MergeDataManager.Instance!.GetGroupMaxLevel(groupId));
 
     public void Unload() => Instance = null;
+
+    static void ShowOnBoard()
+    {
+        MergeLogic.Instance?.RefreshArea();
+        UIMergeTop.Current?.RefreshEnergyBooster();
+    }
 }

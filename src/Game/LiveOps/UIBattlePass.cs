@@ -145,8 +145,8 @@ public sealed partial class UIBattlePass : UIWindow
     /// <summary>How far the list is scrolled when it opens.</summary>
     float PlaceOf(int level) => Clamp(level * RowHeight - (!Manager.waittingPlayLevelUpEffect && Manager.WaittingCollectRewardCount() > 0 ? AboveGifts : AboveCurrent));
 
-    /// <summary>Keeps the first and the last level at the edges of the list.</summary>
-    float Clamp(float place) => Math.Clamp(place, 0, m_content.Height - m_scroll.Object.Rect.Height);
+    /// <summary>Keeps the first and the last level at the edges of the list, which a very high window shows whole.</summary>
+    float Clamp(float place) => Math.Clamp(place, 0, Math.Max(0, m_content.Height - m_scroll.Object.Rect.Height));
 
     /// <summary>Goes from the level that the player saw last to the one that he has now.</summary>
     void PlayLevelUpEffect()

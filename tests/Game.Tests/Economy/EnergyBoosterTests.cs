@@ -92,6 +92,16 @@ public class EnergyBoosterTests
     });
 
     [Fact]
+    public void Who_rises_to_it_on_the_board_can_switch_it_off_there() => Fresh.Game(static game =>
+    {
+        game.EnterBoard();
+        int last = LocalUser.Current.MergeLevel = EnergyBoosterSettingData.Instance.openLevel - 1;
+        Assert.Null(SceneObject.FindActive("ButtonEnergyBooster"));
+        LocalUser.Current.AddMergeExp(MergeLevelManager.Instance!.GetLevelExp(last), "", refresh: true);
+        Assert.NotNull(SceneObject.FindActive("ButtonEnergyBooster"));
+    });
+
+    [Fact]
     public void Who_leaves_the_game_open_is_reminded_on_each_day() => Fresh.Game(static game =>
     {
         game.EnterBoard();

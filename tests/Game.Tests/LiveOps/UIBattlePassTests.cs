@@ -30,6 +30,11 @@ public class UIBattlePassTests
         game.Drag(way, way with { Y = way.Y - 300 });
         game.Seconds(1);
         Assert.InRange(list.Position.Y, .01f, .9f);
+
+        game.Back();
+        game.Resize(270, 2400);   // higher than all levels
+        Windows.Pop<UIBattlePass>();
+        game.Seconds(2);
         Assert.Empty(game.ErrorLines);
     });
 

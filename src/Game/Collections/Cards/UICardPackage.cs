@@ -13,7 +13,9 @@ public sealed class UICardPackage : UICardReveal
     /// <summary>Seconds between two cards, and before new ones leave when others become stars first.</summary>
     const float CardPause = .3f, NewPause = 1.5f;
 
-    const int InRow = 3;
+    /// <summary>Cards side by side; a wide window has room for more and larger ones.</summary>
+    const int InRow = 3, InWideRow = 5;
+    const float WideScale = 1.5f;
 
     static readonly Vector2 s_middle = new(0, 160), s_step = new(334, -420);
 
@@ -33,6 +35,18 @@ public sealed class UICardPackage : UICardReveal
 
     /// <summary>What one tap after another does.</summary>
     new enum State { Show, Open, Close }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        ScreenAdaption.Instance.AddListener(PlaceCards);
+    }
+
+    protected override void OnDestroy()
+    {
+        ScreenAdaption.Instance.RemoveListener(PlaceCards);
+        base.OnDestroy();
+    }
 
     protected override void RefreshView()
     {
@@ -60,19 +74,30 @@ public sealed class UICardPackage : UICardReveal
         m_animation.Play(ShowClip, () => m_isPlaying = false);
     }
 
-    /// <summary>Puts them to where they will fly. More than there is room for are in the album all the same.</summary>
+    /// <summary>More than there is room for are in the album all the same.</summary>
     void ShowCards(List<int> cards)
     {
         m_count = Math.Min(cards.Count, m_cardItems.Length);
-        int rows = Math.Max(1, (m_count + InRow - 1) / InRow), perRow = Math.Max(1, (m_count + rows - 1) / rows);
         for (int i = 0; i < m_cardItems.Length; i++)
         {
             m_cardItems[i].SetActive(i < m_count);
-            if (i >= m_count)
-                continue;
-            m_cardItems[i].Refresh(cards[i]);
+            if (i < m_count)
+                m_cardItems[i].Refresh(cards[i]);
+        }
+        PlaceCards();
+    }
+
+    /// <summary>Puts them to where they will fly.</summary>
+    void PlaceCards()
+    {
+        (int most, float scale) = ScreenAdaption.Instance.IsWide ? (InWideRow, WideScale) : (InRow, 1);
+        int rows = Math.Max(1, (m_count + most - 1) / most), perRow = Math.Max(1, (m_count + rows - 1) / rows);
+        for (int i = 0; i < m_count; i++)
+        {
             int row = i / perRow, inRow = Math.Min(perRow, m_count - row * perRow);
-            m_cardItems[i].Object.Rect.AnchoredPosition = s_middle + s_step * new Vector2(i % perRow - (inRow - 1) / 2f, row - (rows - 1) / 2f);
+            RectTransform place = m_cardItems[i].Object.Rect;
+            place.AnchoredPosition = s_middle + scale * s_step * new Vector2(i % perRow - (inRow - 1) / 2f, row - (rows - 1) / 2f);
+            place.LocalScale = new(scale);
         }
     }
 
