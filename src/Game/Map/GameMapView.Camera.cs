@@ -129,7 +129,7 @@ partial class GameMapView
     {
         if (IsTutorialRunning || HasEvent(EventType.UpgradeBuilding))
             return;
-        GameApp.ExecNextFrame(ShowSides);
+        Timer.AddDelayFunc(static () => !PerformanceManager.HasPerformance(), ShowSides);
         if (!m_zoomSaved)
             return;
         bool keepsOwn = HasOwnZoom;

@@ -38,6 +38,24 @@ public static class PerformanceManager
 
         public void Finish() => IsFinished = true;
 
+        /// <summary>Ends it in place of whoever should have, and with it the event by which he locks the game.</summary>
+        internal void GiveUp()
+        {
+            if (Lock is { } own && EventStateManager.HasEvent(own))
+                EventStateManager.EndEvent(own);
+            Finish();
+        }
+
+        EventStateManager.EventType? Lock => priority switch
+        {
+            PerformanceType.BuildingUpgrade => EventStateManager.EventType.UpgradeBuilding,
+            PerformanceType.BuildingProgress => EventStateManager.EventType.BuildingProgress,
+            PerformanceType.SendMissionReward => EventStateManager.EventType.SenMissionReward,
+            PerformanceType.MoveToZone => EventStateManager.EventType.UnlockZone,
+            PerformanceType.UIDialog or PerformanceType.UILittleGameDialog => EventStateManager.EventType.ShowDialog,
+            _ => null,
+        };
+
         /// <summary>Starts it. One that can't begin counts as finished, so that the others have their turn.</summary>
         internal void Begin()
         {
@@ -50,7 +68,7 @@ public static class PerformanceManager
             catch (Exception error)
             {
                 GameDebug.LogError(nameof(PerformanceManager), error.ToString());
-                Finish();
+                GiveUp();
             }
         }
     }
@@ -81,7 +99,9 @@ public static class PerformanceManager
                 BeginNext();
             return;
         }
-        if (!s_current.IsFinished && !s_watch.IsOver(s_current.Priority))
+        if (!s_current.IsFinished && s_watch.IsOver(s_current.Priority))
+            s_current.GiveUp();
+        if (!s_current.IsFinished)
             return;
         s_current = null;
         if (s_allPerformanceItems.Count > 0 || !EventStateManager.HasEvent(EventStateManager.EventType.Performance))

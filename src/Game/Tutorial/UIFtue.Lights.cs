@@ -149,8 +149,10 @@ partial class UIFtue
         foreach (Transform item in uiHighLightItems)
         {
             // After a change of the screen they may be back already.
-            if (item.Alive() && item.Parent == m_lightPanel)
-                item.ResetMemoryParent();
+            if (!item.Alive() || item.Parent != m_lightPanel)
+                continue;
+            item.Object.Get<UIAgileObject>()?.Stop();   // it would give it the size of up here later
+            item.ResetMemoryParent();
         }
         foreach ((Canvas canvas, int order) in uiCanvasChange)
             canvas.Order = order;

@@ -26,6 +26,9 @@ public sealed partial class UIFtue : UIWindow, FtueManager.IFtueView
     /// <summary>The screen has changed, and what follows its things must look for them anew.</summary>
     bool m_needsFit;
 
+    /// <summary>The frame from which all stands in its new place.</summary>
+    int m_fits;
+
     public override bool IsHud => true;
     public override bool OutlivesState => true;
 
@@ -49,6 +52,7 @@ public sealed partial class UIFtue : UIWindow, FtueManager.IFtueView
     /// <summary>Cameras and layouts take their new places after this.</summary>
     void OnScreenChange()
     {
+        m_fits = Time.Frame + FramesToFit;
         if (!Activite || m_needsFit)
             return;
         m_needsFit = true;
@@ -58,8 +62,7 @@ public sealed partial class UIFtue : UIWindow, FtueManager.IFtueView
             if (item.Alive())
                 item.Object.Get<AdaptationBase>()?.OnScreenChange();   // it may have looked for its place while it was lifted
         }
-        int fits = Time.Frame + FramesToFit;
-        Timer.AddDelayFunc(() => Time.Frame >= fits, () =>
+        Timer.AddDelayFunc(() => Time.Frame >= m_fits, () =>
         {
             m_needsFit = false;
             if (!Activite)

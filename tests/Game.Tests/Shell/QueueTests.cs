@@ -76,16 +76,18 @@ public class QueueTests
         game.Login();
         game.EnterVillage();
         game.RunUntil(GameApp.Instance!.CanControl);
-        AddPerformance(PerformanceType.MoveToZone).SetAction(static () => { });
+        AddPerformance(PerformanceType.BuildingUpgrade).SetAction(static () => { });
         Windows.Pop<UISetting>();
         game.Seconds(60);
         Windows.ClosePop();
+        EventStateManager.BeginEvent(EventStateManager.EventType.UpgradeBuilding);
         game.Seconds(20);
         Assert.False(GameApp.Instance.CanControl());
         Assert.Empty(game.ErrorLines);
         game.Seconds(20);
         Assert.True(GameApp.Instance.CanControl());
-        Assert.Contains("MoveToZone", Assert.Single(game.ErrorLines));
+        Assert.False(EventStateManager.HasState(EventStateManager.EventState.LockUIEvent));
+        Assert.Contains("BuildingUpgrade", Assert.Single(game.ErrorLines));
     });
 
     [Fact]
