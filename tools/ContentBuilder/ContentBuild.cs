@@ -67,11 +67,11 @@ public sealed class ContentBuild(string root)
             {
                 return new(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
             }
-            catch (IOException) when (waited.Elapsed < s_longestWait)
+            catch (IOException error) when (waited.Elapsed < s_longestWait)
             {
                 if (!isTold && waited.Elapsed > s_silence)
                 {
-                    Console.Error.WriteLine("Another build makes the content of this checkout. This one waits for it.");
+                    Console.Error.WriteLine($"Another build seems to make the content of this checkout. This one waits for it. ({error.Message})");
                     isTold = true;
                 }
                 Thread.Sleep(50);

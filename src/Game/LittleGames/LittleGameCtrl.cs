@@ -196,7 +196,8 @@ public abstract partial class LittleGameCtrl
             rewards.ForEach(static reward => reward.Accept("LittleGameSettlement"));
             GameRewardManager.Instance!.Show(UIWindowManager.WindowMode.PopSub);   // another window may have taken the place of the settlement
         }
-        DB.SetLong(EndKey(Config), Archive.endTicks);
+        if (IsOver)
+            DB.SetLong(EndKey(Config), Archive.endTicks);
         DB.DeleteKey(m_areaKey);
         DB.DeleteKey(ArchiveKey(Config));
         AreaArchive = new();

@@ -188,6 +188,7 @@ public sealed class UICardPackage : UICardReveal
             AgileManager.Mode2("UICardPackage_CardFly", m_card.Object).MoveFromTo(from, Object.Transform.Position).Delay(delay)
                 .OnStart(static _ => GameAudioManager.PlaySound("sound_card_fly")).OnAllComplete(() =>
                 {
+                    m_card.Object.Rect.AnchoredPosition = default;   // its place has moved if the window changed its shape meanwhile
                     Sparkle("UIEffect_container_open");
                     onComplete();
                 }).Play();
