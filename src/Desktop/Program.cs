@@ -3,6 +3,8 @@ using Pebblewick.Desktop;
 using Pebblewick.Engine;
 using Pebblewick.Engine.Desktop;
 
+const string FirstScene = "Opening";
+
 if (args is ["--help" or "-h"])
 {
     Console.WriteLine(Options.Help);
@@ -23,7 +25,9 @@ try
     var host = new Host(window) { LaunchAddress = options.Link, FramesPerDrawing = options.FramesPerDrawing };
     if (options.Services is { } answer)
         StandIns.Mode = answer;
-    host.Scene.Load("Opening");
+    if (Assets.Find<Template>(FirstScene) == null)   // without it nothing can be drawn, not even that
+        throw new UsageException("Pebblewick is damaged. Please install it again. What you have built is safe.");
+    host.Scene.Load(FirstScene);
     window.Run(host, options.Script == null ? null : new Script(window).Play(options.Script));
     return 0;
 }

@@ -18,6 +18,9 @@ sealed class Script(GameWindow window)
 
     const int DragSteps = 12;
 
+    /// <summary>More windows than ever open by themselves. One that asks again and again takes a choice.</summary>
+    const int MostAnswers = 60;
+
     static readonly Vector2 s_design = new(1080, 2400);
 
     /// <exception cref="UsageException">A line is not understood, or waits for what never comes.</exception>
@@ -99,10 +102,13 @@ sealed class Script(GameWindow window)
     async Task AnswerAll()
     {
         Vector2 beside = Point(new(s_design.X / 2, 40));
+        int answers = 0;
         for (float free = Time.Now; Time.Now - free < Quiet; await Wait.Frame())
         {
             if (!MapPopManager.IsAnythingOpen())
                 continue;
+            if (++answers > MostAnswers)
+                throw new UsageException($"\"answer all\" can't close what is open: {string.Join(", ", Open())}.");
             await Back();
             await Wait.Seconds(Rest);
             if (MapPopManager.IsAnythingOpen())

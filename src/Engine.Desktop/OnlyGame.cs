@@ -21,7 +21,7 @@ public sealed class OnlyGame : IDisposable
             m_lock = new(Path.Combine(data, Lock), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
             File.Delete(m_link);   // for an earlier game
         }
-        catch (IOException error)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             m_lock?.Dispose();   // it would be in the way of the next try
             throw new InvalidOperationException($"Pebblewick is open already, or {data} can't be written.", error);
@@ -46,7 +46,7 @@ public sealed class OnlyGame : IDisposable
             files.Write(newLink, System.Text.Encoding.UTF8.GetBytes(link));
             files.Move(newLink, Link);   // the other one never sees half of it
         }
-        catch (IOException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             files.Delete(newLink);
             return new OnlyGame(data);

@@ -24,6 +24,19 @@ public sealed class FolderFilesTests : IDisposable
         Assert.Equal(["a/old"], files.List("a"));
     }
 
+    [Fact]
+    public void A_folder_in_the_place_of_a_file_makes_room_and_keeps_what_it_holds()
+    {
+        var files = new FolderFiles(m_folder);
+        foreach (string name in (string[])["save", "save.old", "save.new"])
+            files.Write($"{name}/photo", [1]);
+        SafeFile.Write(files, "save", [2]);
+        SafeFile.Write(files, "save", [3]);
+        Assert.Equal([3], files.Read("save"));
+        Assert.Equal([2], files.Read("save.old"));
+        Assert.Equal(3, files.List("").Count(static name => name.EndsWith("/photo", StringComparison.Ordinal)));
+    }
+
     [Theory]
     [InlineData("../secret")]
     [InlineData("a/../../secret")]

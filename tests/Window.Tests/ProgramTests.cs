@@ -52,7 +52,7 @@ public sealed class ProgramTests : IDisposable
     {
         if (!OperatingSystem.IsLinux())
             return;
-        const string script = """dotnet "$0" --size 270x600 --data "$1" > "$1/told" & until grep -q StartState "$1/told"; do sleep .1; done; mkdir "$1/$3"; kill -$2 $!; wait $!""";
+        const string script = """dotnet "$0" --size 270x600 --data "$1" > "$1/told" & until grep -q StartState "$1/told"; do sleep .1; done; ln -s /no/folder "$1/$3"; kill -$2 $!; wait $!""";
         // Where the tests were started to outlive their terminal, they and all their programs ignore HUP.
         GameProcess.Run("env", $"--default-signal={signal}", "sh", "-c", script, GameProcess.Program, m_folder, signal, blocked);
         Assert.True(File.Exists(Path.Combine(m_folder, "save")));
@@ -66,6 +66,20 @@ public sealed class ProgramTests : IDisposable
         (int code, _, string errors) = GameProcess.Start("env", "MESA_GL_VERSION_OVERRIDE=2.1", "dotnet", GameProcess.Program, "--data", m_folder, "--shot", Path.Combine(m_folder, "window.png"));
         Assert.Equal(2, code);
         Assert.Contains("OpenGL 3.3", errors);
+    }
+
+    [WindowFact]
+    public void A_game_whose_content_is_damaged_is_told_so()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        const string script = """
+            mkdir -p "$1/game/content"; ln -s "$(dirname "$0")"/* "$1/game" 2> /dev/null; rm "$1/game/Pebblewick.dll"; cp "$0" "$1/game"
+            head -c 1000 /dev/zero > "$1/game/content/resources"; exec dotnet "$1/game/Pebblewick.dll" --data "$1" --shot "$1/window.png"
+            """;
+        (int code, _, string errors) = GameProcess.Start("sh", "-c", script, GameProcess.Program, m_folder);
+        Assert.Equal(2, code);
+        Assert.Contains("install it again", errors);
     }
 
     [WindowFact]

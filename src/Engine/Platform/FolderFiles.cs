@@ -96,7 +96,19 @@ public sealed class FolderFiles(string folder) : IFiles
     {
         string full = Full(name);
         Directory.CreateDirectory(Path.GetDirectoryName(full)!);
+        if (Directory.Exists(full))
+            PutAside(full);
         return full;
+    }
+
+    /// <summary>Makes room where somebody has put a folder in place of a file. It keeps what it holds.</summary>
+    static void PutAside(string folder)
+    {
+        int number = 1;
+        while (Path.Exists($"{folder}.folder{number}"))
+            number++;
+        Directory.Move(folder, $"{folder}.folder{number}");
+        Log.Warning($"{folder} was a folder, and is now {folder}.folder{number}.");
     }
 
     string Full(string name)
