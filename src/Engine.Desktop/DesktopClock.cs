@@ -10,6 +10,7 @@ sealed class DesktopClock : IClock
     public DateTime UtcNow => DateTime.UtcNow;
     public double RealTime => m_before + m_running.Elapsed.TotalSeconds;
     public DateTime ToLocal(DateTime utc) => utc.ToLocalTime();
+    public DateTime ToUtc(DateTime local) => local.ToUniversalTime();
 
     public void SetPaused(bool paused)
     {

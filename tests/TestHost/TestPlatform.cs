@@ -72,7 +72,11 @@ public sealed class TestClock : IClock
     public double RealTime { get; set; }
     public TimeSpan Zone { get; set; }
 
-    public DateTime ToLocal(DateTime utc) => DateTime.SpecifyKind(utc + Zone, DateTimeKind.Local);
+    /// <summary>In place of <see cref="Zone"/>, for a country with daylight saving.</summary>
+    public TimeZoneInfo? Country { get; set; }
+
+    public DateTime ToLocal(DateTime utc) => DateTime.SpecifyKind(utc + (Country?.GetUtcOffset(utc) ?? Zone), DateTimeKind.Local);
+    public DateTime ToUtc(DateTime local) => DateTime.SpecifyKind(local - (Country?.GetUtcOffset(DateTime.SpecifyKind(local, DateTimeKind.Unspecified)) ?? Zone), DateTimeKind.Utc);
 
     public void Advance(double seconds)
     {

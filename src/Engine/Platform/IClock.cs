@@ -9,4 +9,7 @@ public interface IClock
     double RealTime { get; }
 
     DateTime ToLocal(DateTime utc);
+
+    /// <summary>Knows of the hour that daylight saving takes or gives until then.</summary>
+    DateTime ToUtc(DateTime local);
 }

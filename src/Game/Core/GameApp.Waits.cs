@@ -112,7 +112,7 @@ partial class GameApp
     public static int DaysSince(int day) => Today - day - (day < s_rightDay ? s_unknownDays : 0);
 
     /// <summary>What is left of <see cref="Today"/>.</summary>
-    public static TimeSpan DayLeft => s_firstDay.AddDays(Today + 1 - s_lead.days) - ProtectLocalTime;
+    public static TimeSpan DayLeft => Host.Current.Platform.Clock.ToUtc(s_firstDay.AddDays(Today + 1 - s_lead.days)) - ProtectUTCTime;
 
     /// <summary>The day as the clock says it, which may go back; in UTC, so that no journey changes it.</summary>
     public static int ClockDay => (ProtectUTCTime - s_firstDay).Days;

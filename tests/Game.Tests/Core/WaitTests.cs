@@ -176,6 +176,27 @@ public class WaitTests
         Assert.Equal(["row broken", "days 365", "today"], PlainApp.Told);
     });
 
+    /// <param name="hours">From midnight to midnight.</param>
+    [Theory]
+    [InlineData(3, 27, 24)]
+    [InlineData(3, 28, 23)]
+    [InlineData(10, 31, 25)]
+    public void Daylight_saving_makes_a_day_shorter_or_longer(int month, int day, int hours) => Fresh.Game((month, day, hours), static (game, it) =>
+    {
+        TestClock clock = game.Platform.Clock;
+        var summer = TimeZoneInfo.AdjustmentRule.CreateAdjustmentRule(DateTime.MinValue, DateTime.MaxValue.Date, TimeSpan.FromHours(1), LastSunday(3, 2), LastSunday(10, 3));
+        clock.Country = TimeZoneInfo.CreateCustomTimeZone("Home", TimeSpan.FromHours(1), "Home", "Winter", "Summer", [summer]);
+        clock.UtcNow = clock.ToUtc(new(2027, it.month, it.day));
+        PlainApp.Start(game);
+        int today = GameApp.Today;
+        for (int hour = 0; hour < it.hours; hour++, clock.UtcNow += TimeSpan.FromHours(1))
+            Assert.Equal((today, it.hours - hour), (GameApp.Today, (int)Math.Round(GameApp.DayLeft.TotalHours)));
+        Assert.Equal(today + 1, GameApp.Today);
+
+        static TimeZoneInfo.TransitionTime LastSunday(int month, int hour) =>
+            TimeZoneInfo.TransitionTime.CreateFloatingDateRule(new(1, 1, 1, hour, 0, 0), month, 5, DayOfWeek.Sunday);
+    });
+
     /// <param name="clock">Hours by which the clock is ahead each evening, until it is set right.</param>
     /// <param name="zone">Hours by which the player is further west each evening, until he is home again.</param>
     [Theory]
