@@ -130,7 +130,7 @@ public sealed class MapState : State
     public static async Task<bool> OpenBundle(string bundle)
     {
         CheckBundle(bundle);
-        await Wait.Until(() => GameBundleManager.HasLoaded(bundle) || !GameBundleManager.IsLoading(bundle));
+        await Wait.Until(() => GameBundleManager.HasLoaded(bundle) || !(GameBundleManager.IsLoading(bundle) || GameBundleManager.IsDownloadingBundle(bundle)));
         return GameBundleManager.HasLoaded(bundle);
     }
 
