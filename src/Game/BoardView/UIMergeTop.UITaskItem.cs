@@ -19,6 +19,9 @@ partial class UIMergeTop
         /// <summary>That of a single need on a high card.</summary>
         const float HighNeed = 1.25f;
 
+        /// <summary>The middle of the balloon from the edge of the card: at the right, and at the left where a gift has that place.</summary>
+        const float BallRight = 56, BallLeft = 14;
+
         /// <summary>Seconds between two rewards, and those that the villager needs to take the things.</summary>
         const float RewardPause = .05f, TakeSeconds = .5f;
 
@@ -29,6 +32,7 @@ partial class UIMergeTop
         [Child("ButtonCollect")] public SceneObject buttonCollect = null!;
 
         [Child(".")] ClipPlayer m_clips = null!;
+        [Child("BallPlace")] RectTransform m_ballPlace = null!;
         [Child("Ball")] ClipPlayer m_ball = null!;
         [Child("Effect_Balloon_Close")] ParticleSystem m_ballEffect = null!;
         [Child("Bg")] Image bg = null!;
@@ -154,6 +158,7 @@ partial class UIMergeTop
             m_gifts = MakeRoom(m_gifts, bonuses.Count);
             for (int i = 0; i < m_gifts.Length; i++)
                 m_gifts[i].Show(bonuses.ElementAtOrDefault(i));
+            m_ballPlace.AnchoredPosition = m_ballPlace.AnchoredPosition with { X = bonuses.Count == 0 ? -BallRight : BallLeft - transform.Width };
         }
 
         void ShowSigns()
