@@ -108,7 +108,10 @@ public class EntryCardTests
         Assert.False(game.Find("PiggyEntry").Find("CollectBtn")!.ActiveSelf);
         bank.AddDiamonds(1);
         game.Seconds(1.5f);
-        Assert.Equal("100%", game.Find("PiggyEntry/Mark").Get<Label>()!.Text);
+        Assert.Equal(("100%", "Claim"), (game.TextOf("PiggyEntry/Mark"), game.TextOf("PiggyEntry/CollectBtn/Text")));
+        PerDayLogicManager.SetTodayExcute("GiftOfTheDay");
+        game.Seconds(1.5f);
+        Assert.Equal("Tomorrow", game.TextOf("PiggyEntry/CollectBtn/Text"));
         game.Tap("PiggyEntry/CollectBtn");
         game.RunUntil(Windows.IsActive<UIPiggyBank>, 3);
         Assert.Empty(game.ErrorLines);
