@@ -69,6 +69,21 @@ public class EntryCardTests
         Assert.Empty(game.ErrorLines);
     });
 
+    /// <summary>Nobody could close it there, nor do on the board what the lesson waits for.</summary>
+    [Fact]
+    public void A_medal_that_lands_during_a_lesson_opens_no_pass() => Fresh.Game(static game =>
+    {
+        Enter(game);
+        game.RunUntil(static () => !MapPopManager.IsAnythingOpen());
+        BattlePassManager.PopedTipWindow = false;
+        UIMergeTop.Current!.PlayCollectMedal(BoardGrid.Cells.First(static cell => MergeLogic.Instance!.GetMergeItem(cell) is { IsFree: true }), null);
+        BattlePassManager.Instance!.OnGetExp(1);
+        FtueManager.Instance!.Play(new() { id = 99, Behaviours = [new StartFtue(), new WaitingClick(), new EndFtue()] });
+        game.Seconds(4);
+        Assert.True(FtueManager.Instance.IsRunning);
+        Assert.Null(Windows.CurrentPop);
+    });
+
     [Fact]
     public void Medals_that_follow_one_another_fill_one_bar() => Fresh.Game(static game =>
     {
