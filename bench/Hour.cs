@@ -111,7 +111,8 @@ static class Hour
             Neighbours.Run(what, left.DestoryWindow);
     }
 
-    static IEnumerable<UIWindowManager.UIWindow> OpenWindows() => UIWindowManager.Instance!.GetUIWindows().Where(static window => window.Activite && !window.IsHud);
+    /// <summary>The bar of a little game counts, too: nobody has it open outside of the game.</summary>
+    static IEnumerable<UIWindowManager.UIWindow> OpenWindows() => UIWindowManager.Instance!.GetUIWindows().Where(static window => window.Activite && (!window.IsHud || window is LittleGameMenu));
 
     /// <summary>Looks for a while at what comes of it, and closes it. Windows that are about something special may have nothing to show.</summary>
     static async Task Do(string what, Action act)

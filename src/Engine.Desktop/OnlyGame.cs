@@ -80,7 +80,7 @@ public sealed class OnlyGame : IDisposable
             File.Delete(m_link);
             return link;
         }
-        catch (IOException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             return null;   // it is still being written, or looked at
         }

@@ -72,8 +72,16 @@ public sealed class TestClock : IClock
     public double RealTime { get; set; }
     public TimeSpan Zone { get; set; }
 
-    /// <summary>In place of <see cref="Zone"/>, for a country with daylight saving.</summary>
-    public TimeZoneInfo? Country { get; set; }
+    /// <summary>In place of <see cref="Zone"/>: a country where daylight saving lasts from the last Sunday of March to that of October.</summary>
+    public bool HasDaylightSaving { get; set; }
+
+    TimeZoneInfo? Country => HasDaylightSaving ? s_country : null;
+
+    static readonly TimeZoneInfo s_country = TimeZoneInfo.CreateCustomTimeZone("Home", TimeSpan.FromHours(1), "Home", "Winter", "Summer",
+        [TimeZoneInfo.AdjustmentRule.CreateAdjustmentRule(DateTime.MinValue, DateTime.MaxValue.Date, TimeSpan.FromHours(1), LastSunday(3, 2), LastSunday(10, 3))]);
+
+    static TimeZoneInfo.TransitionTime LastSunday(int month, int hour) =>
+        TimeZoneInfo.TransitionTime.CreateFloatingDateRule(new(1, 1, 1, hour, 0, 0), month, 5, DayOfWeek.Sunday);
 
     public DateTime ToLocal(DateTime utc) => DateTime.SpecifyKind(utc + (Country?.GetUtcOffset(utc) ?? Zone), DateTimeKind.Local);
     public DateTime ToUtc(DateTime local) => DateTime.SpecifyKind(local - (Country?.GetUtcOffset(DateTime.SpecifyKind(local, DateTimeKind.Unspecified)) ?? Zone), DateTimeKind.Utc);

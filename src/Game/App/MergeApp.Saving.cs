@@ -11,8 +11,8 @@ partial class MergeApp
     protected override bool OnSaveGame()
     {
         bool isWhole = Features.Save();
-        if (!isWhole)
-            TellSaveStopped();
+        if (!isWhole && TellUnsaved("UI_SaveStopped") is { } message)
+            OfferToClose(message);   // waiting won't help: the game itself is at fault
         return isWhole;
     }
 
@@ -27,13 +27,6 @@ partial class MergeApp
     {
         if (CurentState is MapState { IsComplete: true } map)
             map.TellNewDay();
-    }
-
-    /// <summary>Tells that the game can't be saved. Waiting won't help: the game itself or the folder is at fault.</summary>
-    void TellSaveStopped()
-    {
-        if (TellUnsaved("UI_SaveStopped") is { } message)
-            OfferToClose(message);
     }
 
     /// <summary>Begins a message once, then again after a while: the game tries to save every few seconds. Null in between.</summary>

@@ -100,5 +100,5 @@ public sealed partial class MergeApp() : ConnectedApp(MainUpdate.Update)
     }
 
     protected override void OnSaveIOError(IOException error) => TellUnsaved("UI_NotSaved")?.SetCenterButton(null).ShowMessage();
-    protected override void OnSaveSecurityError(UnauthorizedAccessException error) => TellSaveStopped();
+    protected override void OnSaveSecurityError(UnauthorizedAccessException error) => TellUnsaved("UI_NoRights")?.SetCenterButton(null).ShowMessage();
 }

@@ -6,7 +6,9 @@ partial class GameBundleManager
     static readonly Dictionary<string, BundleAsset> s_loaded = [];
 
     public static bool HasLoaded(string bundle) => s_loaded.ContainsKey(bundle);
-    public static bool IsLoading(string bundle) => s_loading.Has(bundle) || s_downloading.Has(bundle);
+
+    /// <summary>Whether a bundle is on its way into memory. One that is only downloaded for later isn't.</summary>
+    public static bool IsLoading(string bundle) => s_loading.Has(bundle);
 
     /// <summary>Null when no loaded bundle has one.</summary>
     public static T? GetAsset<T>(string assetName) where T : Asset => Engine.Assets.Find<T>(assetName);

@@ -5,11 +5,12 @@ partial class UIMergeTop
     /// <summary>The name of the card of the piggy bank.</summary>
     public const string PiggyEntry = "PiggyEntry";
 
-    /// <summary>The pig with what is in it. A full one can be taken right here.</summary>
+    /// <summary>The pig with what is in it. A full one can be taken right here, or says when.</summary>
     public sealed class UIPiggyBankItem : UIEntryCard
     {
         const float RollSeconds = .2f, RollPause = .5f;
 
+        [Child("CollectBtn")] readonly PurchaseButton m_take = null!;
         Tween? m_roll;
 
         static PiggyBankManager Bank => PiggyBankManager.Instance!;
@@ -50,7 +51,11 @@ partial class UIMergeTop
         {
             m_progress.Value = part;
             m_progressText.Text = $"{(int)(part * 100)}%";
-            ShowCollect(part >= 1);
+            m_take.Refresh(Bank.CurPurchaseId);
+            if (m_take.IsOn)
+                m_take.Text = LocalizationManager.GetLocalizationStr("UI_Btn_Claim");
+            ShowCollect(part >= 1 && m_take.IsOn);
+            m_take.SetActive(part >= 1);
         }
 
         [Click("CollectBtn")]

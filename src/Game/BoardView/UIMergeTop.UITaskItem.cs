@@ -25,10 +25,14 @@ partial class UIMergeTop
         /// <summary>From one sign or gift up to the next, when several features have some on the same card.</summary>
         const float FeatureHeight = 116;
 
+        /// <summary>How far the mark of the balloon reaches from its own edge of the card.</summary>
+        const float BalloonEdge = 68;
+
         [Child(".")] public RectTransform transform = null!;
         [Child("ButtonCollect")] public SceneObject buttonCollect = null!;
 
         [Child(".")] ClipPlayer m_clips = null!;
+        [Child("Balloon")] RectTransform m_balloon = null!;
         [Child("Ball")] ClipPlayer m_ball = null!;
         [Child("Effect_Balloon_Close")] ParticleSystem m_ballEffect = null!;
         [Child("Bg")] Image bg = null!;
@@ -141,6 +145,7 @@ partial class UIMergeTop
             CheckFinished();
             if (!m_collected)
                 ShowSigns();
+            PlaceBalloon();
             bg.SetSprite(m_marks.Find(static mark => mark.Card != null)?.Card ?? Kind.Card);
             if (!m_finished)
                 m_playFinish = false;
@@ -162,6 +167,13 @@ partial class UIMergeTop
             m_signs = MakeRoom(m_signs, signs.Count);
             for (int i = 0; i < m_signs.Length; i++)
                 m_signs[i].Show(signs.ElementAtOrDefault(i));
+        }
+
+        /// <summary>The mark of the balloon stands at the right, or at the left beside a gift, whose time it would hide.</summary>
+        void PlaceBalloon()
+        {
+            bool isLeft = m_gifts[0].Object.ActiveSelf && !m_signs[0].Object.ActiveSelf;
+            m_balloon.AnchoredPosition = new(isLeft ? BalloonEdge - transform.Width : 0, 0);
         }
 
         /// <summary>The card has a place for one of each, and further ones stand above it.</summary>

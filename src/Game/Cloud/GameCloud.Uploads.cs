@@ -33,7 +33,7 @@ partial class GameCloud
             if (isUploaded)
                 GameDebug.Log(Tag, "<color=orange>Saves upload to cloud!</color>");
             else
-                LogError(reply);
+                FailUpload(reply);
         }
         finally
         {
@@ -102,7 +102,7 @@ partial class GameCloud
             if (reply.Result == WebOutcome.Success)
                 GameDebug.Log(Tag, "<color=orange>user save to cloud!</color>");
             else
-                LogError(reply);
+                FailUpload(reply);
             m_editingingUser = false;
             OnUserSaveData?.Invoke(m_user, reply);
             return true;
@@ -111,6 +111,16 @@ partial class GameCloud
         {
             m_editingingUser = false;
         }
+    }
+
+    void FailUpload(CloudRequestState upload)
+    {
+        LogError(upload);
+        if (upload.ResponseCode is not (Unauthorized or Forbidden))
+            return;
+        // The login has expired: the next upload logs in again, and finds the record anew.
+        (m_userSaved, m_syncRule) = (null, m_laterRule);
+        ChangeAccountRuntimeState(AccountRuntimeLoginState.LoginFailed);
     }
 
     /// <summary>Writes into the account who the player is elsewhere; false when that failed.</summary>

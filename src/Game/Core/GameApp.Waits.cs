@@ -112,13 +112,20 @@ partial class GameApp
     public static int DaysSince(int day) => Today - day - (day < s_rightDay ? s_unknownDays : 0);
 
     /// <summary>What is left of <see cref="Today"/>.</summary>
-    public static TimeSpan DayLeft => Host.Current.Platform.Clock.ToUtc(s_firstDay.AddDays(Today + 1 - s_lead.days)) - ProtectUTCTime;
+    public static TimeSpan DayLeft => TimeUntil(s_firstDay.AddDays(Today + 1));
 
     /// <summary>The day as the clock says it, which may go back; in UTC, so that no journey changes it.</summary>
     public static int ClockDay => (ProtectUTCTime - s_firstDay).Days;
 
     /// <summary>The player's own time on the calendar of <see cref="Today"/>. What begins anew each day or week goes by it.</summary>
     public static DateTime CalendarTime => s_firstDay.AddDays(Today) + ProtectLocalTime.TimeOfDay;
+
+    /// <summary>How long it lasts until <see cref="CalendarTime"/> has come so far. A difference of the two lacks the hour that daylight saving takes or gives.</summary>
+    public static TimeSpan TimeUntil(DateTime calendarTime)
+    {
+        _ = Today;   // knows when the calendar is ahead of the clock
+        return Host.Current.Platform.Clock.ToUtc(calendarTime.AddDays(-s_lead.days)) - ProtectUTCTime;
+    }
 
     static void LoadWaits()
     {

@@ -49,8 +49,12 @@ public sealed class LittleGameManager
     public void TryCreateGameCtrl() => CreateGameCtrl().Forget(nameof(LittleGameManager));
 
     /// <summary>The game whose turn it is, and how long it still runs.</summary>
-    public static (LittleGameConfig? Config, TimeSpan Left) GetActiveConfig() =>
-        GetActiveConfig(Table, LocalUser.Current.MergeLevel, GameApp.CalendarTime);
+    public static (LittleGameConfig? Config, TimeSpan Left) GetActiveConfig()
+    {
+        DateTime now = GameApp.CalendarTime;
+        (LittleGameConfig? config, TimeSpan left) = GetActiveConfig(Table, LocalUser.Current.MergeLevel, now);
+        return (config, GameApp.TimeUntil(now + left));
+    }
 
     public static (LittleGameConfig? Config, TimeSpan Left) GetActiveConfig(LittleGameSettingData table, int mergeLevel, DateTime now)
     {

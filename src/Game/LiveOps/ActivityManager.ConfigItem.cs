@@ -38,7 +38,7 @@ partial class ActivityManager
             return m_endDate;
         }
 
-        public TimeSpan GetTimeSpan() => m_endDate - m_timeNow;
+        public TimeSpan GetTimeSpan() => m_config.byServerDate ? m_endDate - GameApp.ProtectUTCTime : GameApp.TimeUntil(m_endDate);
         public string GetCountdownStr() => GetTimeSpan().GetCountdownStr();
         public DayOfWeek GetOpenDayOfWeek() => m_startDate.DayOfWeek;
 

@@ -35,7 +35,7 @@ public sealed class InfiniteRewardManager
         && FindEnd() is not null;
 
     public static bool NeedPopWindow() => IsActive() && !PopedToday;
-    public static string GetCountDown() => FindEnd() is { } end ? (end - GameApp.CalendarTime).GetCountdownStr() : "";
+    public static string GetCountDown() => FindEnd() is { } end ? GameApp.TimeUntil(end).GetCountdownStr() : "";
 
     /// <summary>Whether an offer can be had before the tide goes, today or later.</summary>
     public static bool ComesInTime(int purchaseId) => FindEnd() is { } end && GamePurchase.DaysUntil(purchaseId) < (end - GameApp.CalendarTime.Date).TotalDays;

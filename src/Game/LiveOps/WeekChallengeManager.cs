@@ -164,5 +164,5 @@ public sealed partial class WeekChallengeManager
 
     /// <summary>The time until the next Monday.</summary>
     public string GetWeekTimeStr() =>
-        (TimeSpan.FromDays(weekData.monday + 6 - GameApp.Today) + TimeSpan.FromSeconds(CountDownManager.TodayTimeRemainingSecond())).GetCountdownStr();
+        GameApp.TimeUntil(GameApp.CalendarTime.Date.AddDays(weekData.monday + 7 - GameApp.Today)).GetCountdownStr();
 }

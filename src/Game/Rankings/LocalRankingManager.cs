@@ -159,7 +159,7 @@ public sealed partial class LocalRankingManager
         CurrentData.hasActive = true;
         CurrentData.activeTimes++;
         (CurrentData.Identifier, CurrentData.startDay) = (opening.Skin.id, opening.StartDay);
-        CurrentData.finishTicks = Now + (opening.Finish - GameApp.CalendarTime).Ticks;
+        CurrentData.finishTicks = Now + GameApp.TimeUntil(opening.Finish).Ticks;
         CreatRankingLevel();
         ShuShuSDK.Track_hd_progress(SkinId, 0);
         GameApp.Instance?.SaveSoon();

@@ -9,7 +9,7 @@ public static class GameMapUtils
     public static readonly Vector3 ITEM_SCALE = UIEffectModule.ITEM_SCALE;
 
     /// <summary>The time until the last second of the player's day.</summary>
-    public static TimeSpan GetTodayLeftTime() => GameApp.ProtectLocalTime.Date.AddDays(1).AddSeconds(-1) - GameApp.ProtectLocalTime;
+    public static TimeSpan GetTodayLeftTime() => GameApp.DayLeft - TimeSpan.FromSeconds(1);
 
     /// <summary>Asks, and then deletes the player's account and all that the game keeps on this machine.</summary>
     public static void ClearUserData()

@@ -54,8 +54,8 @@ public sealed class MapState : State
 
     protected internal override bool NeedsBundle(string bundle) => s_needed.Contains(bundle) || bundle == BundleOf(m_curMapIndex);
 
-    /// <summary>The bundles of the features, and people who talk now and then.</summary>
-    public override bool SeldomShows(string bundle) => bundle is "ui/ui_giftboxes" or "ui/ui_dialog" || !NeedsBundle(bundle) && !s_bundles.Contains(bundle);
+    /// <summary>The bundles of the features, people who talk now and then, and the guest book.</summary>
+    public override bool SeldomShows(string bundle) => bundle is "ui/ui_giftboxes" or "ui/ui_dialog" or "ui/ui_rateus" || !NeedsBundle(bundle) && !s_bundles.Contains(bundle);
 
     void BeginLoad()
     {
@@ -130,7 +130,7 @@ public sealed class MapState : State
     public static async Task<bool> OpenBundle(string bundle)
     {
         CheckBundle(bundle);
-        await Wait.Until(() => GameBundleManager.HasLoaded(bundle) || !GameBundleManager.IsLoading(bundle));
+        await Wait.Until(() => GameBundleManager.HasLoaded(bundle) || !(GameBundleManager.IsLoading(bundle) || GameBundleManager.IsDownloadingBundle(bundle)));
         return GameBundleManager.HasLoaded(bundle);
     }
 

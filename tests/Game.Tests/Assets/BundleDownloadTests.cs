@@ -37,6 +37,27 @@ public class BundleDownloadTests
         Assert.Equal((false, null), (ExistInLocal(Shop), GetBundleUrl(Shop)));
     });
 
+    /// <summary>A row for a bundle that must be downloaded first, and one for a packaged one of which a newer version is on its way.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_needs_a_bundle_gets_it_as_soon_as_it_can_be_opened(bool packaged) => Fresh.Game(packaged, static (game, packaged) =>
+    {
+        byte[] shop = ShopWith("10");
+        game.AddBundle(Shop, shop, packaged);
+        game.Platform.Http.Answers[First + PathOf(Shop)] = _ => new(200, [], shop);
+        game.OpenBundles(First);
+        if (packaged)
+        {
+            game.Platform.Http.Delay = static _ => new TaskCompletionSource().Task;
+            DownloadBundle(Shop).Start();
+        }
+        Task<bool> open = MapState.OpenBundle(Shop);
+        game.Serve(() => open.IsCompleted);
+        Assert.True(open.Result);
+        Assert.Equal("10", GetAsset<TextAsset>("price")!.Text);
+    });
+
     [Fact]
     public void Every_server_is_tried_before_a_bundle_fails_for_good() => Fresh.Game(static game =>
     {

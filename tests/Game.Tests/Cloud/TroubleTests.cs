@@ -1,6 +1,7 @@
 using System.Text;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Pebblewick.Backend;
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
 
@@ -66,6 +67,23 @@ public sealed class TroubleTests : BackendTests
         public Task<HttpReply> Send(HttpCall call, CancellationToken cancel) =>
             call.Address.EndsWith(ending, StringComparison.Ordinal) ? Task.FromResult(new HttpReply(0, [], [], "no network")) : network.Send(call, cancel);
     }
+
+    [Fact]
+    public void A_login_that_expires_while_one_plays_is_made_anew() => Fresh.Game(Folder, static (game, folder) =>
+    {
+        using BackendServer server = Task.Run(() => new BackendServer(folder)).Result;   // it can't answer on the thread that waits for it
+        Install.LeaveSave(3, 5);
+        game.Connect(server.Address);
+        game.Login();
+        game.RunUntil(GameCloud.Instance!.UploadSaves());
+        Assert.Equal(3, Install.ProgressInCloud(server.Address).Level);
+
+        server.ExpireTokens();
+        Install.LeaveSave(4, 0);
+        for (int upload = 1; upload <= 3; upload++)   // it is refused, so is the token, and then the password opens the account
+            game.RunUntil(GameCloud.Instance.UploadSaves());
+        Assert.Equal(4, Install.ProgressInCloud(server.Address).Level);
+    });
 
     [Fact]
     public void A_further_save_that_comes_too_late_is_lost_nowhere() => Fresh.Game(Server.Address, static (game, address) =>

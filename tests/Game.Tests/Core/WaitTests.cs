@@ -184,17 +184,16 @@ public class WaitTests
     public void Daylight_saving_makes_a_day_shorter_or_longer(int month, int day, int hours) => Fresh.Game((month, day, hours), static (game, it) =>
     {
         TestClock clock = game.Platform.Clock;
-        var summer = TimeZoneInfo.AdjustmentRule.CreateAdjustmentRule(DateTime.MinValue, DateTime.MaxValue.Date, TimeSpan.FromHours(1), LastSunday(3, 2), LastSunday(10, 3));
-        clock.Country = TimeZoneInfo.CreateCustomTimeZone("Home", TimeSpan.FromHours(1), "Home", "Winter", "Summer", [summer]);
+        clock.HasDaylightSaving = true;
         clock.UtcNow = clock.ToUtc(new(2027, it.month, it.day));
         PlainApp.Start(game);
         int today = GameApp.Today;
+        var untilMidnight = new ActivityManager.ConfigItem(new() { openDate = $"2027.{it.month}.{it.day}", duration = 1 }, groupSize: 0);
         for (int hour = 0; hour < it.hours; hour++, clock.UtcNow += TimeSpan.FromHours(1))
-            Assert.Equal((today, it.hours - hour), (GameApp.Today, (int)Math.Round(GameApp.DayLeft.TotalHours)));
+            Assert.Equal((today, it.hours - hour, it.hours - hour), (GameApp.Today, Hours(GameApp.DayLeft), Hours(untilMidnight.GetTimeSpan())));
         Assert.Equal(today + 1, GameApp.Today);
 
-        static TimeZoneInfo.TransitionTime LastSunday(int month, int hour) =>
-            TimeZoneInfo.TransitionTime.CreateFloatingDateRule(new(1, 1, 1, hour, 0, 0), month, 5, DayOfWeek.Sunday);
+        static int Hours(TimeSpan time) => (int)Math.Round(time.TotalHours);
     });
 
     /// <param name="clock">Hours by which the clock is ahead each evening, until it is set right.</param>

@@ -33,11 +33,11 @@ public class LocalRankingTests
     static MergeRewards Diamonds(int count) => new() { mergeRewards = [new() { type = MergeReward.RewardType.Diamond, count = count }] };
 
     /// <summary>A player in the village while one ranking runs, in which all others get 10 points every ten minutes.</summary>
-    static LocalRankingManager Start(TestGame game, EActivityType type)
+    static LocalRankingManager Start(TestGame game, EActivityType type, DayOfWeek day = DayOfWeek.Monday)
     {
         game.Login();
         LocalRankingSettingData table = LocalRankingSettingData.Instance;
-        table.rankingSkins = [Skin(type + "_Test", type, DayOfWeek.Monday, 48)];
+        table.rankingSkins = [Skin(type + "_Test", type, day, 48)];
         table.robots = [new() { id = 1, intervalFirstMin = 600, intervalFirstMax = 600, scoreFirstMin = 10, scoreFirstMax = 10, intervalMin = 10, intervalMax = 10, scoreMin = 10, scoreMax = 10 }];
         table.closeRobotRush = true;
         LocalUser.Current.MergeLevel = 20;
@@ -125,6 +125,15 @@ public class LocalRankingTests
             return ranking.IsActive;
         });
         Assert.Equal((0, 2), (ranking.GetCurrentLevel(), ranking.CurrentData.activeTimes));
+    });
+
+    [Fact]
+    public void The_day_on_which_daylight_saving_ends_is_played_to_its_end() => Fresh.Game(static game =>
+    {
+        game.Platform.Clock.HasDaylightSaving = true;
+        game.Platform.Clock.UtcNow = game.Platform.Clock.ToUtc(new(2027, 10, 30, 12, 0, 0));   // the day before
+        LocalRankingManager ranking = Start(game, EActivityType.A1, DayOfWeek.Saturday);
+        Assert.Equal(37, Math.Round(ranking.GetLeftTime().TotalHours));
     });
 
     [Fact]

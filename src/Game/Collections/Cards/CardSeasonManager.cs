@@ -161,7 +161,7 @@ public sealed partial class CardSeasonManager
     public string GetSeasonName() =>
         IsActive && Settings.cardSeasons.Find(season => season.seasonId == m_archive.seasonId) is { } season ? LocalizationManager.GetLocalizationStr(season.seasonName) : "";
 
-    public string GetSeasonCountdownStr() => IsActive && !IsOver ? new TimeSpan(m_archive.endTicks - GameApp.CalendarTime.Ticks).GetCountdownStr() : "";
+    public string GetSeasonCountdownStr() => IsActive && !IsOver ? GameApp.TimeUntil(new(m_archive.endTicks)).GetCountdownStr() : "";
 
     /// <summary>The player has seen that the season began.</summary>
     public void SetPopOpen()

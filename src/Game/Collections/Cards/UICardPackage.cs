@@ -15,9 +15,9 @@ public sealed class UICardPackage : UICardReveal
 
     /// <summary>Cards side by side; a wide window has room for more and larger ones.</summary>
     const int InRow = 3, InWideRow = 5;
-    const float WideScale = 1.5f;
+    const float MostScale = 2.6f;
 
-    static readonly Vector2 s_middle = new(0, 160), s_step = new(334, -420);
+    static readonly Vector2 s_middle = new(0, 160), s_wideMiddle = new(0, -110), s_step = new(334, -420), s_wideRoom = new(3520, 1760);
 
     [Child("m_textContinue")] SceneObject m_textContinue = null!;
     [Child("m_textOpen")] SceneObject m_textOpen = null!;
@@ -90,13 +90,15 @@ public sealed class UICardPackage : UICardReveal
     /// <summary>Puts them to where they will fly.</summary>
     void PlaceCards()
     {
-        (int most, float scale) = ScreenAdaption.Instance.IsWide ? (InWideRow, WideScale) : (InRow, 1);
+        bool isWide = ScreenAdaption.Instance.IsWide;
+        int most = isWide ? InWideRow : InRow;
         int rows = Math.Max(1, (m_count + most - 1) / most), perRow = Math.Max(1, (m_count + rows - 1) / rows);
+        float scale = isWide ? Math.Min(MostScale, Math.Min(s_wideRoom.X / (perRow * s_step.X), s_wideRoom.Y / (rows * -s_step.Y))) : 1;
         for (int i = 0; i < m_count; i++)
         {
             int row = i / perRow, inRow = Math.Min(perRow, m_count - row * perRow);
             RectTransform place = m_cardItems[i].Object.Rect;
-            place.AnchoredPosition = s_middle + scale * s_step * new Vector2(i % perRow - (inRow - 1) / 2f, row - (rows - 1) / 2f);
+            place.AnchoredPosition = (isWide ? s_wideMiddle : s_middle) + scale * s_step * new Vector2(i % perRow - (inRow - 1) / 2f, row - (rows - 1) / 2f);
             place.LocalScale = new(scale);
         }
     }
@@ -214,7 +216,7 @@ public sealed class UICardPackage : UICardReveal
             {
                 Sparkle("UIEffect_CardPackage");
                 m_effectStar.SetActive(true);
-                AgileManager.Mode2("Card_StarCount", m_effectStar).OnAllComplete(() => m_effectStar.SetActive(false)).Play();
+                AgileManager.Mode2("Card_StarCount", m_effectStar).AutoOriginal().OnAllComplete(() => m_effectStar.SetActive(false)).Play();
                 AgileManager.Mode1("Card_StarFly").Image("star_big").MoveFromTo(Object.Transform.Position, stars.Transform.Position)
                     .OpenEndTrigger().SetTriggers("ItemFly_Icon", stars, isMain: false).OnAllComplete(onComplete).Play();
             }).Play();

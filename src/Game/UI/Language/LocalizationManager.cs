@@ -58,7 +58,7 @@ public static class LocalizationManager
     }
 
     /// <summary>Takes the texts from the bundle of the language, which must be open.</summary>
-    /// <returns>Whether there are any. Those of before stand until then.</returns>
+    /// <returns>Whether there are any. Those of before are gone in any case, since they may be of another language.</returns>
     public static Task<bool> Load() => Load(curLanguage.ToString(), "加载多语言文件失败！", "转换多语言数据失败！");
 
     /// <summary>Takes the few texts that are packaged with the program, for the time until bundles are open.</summary>
