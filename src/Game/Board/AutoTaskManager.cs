@@ -29,6 +29,8 @@ public sealed partial class AutoTaskManager
                 CreateTask(place);
         }
         TryCreateCoverTasks();
+        if (MergeLogic.Instance is { IsPlaying: true } board)
+            board.mergeView.RefreshNewTaskItem();
     }
 
     /// <summary>What follows when an order that was made here is done.</summary>

@@ -73,9 +73,10 @@ public sealed partial class HotAirBalloonManager
     /// <summary>Hides the balloon while something lies over the board.</summary>
     public void HideBalloon() => m_balloon.Hide();
 
+    /// <summary>Brings it back, but not into a lesson, whose end does so.</summary>
     public void RebackBalloon()
     {
-        if (GameScreens.Current == GameScreen.Board)
+        if (GameScreens.Current == GameScreen.Board && !Windows.IsActive<UIFtue>())
             m_balloon.Show();
     }
 }

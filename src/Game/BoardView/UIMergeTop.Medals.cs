@@ -37,7 +37,7 @@ partial class UIMergeTop
         {
             m_landing--;
             m_entries.Refresh();
-            if (Windows.CurrentPop == null && BattlePassManager.Instance!.NeedPopTipWindow())
+            if (Windows.CurrentPop == null && !MergeBoard.InTutorial && BattlePassManager.Instance!.NeedPopTipWindow())
                 Windows.Pop<UIBattlePass>();
         });
     }

@@ -39,6 +39,8 @@ public class EntryCardTests
         }, 8);
         Assert.True(wasFull);
         Assert.Equal(pass.GetLevelProgress(), bar.Value, .01f);
+        game.Seconds(2);
+        Assert.Equal((1, 1), (level.Color.A, level.Object.Transform.LocalScale.X));   // it stays to be read
         Assert.Empty(game.ErrorLines);
     });
 
@@ -65,6 +67,21 @@ public class EntryCardTests
         Assert.Null(Windows.CurrentPop);
         game.RunUntil(static () => Windows.CurrentPop is UIBattlePass, 1.5f);
         Assert.Empty(game.ErrorLines);
+    });
+
+    /// <summary>Nobody could close it there, nor do on the board what the lesson waits for.</summary>
+    [Fact]
+    public void A_medal_that_lands_during_a_lesson_opens_no_pass() => Fresh.Game(static game =>
+    {
+        Enter(game);
+        game.RunUntil(static () => !MapPopManager.IsAnythingOpen());
+        BattlePassManager.PopedTipWindow = false;
+        UIMergeTop.Current!.PlayCollectMedal(BoardGrid.Cells.First(static cell => MergeLogic.Instance!.GetMergeItem(cell) is { IsFree: true }), null);
+        BattlePassManager.Instance!.OnGetExp(1);
+        FtueManager.Instance!.Play(new() { id = 99, Behaviours = [new StartFtue(), new WaitingClick(), new EndFtue()] });
+        game.Seconds(4);
+        Assert.True(FtueManager.Instance.IsRunning);
+        Assert.Null(Windows.CurrentPop);
     });
 
     [Fact]

@@ -134,6 +134,7 @@ public class HotAirBalloonTests
         game.Platform.Clock.Advance(121);
         game.RunUntil(static () => Aim.At("BalloonTemplate/Ani").Count > 0);
         new StartFtue().Execute(static () => { });
+        Balloon.RebackBalloon();   // the board has come, or a window has gone
         game.Seconds(1);
         Assert.Empty(Aim.At("BalloonTemplate/Ani"));
         new EndFtue().Execute(static () => { });

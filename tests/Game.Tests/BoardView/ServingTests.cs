@@ -60,6 +60,26 @@ public class ServingTests
         Assert.Equal((2, true), (landed, IsOver));
     });
 
+    [Fact]
+    public void The_order_of_a_new_level_stands_there_at_once_when_a_star_of_experience_brought_it() => Fresh.Game(static game =>
+    {
+        game.EnterBoard();
+        LocalUser user = LocalUser.Current;
+        user.AddMergeExp(MergeLevelManager.Instance!.GetLevelExp(1) + MergeLevelManager.Instance.GetLevelExp(2) - 1, "Test", refresh: true);
+        game.AnswerAll();
+        int before = MergeTaskManager.Instance!.currentTasks.Count;
+        Position cell = Board.GetEmptyAreaPos();
+        Board.SetMergeItem(cell, 28, 0);
+        Board.mergeView.RefreshItem(cell);
+        for (int i = 0; i < 2; i++)
+        {
+            game.Tap(BoardHand.Over(cell.x, cell.y));
+            game.Seconds(.3f);
+        }
+        game.AnswerAll();
+        Assert.Equal((3, before + 1, before + 1), (user.MergeLevel, MergeTaskManager.Instance.currentTasks.Count, Bar.taskItems.Count));
+    });
+
     /// <summary>A player who can't wait taps about, goes home and comes back.</summary>
     [Theory]
     [InlineData(.1f)]
