@@ -5,20 +5,23 @@ public sealed class AdaptationWideLines : AdaptationBase
 {
     public int lines;
 
-    int m_own;
+    /// <summary>Between them; 0 keeps its own.</summary>
+    public float spacing;
+
+    (int Lines, float Spacing) m_own;
 
     LoopList List => Object.Get<LoopList>()!;
 
-    protected override void DoAwake() => m_own = List.Lines;
+    protected override void DoAwake() => m_own = (List.Lines, List.Spacing);
 
     protected override void WhenScreenChange()
     {
         LoopList list = List;
-        int now = Screen.IsWide ? lines : m_own;
+        int now = Screen.IsWide ? lines : m_own.Lines;
         if (list.Lines == now)
             return;
-        list.Lines = now;
+        (list.Lines, list.Spacing) = (now, Screen.IsWide && spacing > 0 ? spacing : m_own.Spacing);
         if (list.Count > 0)
-            list.Fill(list.Count);
+            list.Fill(list.Count, list.First);
     }
 }
