@@ -60,9 +60,7 @@ public class UIItemBookTests
         chains.ScrollTo(10);
         foreach ((int width, int height, int lines) in new[] { (1920, 1080, 3), (540, 1200, 1) })
         {
-            (game.Platform.Device.ScreenWidth, game.Platform.Device.ScreenHeight) = (width, height);
-            game.Platform.Input.Add(new(InputKind.Resize));
-            game.Frame(2);
+            game.Resize(width, height);
             Assert.Equal(lines, chains.Lines);
             Assert.InRange(chains.First, 8, 10);
         }

@@ -1,6 +1,6 @@
 namespace Pebblewick;
 
-/// <summary>Gives a list more entries side by side where the screen is wide.</summary>
+/// <summary>Gives a list more entries side by side, or more room between them, where the screen is wide.</summary>
 public sealed class AdaptationWideLines : AdaptationBase
 {
     public int lines;
@@ -17,10 +17,10 @@ public sealed class AdaptationWideLines : AdaptationBase
     protected override void WhenScreenChange()
     {
         LoopList list = List;
-        int now = Screen.IsWide ? lines : m_own.Lines;
-        if (list.Lines == now)
+        (int, float) now = !Screen.IsWide ? m_own : (lines, spacing > 0 ? spacing : m_own.Spacing);
+        if ((list.Lines, list.Spacing) == now)
             return;
-        (list.Lines, list.Spacing) = (now, Screen.IsWide && spacing > 0 ? spacing : m_own.Spacing);
+        (list.Lines, list.Spacing) = now;
         if (list.Count > 0)
             list.Fill(list.Count, list.First);
     }
