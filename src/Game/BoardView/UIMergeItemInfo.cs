@@ -35,6 +35,12 @@ public sealed partial class UIMergeItemInfo : UIWindow
     public static void Open(int groupId, int mergeLevel, bool popFromGame = true) =>
         Windows.Pop<UIMergeItemInfo>(window => window.SetItem(groupId, mergeLevel, forceShow: true, popFromGame));
 
+    protected override void OnPreShow()
+    {
+        if (ComesBack)
+            Refresh();   // the shop above it may have sold something
+    }
+
     protected override void OnUpdate()
     {
         if (!m_nextFrameRebuild)

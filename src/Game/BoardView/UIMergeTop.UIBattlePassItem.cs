@@ -74,7 +74,7 @@ partial class UIMergeTop
         void ShowNewLevel()
         {
             Refresh();
-            AgileManager.Mode2("RankingNumChange", levelText.Object).Play();
+            AgileManager.Mode2("UIBattlePass_Unlock", levelText.Object).Play();
             PlayEffect("Effect_Plane_Collect", levelText.Object.Transform);
         }
     }

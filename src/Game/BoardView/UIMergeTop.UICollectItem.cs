@@ -12,6 +12,7 @@ partial class UIMergeTop
         [Child("ImageBg")] Image imageBg = null!;
         [Child("ImageIcon")] Image imageIcon = null!;
         [Child("FinishIcon")] SceneObject finishIcon = null!;
+        [Child("NeedCount")] Label needCount = null!;
         [Child("FlashSaleBtn")] SceneObject flashSaleIcon = null!;
         [Child("SelectFrame")] SceneObject frame = null!;
         [Child("Effect_CollectItem")] SceneObject effect = null!;
@@ -31,6 +32,8 @@ partial class UIMergeTop
             imageIcon.SetSprite(MergeDataManager.Instance!.GetItemIcon(m_mergeId));
             imageBg.SetSprite(isThere ? "c_props_bg1" : CellOf(type));
             finishIcon.SetActive(isThere);
+            needCount.SetActive(need.count > 1);
+            needCount.Text = $"x{need.count}";
             flashSaleIcon.SetActive(!isThere && IsForSale());
             return isThere;
         }

@@ -39,6 +39,8 @@ public class EntryCardTests
         }, 8);
         Assert.True(wasFull);
         Assert.Equal(pass.GetLevelProgress(), bar.Value, .01f);
+        game.Seconds(2);
+        Assert.Equal((1, 1), (level.Color.A, level.Object.Transform.LocalScale.X));   // it stays to be read
         Assert.Empty(game.ErrorLines);
     });
 

@@ -171,14 +171,20 @@ public class UIMergeItemInfoTests
         game.EnterBoard();
         LocalUser.Current.MergeLevel = FlashSalesSettingData.Instance.openLevel;
         FlashSalesManager.Instance!.DetectActive();
-        int group = MergeTaskManager.Instance!.currentTasks[0].collects[0].mergeId / 100;
+        FlashSalesManager.FlashItem offer = FlashSalesManager.Instance.GetFlashItem(0)!;
+        int group = offer.itemId / 100;
+        string price = $"UIMergeItemInfo/Item{offer.itemId % 100 + 1}/FlashSaleBtn";
         Open(game, group, MergeDataManager.Instance!.GetGroupMaxLevel(group));
+        Assert.NotEmpty(Aim.At(price));
         game.Tap("UIMergeItemInfo/BtnFlashSale");
         game.Seconds(1);
         Assert.True(Windows.IsActive<UIShop>());
+        for (int i = 0; FlashSalesManager.Instance.GetFlashItem(i) is { } sold; i++)
+            sold.count = 0;
         game.Back();
         game.Seconds(1);
         Assert.Equal(Window, Windows.CurrentPop);
+        Assert.Empty(Aim.At(price));
 
         Open(game, MaterialItemConfig.Instance.materials[0], 0);
         game.Tap("UIMergeItemInfo/ButtonMaterials");

@@ -39,7 +39,7 @@ public class UIShopTests
         Tap(game, "RefreshBtn");   // nothing left to pay for it
         Assert.Equal("Not enough diamonds", game.TextOf("UIGameTips"));
         ScrollTo(game, 0);
-        Tap(game, "DiamondItem6/BuyBtn");
+        Tap(game, "DiamondItem6/Icon");   // all of the card is its button
         Assert.Equal(ShopSettingData.Instance.DiamondItems[5].diamondCount, Player.Diamond);
 
         // Without orders there is nothing else, and nothing to pay.

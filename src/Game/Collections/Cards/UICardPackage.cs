@@ -216,7 +216,7 @@ public sealed class UICardPackage : UICardReveal
             {
                 Sparkle("UIEffect_CardPackage");
                 m_effectStar.SetActive(true);
-                AgileManager.Mode2("Card_StarCount", m_effectStar).OnAllComplete(() => m_effectStar.SetActive(false)).Play();
+                AgileManager.Mode2("Card_StarCount", m_effectStar).AutoOriginal().OnAllComplete(() => m_effectStar.SetActive(false)).Play();
                 AgileManager.Mode1("Card_StarFly").Image("star_big").MoveFromTo(Object.Transform.Position, stars.Transform.Position)
                     .OpenEndTrigger().SetTriggers("ItemFly_Icon", stars, isMain: false).OnAllComplete(onComplete).Play();
             }).Play();
