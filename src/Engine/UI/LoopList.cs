@@ -152,7 +152,8 @@ public class LoopList : Scroller
     /// <summary>The entry at the start of the view, with the part of it that is gone already; right for cells of one length.</summary>
     private protected float At => m_first + (Edge - m_start) / (Pattern!.Size[Axis] + Spacing) * Lines;
 
-    private protected int First => m_first;
+    /// <summary>The entry with which the view begins.</summary>
+    public virtual int First => m_first;
 
     void ArrangeOrSettle()
     {

@@ -15,6 +15,8 @@ public sealed class Pager : LoopList
     /// <summary>Tells a cell where it stands whenever it moves: .5 in the middle, 0 in the place of the page before, 1 in that of the next.</summary>
     [NotCopied] public Action<SceneObject, float>? Placed;
 
+    public override int First => Math.Max(0, Selected);
+
     private protected override float Edge => (View - Pattern!.Size[Axis]) / 2;
 
     protected internal override void OnEnable()
@@ -64,6 +66,6 @@ public sealed class Pager : LoopList
     {
         base.Place();
         for (int i = 0; i < Content!.Count; i++)
-            Placed?.Invoke(Content[i].Object, .5f + (First + i - At) / 2);
+            Placed?.Invoke(Content[i].Object, .5f + (base.First + i - At) / 2);
     }
 }

@@ -15,9 +15,10 @@ partial class MergeAreaView
 
     public override void ShowTips(string key) => Windows.Tip(key);
 
-    public override void ExplainLock(int openLevel) => Windows.Get<UIGameTips>().ShowTextTips(openLevel > 0
-        ? string.Format(CultureInfo.InvariantCulture, LocalizationManager.GetLocalizationStr("UI_ZoneLocked_Tip"), openLevel)
-        : LocalizationManager.GetLocalizationStr("UIMergeItemBar_Box"), 2);
+    public override void ExplainLock(int openLevel) => Windows.Get<UIGameTips>().ShowTextTips(
+        openLevel <= 0 ? LocalizationManager.GetLocalizationStr("UIMergeItemBar_Box")
+        : openLevel <= LocalUser.Current.MergeLevel ? LocalizationManager.GetLocalizationStr("UI_CellReached_Tip")
+        : string.Format(CultureInfo.InvariantCulture, LocalizationManager.GetLocalizationStr("UI_ZoneLocked_Tip"), openLevel), 2);
 
     public override void ShowBlockTips(string icon, Position cell, string? blockAnimation, string? sound)
     {

@@ -6,8 +6,12 @@ public sealed partial class UIShop : UIWindow
     /// <summary>So many packages are seen at first.</summary>
     const int FewPackages = 2;
 
+    /// <summary>The room that all but the diamonds takes from side to side.</summary>
+    const float OtherGoods = 1036;
+
     [Child("Stall")] RectTransform m_stall = null!;
     [Child("ScrollView")] ScrollView m_scroll = null!;
+    [Child("Content")] LayoutElement m_goods = null!;
     [Child("FlashSales")] FlashSalesBoard flashSaleBoard = null!;
     [Child("DailyDeals")] DailyDealBoard dailyBoard = null!;
     [Child("PackageItem")] SceneObject m_packageTemplate = null!;
@@ -19,8 +23,6 @@ public sealed partial class UIShop : UIWindow
     /// <summary>The day of which the shop shows the gifts.</summary>
     int m_day;
 
-    float m_tallest;
-
     /// <summary>Opens the shop, for <see cref="ShopPopManager.SetOffer"/>.</summary>
     public static bool Open(bool popSub)
     {
@@ -30,7 +32,6 @@ public sealed partial class UIShop : UIWindow
 
     protected override void OnCreate()
     {
-        m_tallest = m_stall.Height;
         InitShopList();
         MessageCenter.AddListener(MessageName.ON_SHOP_REFRESH, Refresh);
         MessageCenter.AddListener(MessageName.ON_FLASHSALE_REFRESH, Refresh);
@@ -92,12 +93,13 @@ public sealed partial class UIShop : UIWindow
         FitStall();
     }
 
-    /// <summary>Makes the stall as high as its goods need. At first there is little to buy.</summary>
+    /// <summary>Makes the stall as high as its goods need. At first there is little to buy. In a wide window it fits those beside the diamonds.</summary>
     void FitStall()
     {
-        float frame = m_stall.Height - m_scroll.Object.Rect.Height, height = Math.Min(m_tallest, m_scroll.Content!.Height + frame);
-        if (height != m_stall.Height)
-            m_stall.Size = new(m_stall.Width, height);
+        float frame = m_stall.Height - m_scroll.Object.Rect.Height, room = m_stall.Height - m_stall.SizeDelta.Y;
+        bool isWide = ScreenAdaption.Instance.IsWide, hasOthers = flashSaleBoard.Object.ActiveSelf || dailyBoard.Object.ActiveSelf;
+        m_goods.MinHeight = isWide ? room - frame : -1;
+        m_stall.SizeDelta = isWide ? new(hasOthers ? 0 : -OtherGoods, 0) : new(0, Math.Min(0, m_scroll.Content!.Height + frame - room));
     }
 
     /// <summary>Scrolls back to the flash sale.</summary>

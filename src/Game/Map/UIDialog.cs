@@ -29,6 +29,9 @@ public sealed partial class UIDialog : UIWindow
     /// <summary>The end of a map is shown in the village itself.</summary>
     public override bool Darkens => m_play?.Finish == null;
 
+    /// <summary>What covers a talk ends it.</summary>
+    public override bool IsOutdated => true;
+
     /// <summary>For developers nobody talks.</summary>
     static bool IsSilent => GameApp.DevelopMode && DebugSwitch.Instance.skipDialog;
 

@@ -104,6 +104,8 @@ public class BoardViewTests
         Assert.Equal("Opens at level 7.", Explained(static item => item.openLevel == 7, "UIGameTips"));
         Assert.Equal("Merge right beside it to open it.", Explained(static item => item is { openLevel: 0, lockLevel: 2 }, "UIGameTips"));
         Assert.Equal("Merge two for the next one.", Explained(static item => item is { openLevel: 0, lockLevel: 1 }, "TextItemInfo"));
+        LocalUser.Current.MergeLevel = 7;
+        Assert.Equal("Opens when you come back to the board.", Explained(static item => item.openLevel == 7, "UIGameTips"));
 
         string Explained(Predicate<MergeItem> isWanted, string label)
         {

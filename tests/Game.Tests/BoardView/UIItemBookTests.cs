@@ -51,6 +51,23 @@ public class UIItemBookTests
     });
 
     [Fact]
+    public void The_book_stays_near_its_chain_when_the_window_changes_its_shape() => Fresh.Game(static game =>
+    {
+        game.EnterBoard();
+        Windows.Pop<UIItemBook>();
+        game.Seconds(1);
+        LoopList chains = game.Find("UIItemBook/ManualScroll").Get<LoopList>()!;
+        chains.ScrollTo(10);
+        foreach ((int width, int height, int lines) in new[] { (1920, 1080, 3), (540, 1200, 1) })
+        {
+            game.Resize(width, height);
+            Assert.Equal(lines, chains.Lines);
+            Assert.InRange(chains.First, 8, 10);
+        }
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
     public void The_book_waits_for_a_map_but_not_for_ever() => Fresh.Game(static game =>
     {
         game.EnterBoard();

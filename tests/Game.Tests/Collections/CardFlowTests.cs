@@ -213,6 +213,11 @@ public class CardFlowTests
         game.Tap("UICardGroup/m_buttonRight");
         game.Seconds(1);
         Assert.Equal(0, Cards.GetRemindCount());
+        foreach ((int width, int height) in new[] { (1920, 1080), (1080, 2400) })
+        {
+            game.Resize(width, height);
+            Assert.StartsWith("2/", game.TextOf("UICardGroup/m_textPage"));
+        }
         game.Tap("UICardGroup/m_buttonLeft");
         game.Seconds(1);
         Assert.Equal(0, Marks());

@@ -89,4 +89,23 @@ public class OpeningStoryTests
         game.RunUntil(static () => Pupil.Tutorials.getCurrentFtue()?.id == Pupil.FirstHour);
         Assert.False(Windows.IsActive<UIDialog>());
     });
+
+    /// <summary>The talk takes the place of the first reward, and the second one comes over it.</summary>
+    [Fact]
+    public void A_talk_that_a_reward_covers_does_not_come_back_without_words() => Fresh.Game(static game =>
+    {
+        game.Login();
+        game.EnterVillage();
+        for (int i = 0; i < 2; i++)
+        {
+            GameRewardManager.Instance!.Append(MergeReward.RewardType.Diamond, 5, "Test");
+            GameRewardManager.Instance.Show(UIWindowManager.WindowMode.Pop);
+        }
+        game.Seconds(1);
+        Windows.Get<UIDialog>().ShowLines([new() { role = "nell", content = "nell_name" }], PerformanceManager.PerformanceType.UIDialog);
+        game.AnswerAll();
+        Assert.Null(Windows.CurrentPop);
+        Assert.False(PerformanceManager.HasPerformance());
+        Assert.Empty(game.ErrorLines);
+    });
 }

@@ -45,6 +45,28 @@ public class LaterLessonTests
             Assert.Equal(left, Windows.CurrentPop?.GetType());
     });
 
+    /// <summary>It lies over the item that belongs into the bag, and no other touch would close it.</summary>
+    [Fact]
+    public void The_tip_of_what_was_selected_is_not_in_the_way_of_a_lesson() => Fresh.Game(static game =>
+    {
+        const int diamond = 38, highest = 4;
+        Prepare(game, 7);
+        MergeLogic board = MergeLogic.Instance!;
+        Position first = board.GetAvalibleBlockPos(), selected = new(first.x, first.y + 1);
+        board.SetMergeItem(selected, diamond, highest);
+        board.mergeView.RefreshItem(selected);
+        board.SetSelectPos(selected, hideFrame: false);
+        game.RunUntil(static () => FtueManager.GetCurrentBehaviour() is DragItemToBag);
+        for (int i = 0; i < 4; i++)
+        {
+            game.Seconds(1);
+            game.DoAsTold();
+        }
+        game.Seconds(1);
+        Assert.Null(board.GetMergeItem(first));
+        ExpectFree(game);
+    });
+
     /// <summary>The next lesson may wait for a tap on it.</summary>
     [Fact]
     public void The_reward_box_is_where_it_was_after_a_lesson_has_lifted_it() => Fresh.Game(static game =>

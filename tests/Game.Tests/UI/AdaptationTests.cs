@@ -55,7 +55,7 @@ public class AdaptationTests
     {
         UIWindowManager manager = WindowScene.Start(game);
         WindowScene.OpenBundles(game);
-        Resize(game, 1920, 1080);
+        Resize(game, 600, 1000);
         manager.Pop(manager.Get<UIShop>());
         game.Seconds(1);
         Assert.Equal(1, ScaleOf("UIShop/Stall"));

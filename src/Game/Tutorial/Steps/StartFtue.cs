@@ -10,6 +10,8 @@ public sealed class StartFtue : FtueStep
         HudManager.Instance?.m_lockFtueEvent = true;
         FingerManager.Instance?.HideAllFinger();
         HotAirBalloonManager.Instance?.HideBalloon();
+        if (MergeLogic.Instance is { IsPlaying: true } board)
+            board.SetSelectPos(Position.UnAvailablePos, hideFrame: true);   // its tip may lie over what the lesson is about
         goOn();
     }
 

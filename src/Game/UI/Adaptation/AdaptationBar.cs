@@ -12,7 +12,7 @@ public sealed class AdaptationBar : AdaptationWide
 
     protected override Pose GetPose()
     {
-        if (!Screen.IsWide || m_middle == null)
+        if (!Screen.IsWide || m_middle is null or { broad: true })
             return Own;
         Pose pose = GetWidePose();
         return pose with { Place = pose.Place - new Vector2(0, m_middle.bar) };

@@ -14,6 +14,9 @@ public sealed class AdaptationMiddle : Component
     /// <summary>Where the resource bar stands beside it, from the upper edge.</summary>
     public float bar;
 
+    /// <summary>It leaves no room beside it: the resource bar stands above, as on the map.</summary>
+    public bool broad;
+
     /// <summary>What came last and is still there; null on the map.</summary>
     public static AdaptationMiddle? Shown => s_shown.Count > 0 ? s_shown[^1] : null;
 

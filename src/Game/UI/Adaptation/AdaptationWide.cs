@@ -43,6 +43,8 @@ public class AdaptationWide : AdaptationBase
 
     protected override void WhenScreenChange()
     {
+        if (Object.Get<LayoutElement>() is { } element)
+            element.Ignore = Screen.IsWide;   // in a column or a row, it has left that
         RectTransform rect = Object.Rect;
         (rect.AnchorMin, rect.AnchorMax, rect.AnchoredPosition, rect.SizeDelta, rect.LocalScale) = GetPose();
     }
