@@ -130,5 +130,12 @@ static class Days
     }
 }
 
-/// <summary>Nobody looks on.</summary>
-sealed class UnseenView : MergeView;
+/// <summary>Nobody looks on. It only opens cells that waited for the player's level, as the real one does.</summary>
+sealed class UnseenView : MergeView
+{
+    public override void ShowView(Action? onComplete)
+    {
+        MergeLogic.Instance?.TryUnlockGrid();
+        base.ShowView(onComplete);
+    }
+}

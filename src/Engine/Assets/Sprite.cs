@@ -32,6 +32,9 @@ public sealed class Sprite
     /// <summary>Lets a picture that is seldom looked at be read before it is shown; see <see cref="Texture.IsRare"/>.</summary>
     public void Prepare() => Texture?.Upload();
 
+    /// <summary>Lets its page leave the GPU, with all that is on it, since nobody sees it for a while. Who draws it brings it back.</summary>
+    public void Rest() => Texture?.Rest();
+
     /// <summary>Whether it is seen when it is drawn now.</summary>
     public bool IsReady => Texture is { } texture && (!texture.IsRare || texture.Upload() != 0);
 

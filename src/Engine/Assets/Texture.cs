@@ -12,7 +12,7 @@ public sealed class Texture : Asset
     const int PixelsAhead = 12 << 20;
 
     /// <summary>Seconds without being drawn after which a rare picture leaves the GPU, and when there are many of them.</summary>
-    const float RestsAfter = 30, RestsSoonAfter = 1;
+    const float RestsAfter = 30, RestsSoonAfter = .5f;
 
     /// <summary>With more pixels in them, the rare ones are many: 43 MB with their smaller copies.</summary>
     const int ManyPixels = 8 << 20;

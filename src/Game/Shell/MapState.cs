@@ -77,6 +77,7 @@ public sealed class MapState : State
                 isCovered = true;
             })
             .AutoHideCondition(() => IsComplete)
+            .OnHideOver(static () => Sprite.Named("village").Rest())   // the title is behind us
             .ShowLoading();
     }
 

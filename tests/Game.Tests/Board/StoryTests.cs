@@ -5,6 +5,9 @@ namespace Pebblewick.Tests;
 /// <summary>The content of the board as players meet it.</summary>
 public class StoryTests
 {
+    /// <summary>Orders that the game makes up ask for no lower level.</summary>
+    const int LowestMadeUp = 2;
+
     static MergeDataManager Catalogue => MergeDataManager.Instance!;
     static List<MergeLevel.LevelConfig> Levels => MergeLevelManager.Instance!.mergeLevel.levelConfigs;
 
@@ -30,6 +33,11 @@ public class StoryTests
         return levels;
     }
 
+    /// <summary>Whether some producer gives it, or less of its kind, at each of its levels: who has a better one may have no other left.</summary>
+    static bool CanAlwaysBeMade(int item) => Catalogue.GetFromGroupList(item / 100).Exists(producer =>
+        Enumerable.Range(0, Catalogue.GetGroupMaxLevel(producer) + 1).Select(level => Catalogue.GetContainerConfig(producer, level)).OfType<MergeData.ContainerItem>()
+            .All(config => (config.isAuto ? config.autoProducts : config.products).Exists(product => product.mergeId / 100 == item / 100 && product.mergeId <= item)));
+
     [Fact]
     public void Every_order_asks_for_what_the_player_can_make_by_then() => Fresh.Game(static game =>
     {
@@ -43,11 +51,13 @@ public class StoryTests
             Assert.DoesNotContain(order.collects, static need => Catalogue.IsContainerItem(need.mergeId / 100));   // it would take the last one away
             Assert.All(order.collects, need => Assert.True(
                 Catalogue.GetFromGroupList(need.mergeId / 100).Exists(producer => producers.GetValueOrDefault(producer, 99) <= level), $"Order {order.id} asks for {need.mergeId} too early."));
+            Assert.All(order.collects, need => Assert.True(CanAlwaysBeMade(need.mergeId), $"Order {order.id} asks for {need.mergeId}, which better producers don't give."));
         }
         foreach (ChainSettingData.ChainTree tree in ChainSettingData.Instance.chainTree)
         {
             Assert.All((IEnumerable<int>)[.. tree.coverGroupId, .. tree.taskItem.SelectMany(static step => step.collects).Select(static need => need.mergeId / 100)],
                 group => Assert.Contains(tree.containerGroupId, Catalogue.GetFromList(group, Catalogue.GetGroupMaxLevel(group), skipGift: true).Select(MergeDataManager.GetMergeGroupId)));
+            Assert.All(tree.coverGroupId.Except(tree.taskIgnoreGroups), static group => Assert.True(CanAlwaysBeMade(MergeDataManager.GetMergeId(group, LowestMadeUp))));
         }
     });
 

@@ -71,6 +71,18 @@ public class JigsawWindowTests
     });
 
     [Fact]
+    public void A_piece_comes_back_into_its_slot_also_when_the_window_changes_meanwhile() => Fresh.Game(static game =>
+    {
+        Start(game);
+        game.Tap($"{Table}/m_buttonCreate");
+        game.Seconds(1);
+        game.Drag(game.ScreenPoint($"{Table}/BlockGrid_0"), new Vector2(5, 5));
+        game.Resize(1600, 900);
+        game.Seconds(1);
+        Assert.InRange(Vector2.Distance(game.ScreenPoint($"{Table}/BlockGrid_0"), game.ScreenPoint($"{Table}/BlockGrid_0/BlockCell")), 0, 1);
+    });
+
+    [Fact]
     public void A_piece_in_the_hand_is_as_large_as_its_place_in_a_wide_window() => Fresh.Game(static game =>
     {
         Start(game);
@@ -236,6 +248,8 @@ public class JigsawWindowTests
                     int slot = dice.Next(PuzzleArchive.Slots);
                     int grid = dice.Next(3) > 0 && puzzle.blockIds[slot] is >= 0 and var block ? block : dice.Next(Jigsaws.Current.Count);
                     Vector2 from = dice.Next(3) > 0 && Aim.At($"{Table}/BlockGrid_{slot}") is [var held] ? Aim.PointOf(held) : FingerFor(game, dice.Next(Jigsaws.Current.Count)) + new Vector2(0, dice.Next(100, 250));
+                    if (puzzle.wrongGrids is [var wrong, ..] && dice.Next(3) == 0)
+                        (from, grid) = (FingerFor(game, wrong.id), wrong.blockId);   // also a child sees what doesn't fit
                     game.Drag(from, FingerFor(game, grid), steps: dice.Next(1, 6));
                     break;
             }

@@ -81,7 +81,11 @@ public sealed class JigsawPiece : UIPart<UIJigsawPuzzle>
         Stop();
         Pose rest = Seen;
         Seen = from;
-        m_move = Tween.To(Place, static _ => 0, (_, part) => Seen = Pose.Lerp(from, rest, part), 1, seconds).OnComplete(() => onArrive?.Invoke()).Play();
+        m_move = Tween.To(Place, static _ => 0, (_, part) => Seen = Pose.Lerp(from, rest, part), 1, seconds).OnComplete(() =>
+        {
+            Stop();   // the window may have changed its size meanwhile
+            onArrive?.Invoke();
+        }).Play();
     }
 
     /// <summary>Puts it where it lies, at once.</summary>
