@@ -88,11 +88,17 @@ public sealed class LittleGameManager
     /// <summary>There is a game with hearts enough for a visit.</summary>
     public static bool HasManyHearts() => IsOpenAble() && Instance!.GameCtrl is { IsOver: false, Heart.HeartCount: >= ManyHearts };
 
-    /// <summary>Leads from the board of the map to the one of the game.</summary>
+    /// <summary>Leads from the board of the map to the one of the game. Its time may end on the way, and then the player stays on the map.</summary>
     public static void GoThere()
     {
-        if (Instance?.GameCtrl is { } game)
-            MergeLogic.Instance!.HideMergeArea(showHud: game.IsOver, game.EnterGame);
+        if (Instance?.GameCtrl is not { } game)
+            return;
+        MergeLogic.Instance!.HideMergeArea(showHud: game.IsOver, () =>
+        {
+            game.EnterGame();
+            if (GameScreens.Current == GameScreen.Map)
+                HudManager.Instance?.Show(null);
+        });
     }
 
     public void Update() => GameCtrl?.Heart.Update();

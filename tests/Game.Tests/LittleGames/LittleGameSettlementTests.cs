@@ -63,4 +63,20 @@ public class LittleGameSettlementTests
         Assert.False(DB.HasKey("LittleGameArchive_Football"));
         Assert.Empty(game.ErrorLines);
     });
+
+    [Fact]
+    public void A_game_whose_time_ends_on_the_way_to_it_leaves_the_player_in_the_village_with_all_buttons() => Fresh.Game(static game =>
+    {
+        game.EnterLittleGame("Forest");
+        game.LeaveLittleGame();
+        game.OpenBoard();
+        LittleGameManager.GoThere();
+        game.Platform.Clock.Advance(LittleGamePlayer.HoursLeft * 3600);
+        game.AnswerUntil(Windows.IsActive<UILittleGameSettlement>);
+        game.Seconds(1);
+        game.Tap("UILittleGameSettlement/m_buttonMask");
+        game.AnswerAll();
+        game.OpenBoard();
+        Assert.Empty(game.ErrorLines);
+    });
 }
