@@ -37,6 +37,8 @@ public sealed partial class UINewItem : UIWindow
     public void Reveal(RewardReveal reveal, WindowMode mode)
     {
         m_waiting.Enqueue((reveal, mode));
+        if (Activite)
+            transform.SetAsLast();   // a pop may lie over it, and wait for these
         OpenNext();
     }
 

@@ -99,6 +99,22 @@ public class UINewItemTests
     });
 
     [Fact]
+    public void Rewards_that_a_window_covers_come_to_the_front_when_it_brings_more() => Fresh.Game(static game =>
+    {
+        game.EnterBoard();
+        Rewards.Append(RewardType.Star, 1, "Test").Show(WindowMode.Normal);
+        game.Seconds(1);
+        Windows.Pop<UIUserInfo>();
+        game.Seconds(1);
+        Rewards.Append(RewardType.Heart, 1, "Test").Show(WindowMode.Normal);
+        Tap(game, 1);
+        Assert.Equal("s_showenergyx1", Shown(game));
+        Tap(game, 1);
+        Assert.Equal((false, true), (Window.Activite, Windows.IsActive<UIUserInfo>()));
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
     public void The_back_key_closes_nothing_below_a_reward() => Fresh.Game(static game =>
     {
         game.EnterBoard();
