@@ -51,11 +51,13 @@ partial class UIMergeTop
         {
             m_progress.Value = part;
             m_progressText.Text = $"{(int)(part * 100)}%";
-            m_take.Refresh(Bank.CurPurchaseId);
-            if (m_take.IsOn)
+            bool isFull = part >= 1;
+            if (isFull)
+                m_take.Refresh(Bank.CurPurchaseId);
+            if (isFull && m_take.IsOn)
                 m_take.Text = LocalizationManager.GetLocalizationStr("UI_Btn_Claim");
-            ShowCollect(part >= 1 && m_take.IsOn);
-            m_take.SetActive(part >= 1);
+            ShowCollect(isFull && m_take.IsOn);
+            m_take.SetActive(isFull);
         }
 
         [Click("CollectBtn")]

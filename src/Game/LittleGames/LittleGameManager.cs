@@ -93,7 +93,7 @@ public sealed class LittleGameManager
     {
         if (Instance?.GameCtrl is not { } game)
             return;
-        MergeLogic.Instance!.HideMergeArea(showHud: game.IsOver, () =>
+        MergeLogic.Instance!.HideMergeArea(showHud: false, () =>
         {
             game.EnterGame();
             if (GameScreens.Current == GameScreen.Map)
