@@ -86,7 +86,8 @@ public sealed class ContentBuild(string root)
     Content Import(ImportStore store, SmallAtlases small, Release release)
     {
         ConcurrentBag<ContentFile> files = [];
-        Each(m_folders.List(Folders.Content), file =>
+        // What takes longest begins first, so that no core is left with it at the end.
+        Each(m_folders.List(Folders.Content).OrderByDescending(static file => file.EndsWith(".paintings")), file =>
         {
             if (SourceFile.Of(file) is not { } source)
                 return;
@@ -101,7 +102,8 @@ public sealed class ContentBuild(string root)
     static void Each<T>(IEnumerable<T> all, Action<T> act)
     {
         ConcurrentBag<Exception> errors = [];
-        Parallel.ForEach(all, one =>
+        // One after another: in whole handfuls, the few pictures that take long could fall to the same core.
+        Parallel.ForEach(Partitioner.Create(all, EnumerablePartitionerOptions.NoBuffering), one =>
         {
             try
             {
