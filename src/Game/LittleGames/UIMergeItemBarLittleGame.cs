@@ -13,6 +13,9 @@ public sealed class UIMergeItemBarLittleGame : UIWindow
     {
         /// <summary>The offer beside the cell: the group and the button there. Null for what is offered in the bar only.</summary>
         public (string Group, string Button)? Tip { get; init; }
+
+        /// <summary>Whether the bar has room for it. What it has none for is offered beside the cell only.</summary>
+        public bool InBar { get; init; } = true;
     }
 
     [Child("TextItemName")] readonly Label m_textName = null!;
@@ -128,7 +131,7 @@ public sealed class UIMergeItemBarLittleGame : UIWindow
             [
                 new("ButtonCell", Price(price), () => board.BuyBubble(cell, content, price)) { Tip = ("BubbleItem", ad.Count > 0 ? BlockTipBoard.TwoButtons : "BubbleDiamondBtn") },
                 new("ButtonBreakBubble", "", () => board.BreakBubble(cell)),
-                .. ad,
+                .. ad.Select(static offer => offer with { InBar = false }),
             ];
         }
         if (Deadline(item) is > 0 and var end)
@@ -193,7 +196,7 @@ public sealed class UIMergeItemBarLittleGame : UIWindow
         for (int i = 0; i < m_buttons.Transform.Count; i++)
         {
             SceneObject button = m_buttons.Transform[i].Object;
-            Offer? offer = m_offers.Find(offer => offer.Button == button.Name);
+            Offer? offer = m_offers.Find(offer => offer.InBar && offer.Button == button.Name);
             button.SetActive(offer != null);
             if (offer is { Text.Length: > 0 } && GetChildComponent<Label>("Text", button.Transform) is { } label)
                 label.Text = offer.Text;
