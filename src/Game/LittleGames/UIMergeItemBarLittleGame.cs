@@ -92,7 +92,7 @@ public sealed class UIMergeItemBarLittleGame : UIWindow
     {
         (int group, int level) = (item.groupId, item.mergeLevel);
         if (item.giftLock)
-            return Text("RewardBox_CloseMax");
+            return Text("RewardBox_Close" + max);
         if (item.giftCd > 0)
             return Text("RewardBox_Waitting");
         if (item.rewardCd > 0)
