@@ -165,7 +165,7 @@ public class ServingTests
     });
 
     [Fact]
-    public void Items_that_an_order_brings_fly_into_the_reward_box() => Fresh.Game(static game =>
+    public void Items_that_an_order_brings_lie_in_the_reward_box() => Fresh.Game(static game =>
     {
         game.EnterBoard();
         MergeTask.TaskItem order = MakeReady(game);
