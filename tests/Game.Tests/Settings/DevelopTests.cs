@@ -21,9 +21,13 @@ public class DevelopTests
         Do("Time: skip days", "1");
         game.Seconds(2);
         Assert.Equal(HeartManager.MaxCount, HeartManager.heartCount);
+        game.Find("Stars:add,orspendbelow0/Input").Get<InputField>()!.SetText("7");
         game.Tap("Diamonds:none/Run");
         game.Seconds(1);
-        Assert.Equal((0, false), (LocalUser.Current.Diamond, Windows.IsActive<UIDevelop>()));
+        Assert.Equal((0, 0, false), (LocalUser.Current.Diamond, DB.GetInt("TotalSpendDiamond"), Windows.IsActive<UIDevelop>()));
+        PressTab(game);
+        Assert.Equal("500", game.Find("Stars:add,orspendbelow0/Input").Get<InputField>()!.Text);
+        PressTab(game);
         Do("Diamonds: add, or spend below 0", "70");
         Assert.Equal(70, LocalUser.Current.Diamond);
         Do("Level: rise to", "12");
