@@ -14,7 +14,7 @@ public static class DevelopTable
 
     static DebugSwitch Switches => DebugSwitch.Instance;
 
-    static DebugLoadMap MapLoader => SceneObject.FindActive("Host")!.Get<DebugLoadMap>()!;
+    static DebugLoadMap MapLoader => Switches.Object.Get<DebugLoadMap>()!;
 
     public static readonly DevelopCommand[] All =
     [
