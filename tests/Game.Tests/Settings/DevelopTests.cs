@@ -38,6 +38,11 @@ public class DevelopTests
         Do("Map: finish all buildings but one", "");
         game.RunUntil(() => GameMapLogic.Instance is { } map && map != before && GameApp.Instance is { CurentState: MapState { IsComplete: true } });
         Assert.Single(GameMapLogic.Instance!.mapView.GetBuildingItems(), static building => !building.IsFinish());   // with it the story ends
+
+        Do("Map: build another one in its place, only to look at it", "2");
+        game.RunUntil(static () => GameMapLogic.Instance is { MapId: 2 } map && map.GetZones().Count > 0 && map.mapView.GetBuildingItems().Count > 0);
+        game.Seconds(2);
+        Assert.Equal(1, LocalUser.Current.LastViewMapId);
         Assert.Empty(game.ErrorLines);
     });
 
