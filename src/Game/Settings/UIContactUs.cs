@@ -83,15 +83,10 @@ public sealed class UIContactUs : UIWindow
 
     static async Task Redeem(string code)
     {
-        (bool isAccepted, MergeReward? reward) = await RewardCode.Redeem(code);
-        if (!isAccepted)
-        {
-            Windows.Tip("UIContactUs_CodeError");
-            return;
-        }
+        (MergeReward? reward, string refusal) = await RewardCode.Redeem(code);
         if (reward == null)
         {
-            Windows.Tip("UIContactUs_CodeNewer");   // the same answer comes again, so a newer game can still give it
+            Windows.Tip(refusal);
             return;
         }
         GameRewardManager.Instance!.Append(reward, "RewardCode").Show(UIWindowManager.WindowMode.Pop);
