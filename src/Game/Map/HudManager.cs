@@ -213,6 +213,7 @@ public sealed class HudManager
     public void RefreshData()
     {
         GlobalVars.TryLogPlayTimeEvent();
+        GameDebug.Log(GlobalVars.PlayTimeTag, "Set play time success! MapState");
         UISetting.LookForReply();
         Windows.Find<UIResPanel>()?.RefreshAll();
         foreach (EntryBar bar in m_bars)
