@@ -664,9 +664,11 @@ public class TileGameTests
         Assert.False(Tip().ActiveSelf);
         HeartManager.UseHeart("Test", HeartManager.heartCount - 19, refresh: true);
         LocalUser.Current.TileCoin = 51;
+        MessageCenter.SendMessage(MessageName.ON_STAR_ADD);
         game.Seconds(2);
         Assert.Equal((true, "51"), (Tip().ActiveSelf, Tip().Find("TipText")!.Get<Label>()!.Text));
         LocalUser.Current.TileCoin = 50;
+        MessageCenter.SendMessage(MessageName.ON_STAR_ADD);
         game.Seconds(2);
         Assert.False(Tip().ActiveSelf);
 
