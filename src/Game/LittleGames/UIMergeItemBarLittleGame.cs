@@ -21,7 +21,8 @@ public sealed class UIMergeItemBarLittleGame : UIWindow
     [Child("TextItemName")] readonly Label m_textName = null!;
     [Child("TextItemInfoLevel")] readonly Label m_textLevel = null!;
     [Child("TextItemInfo")] readonly Label m_textInfo = null!;
-    [Child("TextEmpty")] readonly SceneObject m_textEmpty = null!;
+    [Child("TextEmpty")] readonly Label m_textEmpty = null!;
+    [Child("ImageBg")] readonly SceneObject m_imageBg = null!;
     [Child("FrontImageBg")] readonly SceneObject m_frontImageBg = null!;
     [Child("FrontImage")] readonly Image m_frontImage = null!;
     [Child("ButtonInfo")] readonly SceneObject m_buttonInfo = null!;
@@ -42,7 +43,22 @@ public sealed class UIMergeItemBarLittleGame : UIWindow
     public override bool IsHud => true;
     public override string GetTemplateRenderNodePath() => "UI/Normal";
 
-    protected override void OnPreShow() => SetSelectPos(Position.UnAvailablePos, hideFrame: true);
+    protected override void OnPreShow()
+    {
+        ShowGround(true);
+        SetSelectPos(Position.UnAvailablePos, hideFrame: true);
+    }
+
+    /// <summary>Leaves out its panel, so that it stands on the land.</summary>
+    public void HideMenu() => ShowGround(false);
+
+    void ShowGround(bool on)
+    {
+        m_imageBg.SetActive(on);
+        m_textName.Style = GameBundleManager.GetAsset<TextStyle>(on ? "text_ink" : "text_white");
+        foreach (Label text in (ReadOnlySpan<Label>)[m_textLevel, m_textInfo, m_textEmpty])
+            text.Style = GameBundleManager.GetAsset<TextStyle>(on ? "text_soft" : "text_white");
+    }
 
     protected override void OnUpdate()
     {
@@ -61,7 +77,7 @@ public sealed class UIMergeItemBarLittleGame : UIWindow
             part.SetActive(m_item != null);
         foreach (SceneObject part in (ReadOnlySpan<SceneObject>)[m_frontImageBg, m_textName.Object, m_textLevel.Object])
             part.SetActive(m_item is { rewardCd: <= 0 });   // what a bubble holds is told for a tap on the "i"
-        m_textEmpty.SetActive(m_item == null);
+        m_textEmpty.Object.SetActive(m_item == null);
         m_offers = m_item == null ? [] : GetOffers(m_item);
         ShowOffers();
         ShowTip(hideFrame);
