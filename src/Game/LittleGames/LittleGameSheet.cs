@@ -19,7 +19,7 @@ public abstract class LittleGameSheet : LittleGameWindow<LittleGameSheet.Sheet>
             {
                 m_items[i].SetActive(i < all.Count);
                 if (i < all.Count)
-                    m_items[i].Show(all[i], i + 1, hasArrow: all[i].Stars == null && (i + 1) % m_strip.Columns != 0);
+                    m_items[i].Show(all[i], i + 1, hasArrow: all[i].Stars == null && i + 1 < all.Count && (i + 1) % m_strip.Columns != 0);
             }
         }
 
