@@ -10,6 +10,9 @@ static class WindowPlace
     /// <summary>The title of the window, and the bars where the system doesn't tell its room.</summary>
     const int Title = 40, Bars = 80;
 
+    /// <summary>In a window that is lower and as narrow as the design, nobody could read anything.</summary>
+    const int LeastHeight = FirstHeight / 2;
+
     public static void FillHeight()
     {
         int monitor = Raylib.GetCurrentMonitor();
@@ -18,6 +21,8 @@ static class WindowPlace
         Rect room = Desk.Room is { } free ? screen.Intersect(free) : screen with { Height = screen.Height - Bars };
         int title = OperatingSystem.IsMacOS() ? Title : (int)(Title * Raylib.GetWindowScaleDPI().Y);
         int height = (int)room.Height - title, width = Math.Min((int)room.Width, height * FirstWidth / FirstHeight);
+        if (height < LeastHeight)
+            (room, title, width, height) = (screen, 0, (int)screen.Width, (int)screen.Height);
         Raylib.SetWindowSize(width, height);
         Raylib.SetWindowPosition((int)room.Center.X - width / 2, (int)room.Y + title);
     }

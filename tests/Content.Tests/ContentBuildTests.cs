@@ -60,6 +60,28 @@ public sealed class ContentBuildTests : IDisposable
         SKBitmap Picture(AtlasFile atlas) => SKBitmap.Decode(bundle.Read(atlas.Pages[0].Path)!.Value.Span);
     }
 
+    /// <summary>It is drawn as wide as a window, and a touch of its neighbours with it.</summary>
+    [Fact]
+    public void A_narrow_picture_has_the_same_colour_from_edge_to_edge_also_in_the_small_atlas()
+    {
+        m_checkout.Write("content/ui/common/Wall.sprites", "night size 24 410 crop: box 4A1238-E8502E size 50 440\nwall size 16 400 crop: box BB7B47 size 40 440");
+        m_checkout.Build();
+        BundleArchive bundle = m_checkout.Bundle("ui/common");
+        var atlas = AtlasFile.Read(Encoding.UTF8.GetString(bundle.Read("wall_low.atlas")!.Value.Span));
+        AtlasFile.Entry wall = atlas.Sprites.Single(static sprite => sprite.Name == "wall");
+        using SKBitmap page = SKBitmap.Decode(bundle.Read(atlas.Pages[0].Path)!.Value.Span);
+        int furthest = 0;
+        for (int x = wall.X / 2; x < (wall.X + 16) / 2; x++)
+        {
+            for (int y = wall.Y / 2 + 8; y < (wall.Y + 400) / 2 - 8; y++)
+            {
+                SKColor seen = page.GetPixel(x, y);
+                furthest = Math.Max(furthest, Math.Abs(0xBB - seen.Red) + Math.Abs(0x7B - seen.Green) + Math.Abs(0x47 - seen.Blue));
+            }
+        }
+        Assert.InRange(furthest, 0, 3);
+    }
+
     [Fact]
     public void The_mark_that_some_editors_put_before_a_text_changes_nothing()
     {

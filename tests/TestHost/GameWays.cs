@@ -88,6 +88,17 @@ public static class GameWays
         return true;
     }
 
+    /// <summary>Says yes when the store asks whether it shall be this one today.</summary>
+    /// <param name="seconds">0 for a test that counts the frames itself. The answer is heard when the question has gone.</param>
+    public static void Agree(this TestGame game, float seconds = 1)
+    {
+        if (!Windows.IsActive<UIMessageBox>())
+            return;
+        game.Seconds(1);
+        game.Find("UIMessageBox/ButtonRight").Get<Button>()!.Click();
+        game.Seconds(seconds);
+    }
+
     /// <summary>Closes the window that came by itself, if there is one.</summary>
     public static void AnswerPop(this TestGame game)
     {

@@ -1,5 +1,5 @@
 // Pictures of the content, in artifacts/gallery. Without a display put "xvfb-run -a" before it.
-//   dotnet run --project tools/Gallery                       all templates, and one sheet of them
+//   dotnet run --project tools/Gallery                       all templates in half an hour, and one sheet of them
 //   dotnet run --project tools/Gallery -- UIShop icons       those templates, atlases, sprites or presets, and one sheet of them
 //   dotnet run --project tools/Gallery -- languages UIShop   a sheet of the template in every language
 //   dotnet run --project tools/Gallery -- motion             strips of moments of all presets, and one sheet of them

@@ -14,6 +14,8 @@ public static class DevelopTable
 
     static DebugSwitch Switches => DebugSwitch.Instance;
 
+    static DebugLoadMap MapLoader => Switches.Object.Get<DebugLoadMap>()!;
+
     public static readonly DevelopCommand[] All =
     [
         .. Closing(
@@ -22,8 +24,16 @@ public static class DevelopTable
             Number("Energy: add, or spend below 0", 100, static count => Change(count, static n => HeartManager.AddHeart(n, Source, refresh: true), static n => HeartManager.UseHeart(Source, n, refresh: true))),
             Number("Tile coins: add", 100, static count => Player.AddTileCoin(count, Source)),
             new("Energy: infinite for a while", static _ => HeartManager.StartInfiniteEnergy()),
-            new("Diamonds: none", static _ => Player.UseDiamond(Player.Diamond, Source)),
-            new("Stars: none", static _ => Player.UseStar(Player.Star, Source))),
+            new("Diamonds: none", static _ =>
+            {
+                Player.Diamond = 0;   // not spent, or events would count them
+                Player.RefreshUseDiamond(0);
+            }),
+            new("Stars: none", static _ =>
+            {
+                Player.Star = 0;
+                Player.RefreshUseStar(0);
+            })),
         Number("Experience: add", 100, static count => Player.AddMergeExp(Math.Max(0, count), Source, refresh: true)),
         Number("Level: rise to", 10, RiseTo),
         new("Level: its window, as after a new one", static _ => UIMergeLevel.Open(isFull: true)),
@@ -51,7 +61,8 @@ public static class DevelopTable
         new("Board: the first one again", static _ => ChangeBoard(static board => board.LoadAreaData())),
         new("Board: empty, and the reward box too", static _ => ChangeBoard(static board => board.ClearAreaData())),
         new("Board: all producers are full", static _ => ChangeBoard(static board => board.userMergeData.RefeshAllContainer())),
-        Switch("Board: each merge brings a bubble", static () => Switches.OpenBubbleTest, static on => Switches.OpenBubbleTest = on),
+        Switch("Board: each merge brings a bubble", static () => Switches.OpenBubbleTest, static on => Switches.OpenBubbleTest = on)
+            with { State = static () => Switches.OpenBubbleTest ? "已开启泡泡测试" : "已关闭泡泡测试" },
 
         Switch("Board: log what many draws of bubbles give", static () => Switches.TestRepeatBubble, static on => Switches.TestRepeatBubble = on),
 
@@ -79,7 +90,14 @@ public static class DevelopTable
             else
                 EventStateManager.EndEvent(EventStateManager.EventType.MapEditorMode);
         }),
-        new("Map: no clouds, until a zone opens", static _ => GameMapLogic.Instance?.GetZones().ForEach(static zone => zone.HideCloud())),
+        new("Map: no clouds, until a zone opens", static _ => ShowClouds(false)),
+        new("Map: clouds over all zones, until one opens", static _ => ShowClouds(true)),
+        Switch("Map: its ground", static () => MapLoader.IsShowTile, static on => DebugLoadMap.ShowTile(MapLoader.IsShowTile = on)),
+        Number("Map: build another one in its place, only to look at it", 2, static id =>
+        {
+            MapLoader.mapId = id;
+            MapLoader.LoadMap().Forget(Source);
+        }) with { Closes = true },
         new("Map: put a thing where the camera looks, by its template, until the map is left", PutOnMap) { Input = "Building_market" },
 
         .. Closing(
@@ -97,7 +115,8 @@ public static class DevelopTable
             new("Calendar: days signed until yesterday, as those in a row-all", SignDays) { Input = "6-6" }),
 
         new("Cards: open packages, as number-count", OpenPackages) { Input = "1-1" },
-        Number("Cards: each package completes groups, so many", 1, static count => Switches.CardPackageFinishGroup = count),
+        Number("Cards: each package completes groups, so many", 1, static count => Switches.CardPackageFinishGroup = count)
+            with { Current = static () => $"{Switches.CardPackageFinishGroup}" },
         new("Cards: begin the season anew", static _ => CardSeasonManager.Instance?.RestartSeason()),
         Switch("Cards: boxes cost no stars", static () => Switches.CardPackageFree, static on => Switches.CardPackageFree = on),
 
@@ -168,8 +187,8 @@ public static class DevelopTable
         new("Notification: in 30 seconds", static _ => NotificationTool.SendTestNotification()),
         Number("Notification: energy is full, in minutes", 1, NotificationTool.SendHeartNotification),
         Number("Notification: a reward waits, in minutes", 1, NotificationTool.SendRewardNotification),
-        new("Ad: video", static _ => ShowAd("VideoTest")),
-        new("Ad: insert", static _ => ShowAd("InsertTest")),
+        new("Ad: video", static _ => AdsAdapter.Watch("VideoTest", static () => { })),
+        new("Ad: insert", static _ => AdsAdapter.Watch("InsertTest", static () => { })),
         new("Ads: log what holds at each place", static _ => AdsPlaySetting.Instance?.logicUnits.ForEach(static unit =>
             GameDebug.Log(Source, GameSerialization.ToEngineJson(AdsPlaySetting.Instance.GetUnit(unit.logicPoint)!, prettyPrint: false)))),
         new("Ads: log what was watched so far, and what it brought", static _ =>
@@ -194,7 +213,7 @@ public static class DevelopTable
         {
             DB.SetInt("UserAB", 1 - DB.GetInt("UserAB"));
             Host.Current.Quit();
-        }),
+        }) { State = static () => GameApp.AB == GameApp.ABUser.B ? "切换为A用户" : "切换为B用户" },
         new("Delete the save and the account", static _ => GameMapUtils.ClearUserData()),
         new("Delete the save", static _ => GameMapUtils.ClearLocalData()),
         .. LeaveDevelopMode(),
@@ -233,12 +252,6 @@ public static class DevelopTable
         }
         Windows.ClosePop();
         window.Show();
-    }
-
-    static void ShowAd(string place)
-    {
-        GameApp.Ads?.TrackLogicPoint(place);
-        AdsAdapter.Watch(place, static () => { });
     }
 
     static void Change(int count, Action<int> add, Action<int> use)
@@ -370,6 +383,12 @@ public static class DevelopTable
             return;
         Vector3 at = map.mapView.GameCamera.Transform.LocalPosition;
         map.mapView.ShowDeco(map.mapManager.AddDeco(new(at.X, at.Y), template));
+    }
+
+    static void ShowClouds(bool show)
+    {
+        MapLoader.IsShowCloud = show;
+        MapLoader.ShowCloud();
     }
 
     static void GoToMap(int id)

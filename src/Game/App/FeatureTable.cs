@@ -98,8 +98,8 @@ static class FeatureTable
                     Progress = static () => PetManager.Instance!.GetPetProgress(),
                     Mark = static () => PetManager.Instance!.GetPetProgressText(),
                     Time = static () => PetManager.GetLevelText(PetManager.Instance!.GetPetLevel()),
-                    Tip = static () => BoardHints.Current == BoardHint.Pet ? $"{LocalUser.Current.TileCoin}" : "",
-                    Reminders = static () => Math.Max(PetManager.Instance!.GetRedDotCount(), BoardHints.Current == BoardHint.Pet ? 1 : 0),
+                    Tip = static () => UIMergeTop.Current?.Hint == BoardHint.Pet ? $"{LocalUser.Current.TileCoin}" : "",
+                    Reminders = static () => Math.Max(PetManager.Instance!.GetRedDotCount(), UIMergeTop.Current?.Hint == BoardHint.Pet ? 1 : 0),
                 },
             ],
         },
@@ -246,7 +246,7 @@ static class FeatureTable
                 {
                     Template = "PuzzleItem",
                     SitsAt = Entry.Seat.Hint,
-                    IsShown = static () => BoardHints.Current == BoardHint.Jigsaw,
+                    IsShown = static () => UIMergeTop.Current?.Hint == BoardHint.Jigsaw && JigsawPuzzleManager.IsOpenAble(),
                     Mark = static () => $"{JigsawPuzzleManager.Instance!.GetBlockCount()}",
                 },
             ],
@@ -401,7 +401,7 @@ static class FeatureTable
             [
                 new(Entry.Place.Board, GameMapLogic.GoToBuilding)
                 {
-                    IsShown = static () => BoardHints.Current == BoardHint.Building,
+                    IsShown = static () => UIMergeTop.Current?.Hint == BoardHint.Building,
                     Template = "BuildItem",
                     SitsAt = Entry.Seat.Hint,
                     Mark = static () => $"{GameMapLogic.Instance!.GetCanUpgradeBuildingCount()}",
@@ -419,7 +419,7 @@ static class FeatureTable
             Entries =
             [
                 LittleGameEntry(Entry.Place.MapBottom, HudManager.LittleGameEntry, LittleGameManager.IsOpenAble, static () => LittleGameManager.Instance?.GameCtrl?.EnterGame()),
-                LittleGameEntry(Entry.Place.Board, "", static () => BoardHints.Current == BoardHint.LittleGame, LittleGameManager.GoThere),
+                LittleGameEntry(Entry.Place.Board, "", static () => UIMergeTop.Current?.Hint == BoardHint.LittleGame && LittleGameManager.IsOpenAble(), LittleGameManager.GoThere),
             ],
         },
         new(nameof(LittleMergeLogic), Span.Map)

@@ -33,8 +33,12 @@ partial class MergeApp
 
     protected override void OnConnectNet(NetState net, bool isFirst)
     {
+        GameDebug.Log("VastorelApp", $"NetQuality:{GetNetQuality()}");
         if (isFirst)
+        {
+            GameDebug.Log("VastoreelApp", $"Connect Net! {net}");
             AnalyticsManager.LogEvent<AnalyticsGA>($"Net:{net}");
+        }
         AnalyticsManager.LogEvent<AnalyticsGA>($"Net:Quality:{net}:{GetNetQuality()}");
     }
 

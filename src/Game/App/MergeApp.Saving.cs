@@ -62,16 +62,20 @@ partial class MergeApp
     protected override void OnPause(int pauseCount)
     {
         GlobalVars.RefreshPlayTime();
+        GameDebug.Log(GlobalVars.PlayTimeTag, "Set play time success! OnPause");
         SocialLoginManager.Instance?.OnPause();
         SaveGame(false);
+        GameDebug.Log(nameof(MergeApp), nameof(OnPause));
     }
 
     protected override void OnResume(int resumeCount)
     {
         GlobalVars.RefreshCheckPlayTime();
+        GameDebug.Log(GlobalVars.PlayTimeTag, "Set play time success! OnResume");
         GameAudioManager.UnPause(0);
         SocialLoginManager.Instance?.OnResume();
         AnalyticsTenjin.TenjinConnect();
+        GameDebug.Log(nameof(MergeApp), nameof(OnResume));
     }
 
     /// <summary>Ends what still goes on. The last save follows, so nothing may be in its way.</summary>

@@ -73,13 +73,14 @@ public sealed partial class MergeApp() : ConnectedApp(MainUpdate.Update)
     }
 
     /// <summary>Lets English stand in for a language whose bundle is damaged. It is always there, and better than nothing.</summary>
-    protected override bool CanReplace(string coreBundle)
+    protected override string? GetReplacement(string coreBundle)
     {
-        if (coreBundle != StartState.LanguageBundle || coreBundle == LocalizationManager.GetLanguageBundle(GameLanguage.English))
-            return coreBundle == m_replacedLanguage;
+        string english = LocalizationManager.GetLanguageBundle(GameLanguage.English);
+        if (coreBundle == english || coreBundle != StartState.LanguageBundle && coreBundle != m_replacedLanguage)
+            return null;
         m_replacedLanguage = coreBundle;
         LocalizationManager.curLanguage = GameLanguage.English;   // for this run: the player's choice stays
-        return true;
+        return english;
     }
 
     protected override async Task OnAppCoreBundleLoaded()
@@ -89,6 +90,7 @@ public sealed partial class MergeApp() : ConnectedApp(MainUpdate.Update)
             LocalizationManager.Load());
         ConnectWindows(UIWindowManager.Instance!);
         GlobalVars.RefreshCheckPlayTime();
+        GameDebug.Log(GlobalVars.PlayTimeTag, "Set play time success! On App Start");
     }
 
     protected override void OnUpdate()

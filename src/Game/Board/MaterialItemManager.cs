@@ -37,7 +37,7 @@ public sealed partial class MaterialItemManager
     public void AddMaterial(int groupId, int level, int count)
     {
         int itemId = MergeDataManager.GetMergeId(groupId, level);
-        SetMaterial(itemId, m_archive.bagMaterials.GetValueOrDefault(itemId) + count);
+        SetMaterial(itemId, m_archive.bagMaterials.GetValueOrDefault(itemId).Plus(count));
     }
 
     /// <summary>Adds so many of the highest item of each material.</summary>

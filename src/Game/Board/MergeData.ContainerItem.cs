@@ -49,5 +49,10 @@ partial class MergeData
         public int OnePartCD => (int)MathF.Ceiling((float)cd / Math.Max(1, cdPart));
 
         public int OnePartCount => (int)MathF.Ceiling((float)times / Math.Max(1, cdPart));
+
+        /// <summary>The level in which it gives most things of a group; 0 for what comes out of it only by a refill.</summary>
+        public int GetCommonLevel(int groupId) => (autoProducts.Count > 0 ? autoProducts : products)
+            .Where(product => MergeDataManager.GetMergeGroupId(product.mergeId) == groupId)
+            .MaxBy(static product => (product.value, product.mergeId)) is { } common ? MergeDataManager.GetMergeLevel(common.mergeId) : 0;
     }
 }

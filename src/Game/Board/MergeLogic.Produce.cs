@@ -44,7 +44,8 @@ partial class MergeLogic
         }
         AddMergeItem(target, group, level);
         CountUse(item, isDry: item.autoContainerCd > 0 || (item.containerCdPart.Count > 0 && IsEmpty(item)));
-        mergeView.RefreshProduce(containerPos, target, () => EndTutorialTap(containerPos), () => PraiseLuck(target, level, good: booster == null ? 1 : 2));
+        int good = producer.GetCommonLevel(group) + (booster == null ? 1 : 2);
+        mergeView.RefreshProduce(containerPos, target, () => EndTutorialTap(containerPos), () => PraiseLuck(target, level, good));
         StartRecharge(item, producer);
         if (IsEmpty(item) && item.autoContainerTimes <= 0)
             EndStock(containerPos, item, producer);

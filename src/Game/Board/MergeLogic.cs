@@ -69,10 +69,10 @@ public sealed partial class MergeLogic : MergeBoard
             mergeView.ShowView(null);
     }
 
-    /// <summary>Leads to the board from a window over the map. A zone that opens is seen first, and not behind the board.</summary>
+    /// <summary>Leads to the board from the map, or a window over it. A zone that opens is seen first, and not behind the board.</summary>
     public void GoThere() => Timer.AddDelayFunc(static () => !EventStateManager.HasEvent(EventStateManager.EventType.UnlockZone), () =>
     {
-        if (Instance == this)
+        if (Instance == this && GameScreens.Current is not (GameScreen.LittleGame or GameScreen.TileStage))   // he may have gone elsewhere meanwhile
             ShowMergeArea();
     });
 

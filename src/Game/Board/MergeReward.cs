@@ -57,7 +57,7 @@ public sealed class MergeReward : PurchaseSetting.IReward
         foreach (MergeReward reward in rewards)
         {
             if (merged.Find(reward.IsSame) is { } same)
-                same.count += reward.count;
+                same.count = same.count.Plus(reward.count);
             else
                 merged.Add(reward.Copy());
         }

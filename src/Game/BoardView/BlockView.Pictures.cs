@@ -160,10 +160,11 @@ partial class BlockView
         else
             DrawUse(item);
         m_icon.Object.SetActive(locked != UserMergeData.LockType.Lock);
-        MergeData.CollectItem? held = isBubble || locked != UserMergeData.LockType.Normal ? null : Catalogue.GetCollectConfig(item.groupId, item.mergeLevel);
-        bool isHighest = item.mergeLevel == Catalogue.GetGroupMaxLevel(item.groupId);
+        MergeDataManager.ParseMergeId(isBubble ? item.rewardFromId : item.Id, out int group, out int level);
+        MergeData.CollectItem? held = Catalogue.GetCollectConfig(group, level);
+        bool isHighest = level == Catalogue.GetGroupMaxLevel(group), isFree = !isBubble && locked == UserMergeData.LockType.Normal;
         m_maxIcon.SetActive(held != null && isHighest);
-        m_collectIcon.SetSprite(held == null || isHighest ? "" : MergeDataManager.GetCollectTag(held.type));
+        m_collectIcon.SetSprite(held == null || isHighest || !isFree ? "" : MergeDataManager.GetCollectTag(held.type));
     }
 
     void HideOverlays()

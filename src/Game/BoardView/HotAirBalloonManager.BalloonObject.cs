@@ -77,7 +77,6 @@ partial class HotAirBalloonManager
         {
             m_obj = SceneObjectPool.Current.CreateTemplate("BalloonTemplate", Bar?.transform, SceneObjectPool.CacheLevel.NoRelease, logError: true);
             m_obj?.SetActive(false);
-            m_obj?.Transform.Index = 0;   // behind the buttons that it passes
             if (Child("a_balloon_7")?.Get<Button>() is { } body)
                 body.Clicked += OnClick;
             if (Child("Button")?.Get<Button>() is { } balloons)

@@ -147,8 +147,8 @@ partial class MergeViewNormal
         CheckBubble(ref m_helpTimeMergeBubble, MergeAppSettingData.Instance.mergeBubbleHelpInterval, static () => Board.GetMergeBubbleTipPos());
 
     /// <summary>
-    /// Shows a hint at a bubble when its time has come. It only nudges: what is in a bubble can't be dragged before it is open. The other hints
-    /// don't wait for it.
+    /// Shows a hint at a bubble when its time has come. No finger drags anything there, also for beginners: what is in a bubble can't be merged
+    /// before it is open. The other hints don't wait for it.
     /// </summary>
     bool CheckBubble(ref float time, float interval, Func<Queue<(Position From, Position To)>> find)
     {
@@ -174,13 +174,13 @@ partial class MergeViewNormal
         m_playingHelp = true;
         if (!IsExperienced)
             FingerManager.Instance!.PlayFingerDrag(fromPlace, toPlace, EndHelp);
-        GameAudioManager.PlaySound("sound_mergetip");
         Nudge(from, fromPlace, to, toPlace, IsExperienced ? EndHelp : null);
     }
 
     /// <summary>Two that belong together lean towards each other.</summary>
     static void Nudge(BlockView from, Vector3 fromPlace, BlockView to, Vector3 toPlace, Action? onComplete)
     {
+        GameAudioManager.PlaySound("sound_mergetip");
         Vector3 nudge = Vector3.Normalize(toPlace - fromPlace) * NudgeLength;
         from.PlayHelp(fromPlace, fromPlace + nudge, onComplete);
         to.PlayHelp(toPlace, toPlace - nudge, null);

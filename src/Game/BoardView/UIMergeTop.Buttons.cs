@@ -11,7 +11,7 @@ partial class UIMergeTop
     /// <summary>How small the columns may become before one can't read them any more.</summary>
     const float SmallestColumn = .7f;
 
-    /// <summary>After these the board may lead the player elsewhere.</summary>
+    /// <summary>After these the board may lead the player elsewhere. Energy is none of them: the orders would slide away while he taps.</summary>
     static readonly string[] s_hintNews = [MessageName.ON_STAR_ADD, MessageName.ON_STAR_USE, MessageName.ON_MATERIAL_CHANGE, MessageName.ON_PUZZLE_BLOCK_CHANGE];
 
     [Child("ButtonContent")] RectTransform m_firstColumn = null!;
@@ -35,8 +35,8 @@ partial class UIMergeTop
     /// <summary>Where it is in the world of the windows; the origin while it isn't there.</summary>
     public Vector3 GetBuildBtnPos() => m_entries.Find("BuildItem")?.Transform.Position ?? default;
 
-    /// <summary>The suggestion that the player has seen.</summary>
-    BoardHint m_hint;
+    /// <summary>The suggestion that stands here.</summary>
+    public BoardHint Hint { get; private set; }
 
     /// <summary>Something has happened that may bring another suggestion.</summary>
     bool m_hasHintNews;
@@ -83,25 +83,21 @@ partial class UIMergeTop
 
     void UpdateButtons()
     {
-        bool hasChanged = m_entries.Update();
-        if (hasChanged)
+        if (m_hasHintNews)
+            RefreshHint();
+        if (m_entries.Update())
             TrySortItem();
-        if (hasChanged || m_hasHintNews)
-            TellHint();
-        m_hasHintNews = false;
     }
 
     /// <summary>
     /// Shows the button to which the board leads the player now, and tells a building with a sound when it is new. A pet just speaks where it sits.
     /// </summary>
-    void TellHint()
+    void RefreshHint()
     {
-        BoardHint hint = BoardHints.Current;
-        bool isNew = hint != m_hint;
-        m_hint = hint;
-        if (isNew && hint == BoardHint.Building)
+        (BoardHint before, Hint, m_hasHintNews) = (Hint, BoardHints.Current, false);
+        if (Hint == BoardHint.Building && before != BoardHint.Building)
             GameAudioManager.PlaySound("sound_buildtip");
-        if ((isNew || m_hasHintNews) && hint is BoardHint.Building or BoardHint.Jigsaw or BoardHint.LittleGame)
+        if (Hint is BoardHint.Building or BoardHint.Jigsaw or BoardHint.LittleGame)
             MoveScroll(0);
     }
 

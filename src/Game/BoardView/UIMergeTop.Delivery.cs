@@ -2,7 +2,7 @@ namespace Pebblewick;
 
 /// <summary>
 /// An order that was served: its items fly to it, its card leaves while its rewards rise, the pig counts, and the board shows what one could do
-/// next. Who serves fast has several on their way, and none waits for another.
+/// next. Who serves fast has the items of several on their way, and then one order after another shows what it brings.
 /// </summary>
 partial class UIMergeTop
 {
@@ -10,6 +10,9 @@ partial class UIMergeTop
 
     /// <summary>Served orders that have more to show.</summary>
     int m_delivering;
+
+    /// <summary>Those of them that have all their items. The first one plays.</summary>
+    readonly Queue<(MergeTask.TaskItem Task, UITaskItem? Card)> m_delivered = [];
 
     readonly HangWatch m_deliveryWatch = new();
 
@@ -60,6 +63,14 @@ partial class UIMergeTop
     void Deliver(MergeTask.TaskItem task, UITaskItem? card)
     {
         OnCollectFlyEnd(task);
+        m_delivered.Enqueue((task, card));
+        if (m_delivered.Count == 1)
+            PlayDelivery();
+    }
+
+    void PlayDelivery()
+    {
+        (MergeTask.TaskItem task, UITaskItem? card) = m_delivered.Peek();
         if (card != null)
             card.PlayTaskReward(TellPig);
         else if (IsOnCar(task))
@@ -99,7 +110,7 @@ partial class UIMergeTop
     bool HasDelivered()
     {
         if (m_delivering > 0 && m_deliveryWatch.IsOver("A served order"))
-            m_delivering = 0;
+            EndDelivery();
         return m_delivering == 0;
     }
 
@@ -107,15 +118,18 @@ partial class UIMergeTop
     {
         m_delivering = Math.Max(0, m_delivering - 1);   // it may come late, when nobody waits for it any more
         m_deliveryWatch.Restart();
-        if (transform.Alive())
-            RefreshActiveButtons();
+        if (!transform.Alive())
+            return;
+        RefreshActiveButtons();
+        if (m_delivered.TryDequeue(out _) && m_delivered.Count > 0)
+            PlayDelivery();
     }
 
     /// <summary>Holds the game until all orders that were served have shown what they bring.</summary>
     void AwaitDelivery()
     {
-        m_delivering++;
-        m_deliveryWatch.Restart();
+        if (m_delivering++ == 0)
+            m_deliveryWatch.Restart();
         Flow.Begin("CollectFly", FlowManager.ContextPriority.High);
         Flow.Charge("FlyCollectItem").Then(() => Timer.AddDelayFunc(() => HasDelivered() || transform.Destroyed, () =>
         {

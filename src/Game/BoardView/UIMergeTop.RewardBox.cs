@@ -18,7 +18,10 @@ partial class UIMergeTop
     {
         List<UserMergeData.RewardItem> box = MergeLogic.Instance?.GetRewardItems() ?? [];
         PutFirst(box, Items.Handcart);
-        giftBtn.SetActive(box.Count > 0);
+        if (box.Count > 0)
+            ShowGiftBtn();
+        else
+            giftBtn.SetActive(false);
         rewardBtnShowed = box.Count > 0;
         TrySortItem();
         if (box.Count == 0)
@@ -27,6 +30,16 @@ partial class UIMergeTop
         giftImg.SetActive(!hideImg);
         m_backCard1.SetActive(box.Count > 1);
         m_backCard2.SetActive(box.Count > 2);
+    }
+
+    /// <summary>Makes room for it at once: the orders may be sorted only when a card has left.</summary>
+    void ShowGiftBtn()
+    {
+        if (giftBtn.ActiveSelf)
+            return;
+        giftBtn.SetActive(true);
+        PlaceButtons();
+        m_itemContainer.Refresh(SlideSeconds);
     }
 
     static void PutFirst(List<UserMergeData.RewardItem> box, int mergeId)
@@ -49,12 +62,8 @@ partial class UIMergeTop
     public void OnAddReward(string icon, Vector3 from, Action? onArrive)
     {
         if (!giftBtn.ActiveSelf)
-        {
-            giftBtn.SetActive(true);
             giftImg.SetActive(false);
-            PlaceButtons();   // at once: the orders may be sorted only when this has landed
-            m_itemContainer.Refresh(SlideSeconds);
-        }
+        ShowGiftBtn();
         rewardBtnShowed = false;
         AgileManager.Mode1("ItemFly").Image(icon).MoveFromTo(from, giftImg.Transform.Position)
             .OpenEndTrigger().SetTriggers("ItemFly_Icon", giftImg.Object, isMain: false)

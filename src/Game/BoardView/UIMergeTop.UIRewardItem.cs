@@ -31,15 +31,20 @@ partial class UIMergeTop
             textCount.Text = $"+{reward.count}";
         }
 
-        /// <summary>Lets it rise from the card and fly home.</summary>
+        /// <summary>Lets it rise from the card and fly home. An item is in the reward box by then.</summary>
         /// <param name="giver">Who gave the order.</param>
         /// <param name="onComplete">It has risen.</param>
         public void PlayReward(float delay, Transform giver, Action? onComplete)
         {
             MergeReward reward = m_reward!;
             AgileManager.BaseMode rise = AgileManager.Mode1("UI_RewardFly").SetStartPos(Object.Transform.Position).Object(Object.Copy());
-            rise.TimeAction(rise.GetDuration() * Leaving, picture => Windows.Get<UIResPanel>().FlyHome(reward, picture.Transform, giver: giver))
-                .OnStart(_ => Object.Transform.LocalScale = default).OnAllComplete(() => onComplete?.Invoke()).Delay(delay).Play();
+            rise.TimeAction(rise.GetDuration() * Leaving, picture =>
+            {
+                if (reward.type == MergeReward.RewardType.MergeItem)
+                    Current?.RefreshGiftBtn(hideImg: false);
+                else
+                    Windows.Get<UIResPanel>().FlyHome(reward, picture.Transform, giver: giver);
+            }).OnStart(_ => Object.Transform.LocalScale = default).OnAllComplete(() => onComplete?.Invoke()).Delay(delay).Play();
         }
 
         /// <summary>Lets its stars fly one by one, for a race that counts them.</summary>

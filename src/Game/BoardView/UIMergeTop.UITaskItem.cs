@@ -8,7 +8,7 @@ partial class UIMergeTop
         /// <summary>Villagers who give orders.</summary>
         public const int Roles = 6;
 
-        const int Slots = 3;
+        const int Slots = 3, NoddingNeeds = 2;
 
         /// <summary>The width of a card's edges, and of each thing on it.</summary>
         const float Edges = 62, NeedWidth = 117, RewardWidth = 82;
@@ -307,12 +307,12 @@ partial class UIMergeTop
 
         public Vector3 GetCollectPos(int need) => collectItems[need].GetIconPos();
 
-        /// <summary>Something that the order needs has arrived.</summary>
+        /// <summary>Something that the order needs has arrived: the card shakes, and its first needs nod.</summary>
         public void OnCollectFlyEnd()
         {
             m_clips.CustomPlay("Ani_TaskItemHit").Start();
             GameAudioManager.PlaySound("sound_hittaskboard");
-            for (int i = 0; i < taskItem.collects.Count && i < Slots; i++)
+            for (int i = 0; i < taskItem.collects.Count && i < NoddingNeeds; i++)
                 collectItems[i].OnCollectFlyEnd();
         }
 

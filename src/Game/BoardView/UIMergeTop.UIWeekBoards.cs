@@ -25,6 +25,7 @@ partial class UIMergeTop
         [Child("FinishTaskBoard/Flash")] readonly Image m_flash = null!;
         [Child("FinishTaskBoard/Tick")] readonly Image m_tick = null!;
         [Child("FinishTaskTip_0")] readonly Label tip = null!;
+        [Child("FinishProgressText")] readonly Label f_progress = null!;
         [Child("FinishTaskBoard/Reward")] readonly SceneObject m_reward = null!;
         [Child("FinishTaskBoard/RewardIcon")] readonly Image rewardIcon = null!;
         [Child("FinishTaskBoard/RewardCount")] readonly Label f_rewardCount = null!;
@@ -105,6 +106,7 @@ partial class UIMergeTop
         void ShowTask(SceneObject entry)
         {
             tip.Text = UIWeekChallenge.TextOf(m_step.Step, m_step.Need);
+            f_progress.Text = $"{m_step.Need}/{m_step.Need}";
             rewardIcon.SetSprite(m_step.Step.rewards.GetIconStr());
             f_rewardCount.Text = m_step.Step.rewards.GetCountStr();
             f_scoreCount.Text = $"+{m_step.Step.weekCoinCount}";

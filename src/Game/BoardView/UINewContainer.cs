@@ -14,7 +14,7 @@ public sealed class UINewContainer : NewContainerWindow
     protected override void OnPreShow()
     {
         Clicked = false;
-        m_buttonText.Text = LocalizationManager.GetLocalizationStr("UI_Btn_Upgrade");
+        m_buttonText.Text = LocalizationManager.GetLocalizationStr("UINewContainer_Show");
         base.OnPreShow();
     }
 

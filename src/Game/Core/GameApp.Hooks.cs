@@ -21,8 +21,8 @@ partial class GameApp
     /// <summary>Whether somebody may open the tools of the team in a build for players.</summary>
     protected abstract bool HasDeveloperCode { get; }
 
-    /// <summary>Whether the game has something in place of a core bundle that can't be opened.</summary>
-    protected virtual bool CanReplace(string coreBundle) => false;
+    /// <summary>The bundle that stands in for a core bundle that can't be opened; null when none does.</summary>
+    protected virtual string? GetReplacement(string coreBundle) => null;
 
     /// <summary>A bundle of this machine can't be opened, and the game goes on without it.</summary>
     protected virtual void OnPartDamaged() { }

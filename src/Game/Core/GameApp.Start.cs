@@ -99,20 +99,33 @@ partial class GameApp
             ChangeState(state);
     }
 
+    /// <summary>Whether a request brings its bundle into memory. All others only fetch it for later, and the game goes on with what it has.</summary>
+    static bool Opens(IBundleRequestState request) => request.GetState() is BundleRequest.State.CacheLoad or BundleRequest.State.Local or BundleRequest.State.RemoteLoad;
+
     void OnBundleMissing(IBundleRequestState request)
     {
+        if (!Opens(request))
+            return;
         string bundle = request.GetBundleName();
+        bool isPackaged = BundleStructure.Find(bundle) is { local: true };
         var state = request.GetTag() as State;
-        if (m_coreBundels.Contains(bundle) && CanReplace(bundle))
+        if (m_coreBundels.Contains(bundle) && GetReplacement(bundle) is { } other)
+        {
+            if (!HasLoaded(other))
+                m_coreBundels.Add(other);
             CountCoreBundle(bundle);
+        }
         else if (state?.NeedsBundle(bundle) == true)
         {
-            s_loader.Fail(new InvalidDataException($"The bundle {bundle} can't be opened."));
+            if (isPackaged)
+                s_loader.Fail(new InvalidDataException($"The bundle {bundle} can't be opened."));
+            else
+                state.AskAgain(bundle);
             return;
         }
         else if (CurentState == null)
             return;   // see OnBundlesMissing
-        if (ExistInLocal(bundle))
+        if (isPackaged)
             OnPartDamaged();
         state?.GoOnWithoutBundle();
     }
@@ -120,8 +133,10 @@ partial class GameApp
     /// <summary>The first state can't do without its bundles. Before it loads, only newer content was asked for.</summary>
     void OnBundlesMissing(List<BundleRequest> failed)
     {
-        string[] needed = [.. failed.Select(static request => request.GetBundleName()).Where(bundle => !CanReplace(bundle))];
-        if (CurentState == null && Flow == AppFlow.StateChanging && needed.Length > 0)
+        if (CurentState != null || Flow != AppFlow.StateChanging)
+            return;
+        string[] needed = [.. failed.Select(static request => request.GetBundleName()).Where(bundle => GetReplacement(bundle) == null)];
+        if (needed.Length > 0)
             s_loader.Fail(new InvalidDataException($"These bundles can't be opened: {string.Join(", ", needed)}"));
     }
 
@@ -130,7 +145,11 @@ partial class GameApp
         ? Wait.Until(IsCoreLoaded)
         : throw new InvalidDataException($"Nobody brings these bundles: {string.Join(", ", m_coreBundels)}");
 
-    void OnCoreBundleLoadComplete(IBundleRequestState request) => CountCoreBundle(request.GetBundleName());
+    void OnCoreBundleLoadComplete(IBundleRequestState request)
+    {
+        if (Opens(request))
+            CountCoreBundle(request.GetBundleName());
+    }
 
     async void CountCoreBundle(string bundle)
     {

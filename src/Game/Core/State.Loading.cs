@@ -8,6 +8,9 @@ partial class State
     /// <param name="LoadCondition">Asked at each load; false leaves the bundle out of it.</param>
     readonly record struct StateBundle(string Name, bool AutoLoadAtlas, Func<bool>? LoadCondition);
 
+    /// <summary>Seconds after which a bundle that could not be fetched is asked for again.</summary>
+    const float FetchPause = 5;
+
     readonly List<StateBundle> m_subscribeBundles = [];
     readonly List<Func<bool>> m_loadingFinishedCondition = [];
     bool m_bundlesAsked;
@@ -77,12 +80,14 @@ partial class State
                 GameDebug.Log(GetType().Name, $"bundle:<color=yellow>{bundle.Name}</color> not need to load!");
             else if (!HasLoaded(bundle.Name))
             {
-                LoadBundle(bundle.Name, bundle.AutoLoadAtlas).SetGroup(GetType().Name).SetTag(this).OnStart(CountPreLoad).OnComplete(CountLoaded).Start();
+                Load(bundle).OnStart(CountPreLoad).Start();
                 count++;
             }
         }
         return count;
     }
+
+    IBundleRequestAction Load(StateBundle bundle) => LoadBundle(bundle.Name, bundle.AutoLoadAtlas).SetGroup(GetType().Name).SetTag(this).OnComplete(CountLoaded);
 
     void CountPreLoad(IBundleRequestState request) => TargetCount++;
 
@@ -92,7 +97,10 @@ partial class State
         OnSubscribeBundleLoadComplete(request.GetBundleName(), TargetCount, LoadedCount);
     }
 
-    /// <summary>Whether the state can't be played without a bundle. The player is told then that the game has to be installed again.</summary>
+    /// <summary>
+    /// Whether the state can't be played without a bundle. When a packaged one is damaged, the player is told that the game has to be installed again;
+    /// for one that is fetched, the state waits.
+    /// </summary>
     protected internal virtual bool NeedsBundle(string bundle) => false;
 
     /// <inheritdoc/>
@@ -100,6 +108,13 @@ partial class State
 
     /// <summary>One of its bundles can't be had, and waiting longer won't bring it.</summary>
     internal void GoOnWithoutBundle() => m_missingCount++;
+
+    /// <summary>A bundle without which there is no going on could not be fetched. The network may come back while the loading screen stands.</summary>
+    internal async void AskAgain(string name)
+    {
+        await Wait.Seconds(FetchPause);
+        Load(m_subscribeBundles.Find(bundle => bundle.Name == name)).Start();
+    }
 
     void LookForBundles(GameApp.MainUpdate tick)
     {

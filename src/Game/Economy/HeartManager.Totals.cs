@@ -16,7 +16,7 @@ partial class HeartManager
 
     static void TellAdded(int count, string source)
     {
-        TotalGetEnergy += count;
+        TotalGetEnergy = TotalGetEnergy.Plus(count);
         AnalyticsManager.LogSumEvent<AnalyticsGA>($"Heart:Get:{source}", count, 9);
         ShuShuSDK.Track_resource_change("Heart", source, "Add", count, heartCount);
         Features.TellEarned(new(MergeReward.RewardType.Heart, count, source));

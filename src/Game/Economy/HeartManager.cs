@@ -60,9 +60,9 @@ public static partial class HeartManager
         }
         Change(count, refresh);
         if (source.Contains("Diamond:", StringComparison.Ordinal))
-            TotalBuyEnergy += count;
+            TotalBuyEnergy = TotalBuyEnergy.Plus(count);
         else if (source.Contains("Ads:", StringComparison.Ordinal))
-            TotalGetAdsEnergy += count;
+            TotalGetAdsEnergy = TotalGetAdsEnergy.Plus(count);
         TellAdded(count, source);
     }
 
@@ -84,7 +84,7 @@ public static partial class HeartManager
         Change(-count, refresh);
         PerDayUseHeart++;
         NotificationTool.SetHeartMaxMinutes(IsFullHeart() ? 60 : (int)Math.Ceiling(Interval * Missing / 60d));
-        TotalSpendEnergy += count;
+        TotalSpendEnergy = TotalSpendEnergy.Plus(count);
         AnalyticsManager.LogSumEvent<AnalyticsGA>($"Heart:Cost:{source}", count, 20);
         ShuShuSDK.Track_resource_change("Heart", source, "Use", count, heartCount);
         Features.TellSpent(new(MergeReward.RewardType.Heart, count, source));
@@ -144,7 +144,7 @@ public static partial class HeartManager
 
     static void Change(int count, bool refresh)
     {
-        heartCount += count;
+        heartCount = heartCount.Plus(count);
         s_refill.Change(Missing, Interval);
         s_lastUseTime = Time.Now;
         if (refresh)

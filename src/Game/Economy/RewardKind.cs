@@ -12,6 +12,9 @@ public sealed class RewardKind
     /// <summary>The name of its picture.</summary>
     public required Func<MergeReward, string> Icon { get; init; }
 
+    /// <summary>The key of its name, with which offers tell of it. Null: none of them holds it.</summary>
+    public Func<MergeReward, string>? Name { get; init; }
+
     /// <summary>Gives it to the player, with the source that reports name. Null for what is only counted where it is earned.</summary>
     public Action<MergeReward, string>? Credit { get; init; }
 

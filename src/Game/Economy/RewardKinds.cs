@@ -16,12 +16,14 @@ public static class RewardKinds
         [RewardType.Diamond] = new()
         {
             Icon = static _ => "s_showdiamond",
+            Name = static _ => "UI_Diamond",
             Credit = static (reward, source) => LocalUser.Current.AddDiamond(reward.count, source),
             LandsAt = new("ImageDiamondIcon", "Effect_Fly_Diamond", MessageName.ON_DIAMOND_ADD, "sound_gemhit"),
         },
         [RewardType.Heart] = new()
         {
             Icon = static _ => "s_showenergy",
+            Name = static _ => "UI_Energy",
             Credit = static (reward, source) => HeartManager.AddHeart(reward.count, source, refresh: false),
             LandsAt = new("ImageHeartIcon", "Effect_Fly_Lightning", MessageName.ON_HEART_CHANGE, "sound_energyhit"),
         },
@@ -34,6 +36,7 @@ public static class RewardKinds
         [RewardType.MergeItem] = new()
         {
             Icon = ItemIcon,
+            Name = ItemName,
             Credit = static (reward, source) => MergeLogic.Instance?.AddRewardItem(reward, refresh: false, source),
             Variant = static reward => reward.mergeId,
         },
@@ -59,12 +62,14 @@ public static class RewardKinds
         [RewardType.LittleGameHeart] = new()
         {
             Icon = static _ => "c_heart_1_fudao",
+            Name = static _ => "UILittleGame_Gift",
             Credit = static (reward, source) => LittleGameManager.Instance?.GameCtrl?.Heart.AddHeart(reward.count, source, refresh: false),
             LandsAt = new("ImageHeartIcon", "Effect_Fly_Heart", MessageName.ON_LITTLE_GAME_HEART_CHANGE, ""),
         },
         [RewardType.LittleGameItem] = new()
         {
             Icon = ItemIcon,
+            Name = ItemName,
             Credit = static (reward, source) => LittleGameManager.Instance?.GameCtrl?.AddRewardItem(reward, refresh: false, source),
             Variant = static reward => reward.mergeId,
         },
@@ -102,6 +107,9 @@ public static class RewardKinds
         s_kinds.ContainsKey(reward.type) && (reward.type != RewardType.MergeItem || MergeDataManager.Instance!.IsAvailableItem(reward.mergeId));
 
     static string ItemIcon(MergeReward reward) => MergeDataManager.Instance?.GetItemIcon(reward.mergeId) ?? "";
+
+    static string ItemName(MergeReward reward) =>
+        MergeDataManager.Instance?.GetItemName(MergeDataManager.GetMergeGroupId(reward.mergeId), MergeDataManager.GetMergeLevel(reward.mergeId)) ?? "";
 
     static RewardKind Counted(string icon) => new() { Icon = _ => icon, IsShown = false };
 }

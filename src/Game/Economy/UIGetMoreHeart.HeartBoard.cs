@@ -49,7 +49,7 @@ partial class UIGetMoreHeart
             bool canWatch = Window.m_adsResult == ShowResult.Success;
             button.SetActive(canWatch);
             disabled.SetActive(!canWatch);
-            count.Text = $"+{HeartManager.GetAdsHeartCount(plus)}";
+            count.Text = $"{LocalizationManager.GetLocalizationStr("UIMergeItemBar_Energy")}+{HeartManager.GetAdsHeartCount(plus)}";
             if (canWatch && board.ActiveSelf)
                 GameApp.Ads!.TrackLogicPoint(HeartManager.GetAdsLogicPoint());
         }

@@ -158,7 +158,7 @@ public sealed partial class UserBoosterManager
     static void Add(List<BoosterItem> items, BoosterType type, int count, BoosterState state)
     {
         if (Available(items, type).FirstOrDefault() is { } known)
-            known.count += count;
+            known.count = known.count.Plus(count);
         else
             items.Add(new() { type = type, count = count, state = state });
     }

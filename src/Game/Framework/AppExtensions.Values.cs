@@ -4,6 +4,9 @@ namespace Pebblewick;
 
 partial class AppExtensions
 {
+    /// <summary>The sum, or the highest number when it would be higher: nobody loses what he has by getting more.</summary>
+    public static int Plus(this int count, int change) => int.CreateSaturating((long)count + change);
+
     /// <summary>A shuffled copy.</summary>
     public static List<T> Shuffle<T>(this IEnumerable<T> list)
     {

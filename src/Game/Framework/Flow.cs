@@ -34,14 +34,16 @@ partial class FlowManager
             return this;
         }
 
-        /// <summary>Plays together with all steps of the same tag for which the condition holds. They are over when each of them is.</summary>
+        /// <summary>Plays together with all steps of the same tag. They are over when each of them is.</summary>
+        /// <param name="condition">Asked after the one of <see cref="If"/>; a step without that is always in.</param>
         public Flow ParallelWhen(string tag, Func<bool> condition)
         {
             ParallelTag = Join(tag, condition, SwitchCaseTag, "Switch");
             return this;
         }
 
-        /// <summary>Of all steps of the same tag, only the first plays for which the condition holds.</summary>
+        /// <summary>Of all steps of the same tag, only the first plays that can.</summary>
+        /// <inheritdoc cref="ParallelWhen"/>
         public Flow SwitchWhen(string tag, Func<bool> condition)
         {
             SwitchCaseTag = Join(tag, condition, ParallelTag, "Parallel");
@@ -98,7 +100,7 @@ partial class FlowManager
         /// <summary>Asks its conditions. One that fails doesn't hold.</summary>
         internal bool Start()
         {
-            bool holds = Neighbours.Ask(FlowName, () => m_startCondition?.Invoke() != false && m_groupCondition?.Invoke() != false, otherwise: false);
+            bool holds = Neighbours.Ask(FlowName, () => m_startCondition == null || m_startCondition() && m_groupCondition?.Invoke() != false, otherwise: false);
             if (holds)
                 State = FlowState.Start;
             return holds;

@@ -96,7 +96,7 @@ public abstract partial class LittleGameCtrl
     /// <summary>Flies the picture of an item from where it waits to its cell.</summary>
     public virtual void OnAddRewardToMergeArea(string itemIcon, Vector3 to, Action onComplete) => onComplete();
 
-    public void ShowLittleGameMenu()
+    public virtual void ShowLittleGameMenu()
     {
         Windows.Get<UIResPanel>().RefreshAll();
         Windows.Show(Menu);

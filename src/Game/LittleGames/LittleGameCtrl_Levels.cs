@@ -28,6 +28,12 @@ public abstract class LittleGameCtrl_Levels(LittleGameConfig_Levels config) : Li
     /// <summary>The gift in reports.</summary>
     protected abstract string GiftSource { get; }
 
+    public override void ShowLittleGameMenu()
+    {
+        base.ShowLittleGameMenu();
+        Windows.Get<UIMergeItemBarLittleGame>().HideMenu();
+    }
+
     /// <summary>What the gift helps with, for those who ask.</summary>
     public abstract IReadOnlyList<int> GetGiftHints();
 

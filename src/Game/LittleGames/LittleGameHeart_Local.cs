@@ -124,7 +124,7 @@ public sealed class LittleGameHeart_Local(LittleGameConfig game) : LittleGameHea
 
     void Change(int count, bool refresh)
     {
-        SetCount(m_count + count);
+        SetCount(m_count.Plus(count));
         m_refill.Change(Missing, m_config.interval);
         if (refresh)
             MessageCenter.SendMessage(MessageName.ON_LITTLE_GAME_HEART_CHANGE);

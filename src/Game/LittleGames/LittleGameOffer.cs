@@ -18,7 +18,7 @@ public sealed class LittleGameOffer(LittleGameCtrl game, string source, int code
     {
         if (IsTaken)
             return;
-        GamePurchase.Buy(code, () =>
+        GamePurchase.Buy(code, GamePurchase.Describe(rewards), () =>
         {
             taken(free: false) = true;
             GameRewardManager.Instance!.OnAllComplete(game.RefreshMenuWindow);   // not before: an item would wait there already while it still flies

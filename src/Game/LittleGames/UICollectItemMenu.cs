@@ -53,13 +53,11 @@ public sealed class UICollectItemMenu : LittleGameLevelsMenu
             }
         }
 
-        /// <summary>Brings the cell of a thing into sight, and cuts off none at its left.</summary>
+        /// <summary>Brings the cell of a thing into sight.</summary>
         public Cell CellOf(int itemId)
         {
             int index = Catches!.Things.FindIndex(thing => thing.itemId == itemId);
-            float share = index / (m_collectItems.Length - 1f), hidden = m_collectListView.Content!.Width - m_collectListView.Object.Rect.Width;
-            float space = m_collectItems[1].Object.Rect.AnchoredPosition.X - m_collectItems[0].Object.Rect.AnchoredPosition.X;
-            m_collectListView.Position = new(hidden > 0 ? MathF.Round(share * hidden / space) * space / hidden : 0, 0);
+            m_collectListView.Position = new(index / (m_collectItems.Length - 1f), 0);
             return m_collectItems[index];
         }
 

@@ -6,6 +6,7 @@ public abstract class UILittleGameOffer : UIWindow
     [Child] readonly PurchaseButton m_buttonBuy = null!;
     [Child] readonly SceneObject m_buttonGrey = null!;
     [Child] readonly Label m_textPriceGrey = null!;
+    [Child] readonly Button m_buttonFree = null!;
     [Child] readonly SceneObject m_imageLocked = null!;
     [Child] readonly Label m_textCountdown = null!;
     [Child("PanelBuy/Item_{1..3}")] readonly UIRewardItemModule[] m_buyRewards = null!;
@@ -24,6 +25,7 @@ public abstract class UILittleGameOffer : UIWindow
         m_buttonBuy.SetActive(!offer.IsTaken);
         m_buttonGrey.SetActive(offer.IsTaken);
         m_textPriceGrey.Text = GamePurchase.HasPrice(offer.Code) ? GamePurchase.GetStorePurchaseString(offer.Code) : LocalizationManager.GetLocalizationStr("UI_Btn_Claimed");
+        m_buttonFree.Look(offer.IsTaken);
         m_imageLocked.SetActive(!offer.IsTaken);
         UIRewardItemModule.ShowRewards(m_buyRewards, offer.Rewards);
         UIRewardItemModule.ShowRewards(m_freeRewards, offer.FreeRewards);

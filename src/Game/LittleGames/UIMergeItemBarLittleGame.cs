@@ -13,12 +13,16 @@ public sealed class UIMergeItemBarLittleGame : UIWindow
     {
         /// <summary>The offer beside the cell: the group and the button there. Null for what is offered in the bar only.</summary>
         public (string Group, string Button)? Tip { get; init; }
+
+        /// <summary>Whether the bar has room for it. What it has none for is offered beside the cell only.</summary>
+        public bool InBar { get; init; } = true;
     }
 
     [Child("TextItemName")] readonly Label m_textName = null!;
     [Child("TextItemInfoLevel")] readonly Label m_textLevel = null!;
     [Child("TextItemInfo")] readonly Label m_textInfo = null!;
-    [Child("TextEmpty")] readonly SceneObject m_textEmpty = null!;
+    [Child("TextEmpty")] readonly Label m_textEmpty = null!;
+    [Child("ImageBg")] readonly SceneObject m_imageBg = null!;
     [Child("FrontImageBg")] readonly SceneObject m_frontImageBg = null!;
     [Child("FrontImage")] readonly Image m_frontImage = null!;
     [Child("ButtonInfo")] readonly SceneObject m_buttonInfo = null!;
@@ -39,7 +43,22 @@ public sealed class UIMergeItemBarLittleGame : UIWindow
     public override bool IsHud => true;
     public override string GetTemplateRenderNodePath() => "UI/Normal";
 
-    protected override void OnPreShow() => SetSelectPos(Position.UnAvailablePos, hideFrame: true);
+    protected override void OnPreShow()
+    {
+        ShowGround(true);
+        SetSelectPos(Position.UnAvailablePos, hideFrame: true);
+    }
+
+    /// <summary>Leaves out its panel, so that it stands on the land.</summary>
+    public void HideMenu() => ShowGround(false);
+
+    void ShowGround(bool on)
+    {
+        m_imageBg.SetActive(on);
+        m_textName.Style = GameBundleManager.GetAsset<TextStyle>(on ? "text_ink" : "text_white");
+        foreach (Label text in (ReadOnlySpan<Label>)[m_textLevel, m_textInfo, m_textEmpty])
+            text.Style = GameBundleManager.GetAsset<TextStyle>(on ? "text_soft" : "text_white");
+    }
 
     protected override void OnUpdate()
     {
@@ -58,7 +77,7 @@ public sealed class UIMergeItemBarLittleGame : UIWindow
             part.SetActive(m_item != null);
         foreach (SceneObject part in (ReadOnlySpan<SceneObject>)[m_frontImageBg, m_textName.Object, m_textLevel.Object])
             part.SetActive(m_item is { rewardCd: <= 0 });   // what a bubble holds is told for a tap on the "i"
-        m_textEmpty.SetActive(m_item == null);
+        m_textEmpty.Object.SetActive(m_item == null);
         m_offers = m_item == null ? [] : GetOffers(m_item);
         ShowOffers();
         ShowTip(hideFrame);
@@ -89,7 +108,7 @@ public sealed class UIMergeItemBarLittleGame : UIWindow
     {
         (int group, int level) = (item.groupId, item.mergeLevel);
         if (item.giftLock)
-            return Text("RewardBox_CloseMax");
+            return Text("RewardBox_Close" + max);
         if (item.giftCd > 0)
             return Text("RewardBox_Waitting");
         if (item.rewardCd > 0)
@@ -128,7 +147,7 @@ public sealed class UIMergeItemBarLittleGame : UIWindow
             [
                 new("ButtonCell", Price(price), () => board.BuyBubble(cell, content, price)) { Tip = ("BubbleItem", ad.Count > 0 ? BlockTipBoard.TwoButtons : "BubbleDiamondBtn") },
                 new("ButtonBreakBubble", "", () => board.BreakBubble(cell)),
-                .. ad,
+                .. ad.Select(static offer => offer with { InBar = false }),
             ];
         }
         if (Deadline(item) is > 0 and var end)
@@ -193,7 +212,7 @@ public sealed class UIMergeItemBarLittleGame : UIWindow
         for (int i = 0; i < m_buttons.Transform.Count; i++)
         {
             SceneObject button = m_buttons.Transform[i].Object;
-            Offer? offer = m_offers.Find(offer => offer.Button == button.Name);
+            Offer? offer = m_offers.Find(offer => offer.InBar && offer.Button == button.Name);
             button.SetActive(offer != null);
             if (offer is { Text.Length: > 0 } && GetChildComponent<Label>("Text", button.Transform) is { } label)
                 label.Text = offer.Text;

@@ -15,19 +15,19 @@ partial class BattlePassManager
 
     public static void PerDayLogic() => PopedTipWindow = false;
 
-    public void BuyTicket() => Buy(Config.vipBuyCode, Supplement);
-    public void BuySuperTicket() => Buy(Config.superBuyCode, SupplementSuper);
-    public void BuyUpgradeTicket() => Buy(Config.upgradeBuyCode, SupplementUpgrade);
+    public void BuyTicket() => Buy(Config.vipBuyCode, "UIBattlePass_Vip", Supplement);
+    public void BuySuperTicket() => Buy(Config.superBuyCode, "UIBattlePass_Super", SupplementSuper);
+    public void BuyUpgradeTicket() => Buy(Config.upgradeBuyCode, "UIBattlePass_Super", SupplementUpgrade);
 
     /// <summary>
     /// Takes the offer of a ticket. When all was shown, the player comes to the pass, also from the window for energy, of which he has enough
     /// now.
     /// </summary>
-    void Buy(int purchaseCode, Action supplement)
+    void Buy(int purchaseCode, string name, Action supplement)
     {
         if (CurrentData == null)
             return;
-        GamePurchase.Buy(purchaseCode, () =>
+        GamePurchase.Buy(purchaseCode, LocalizationManager.GetLocalizationStr(name), () =>
         {
             supplement();
             ShowRewards();

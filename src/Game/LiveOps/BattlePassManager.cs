@@ -103,7 +103,7 @@ public sealed partial class BattlePassManager
         int before = pass.level;
         if (!waittingPlayLevelUpEffect)
             (tmp_exp, tmp_level) = (pass.exp, pass.level);
-        for (pass.exp += score; pass.CanLevelUp(); pass.level++)
+        for (pass.exp = pass.exp.Plus(score); pass.CanLevelUp(); pass.level++)
         {
             pass.exp -= BattlePassData.GetNextLevelExp(pass.level);
             waittingPlayLevelUpEffect = true;

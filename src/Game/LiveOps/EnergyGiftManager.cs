@@ -18,7 +18,7 @@ public static class EnergyGiftManager
     {
         if (BuyCount >= Config.perdayLimit)
             return;
-        GamePurchase.Buy(Config.purchaseId, static () =>
+        GamePurchase.Buy(Config.purchaseId, GamePurchase.Describe(Config.rewards), static () =>
         {
             BuyCount++;
             GamePurchase.Give(Config.rewards, "Payment:EnergyGift");

@@ -12,6 +12,13 @@ partial class GamePurchase
         MessageCenter.SendMessage(MessageName.ON_SHOP_REFRESH);
     }
 
+    /// <summary>Names what an offer holds to the player, a line for each reward.</summary>
+    public static string Describe(IEnumerable<MergeReward> rewards) => string.Join('\n',
+        from reward in rewards
+        let name = RewardKinds.Of(reward.type).Name
+        where name != null
+        select $"{LocalizationManager.GetLocalizationStr(name(reward))} +{reward.count}");
+
     /// <summary>The time until the offers of today are over.</summary>
     public static string TimeOfDayLeft() => GameApp.DayLeft.GetCountdownStr();
 }

@@ -17,10 +17,11 @@ public static partial class GamePurchase
     public static int DaysUntil(int purchaseCode) => GetPurchaseItem(purchaseCode) is { } item ? Store.DaysUntil(item) : int.MaxValue;
 
     /// <summary>Answers the tap on any button that takes an offer. Why nothing comes is told to the player.</summary>
+    /// <param name="contents">What he gets, in his language.</param>
     /// <param name="grant">
     /// Gives the product, once, and shows it. The game is saved right after, so that neither the product nor that it was taken can be lost alone.
     /// </param>
-    public static void Buy(int purchaseCode, Action grant)
+    public static void Buy(int purchaseCode, string contents, Action grant)
     {
         if (GetPurchaseItem(purchaseCode) is not { } item)
         {
@@ -28,12 +29,30 @@ public static partial class GamePurchase
             Windows.Tip("UIShop_NoProduct");
             return;
         }
-        Store.Buy(item, () =>
+        if (Store.GetQuestion(item, contents) is { Length: > 0 } question)
+            Ask(question, Take);
+        else
+            Take();
+
+        void Take() => Store.Buy(item, () =>
         {
             grant();
             HudManager.Instance?.RefreshData();
             GameApp.Instance!.SaveGame(syncToCloud: true);
         });
+    }
+
+    /// <summary>An offer whose window has gone while the question stood, as at midnight, is over.</summary>
+    static void Ask(string question, Action yes)
+    {
+        UIWindowManager.UIWindow? offer = Windows.CurrentPop;
+        Windows.Get<UIMessageBox>().SetTitle("").SetTips(question).SetLeftButton(null).SetRightButton(() =>
+        {
+            if (Windows.CurrentPop == offer)
+                yes();
+            else
+                Windows.Tip("UIShop_NoProduct");
+        }, LocalizationManager.GetLocalizationStr("UI_Btn_Claim")).ShowMessage();
     }
 
     /// <summary>What the button of an offer says.</summary>

@@ -89,7 +89,7 @@ public sealed class InfiniteRewardManager
         else if (first.IsForAd)
             AdsAdapter.Watch(AdPoint, Give);
         else
-            GamePurchase.Buy(first.PurchaseId, Give);
+            GamePurchase.Buy(first.PurchaseId, GamePurchase.Describe(first.Rewards), Give);
 
         void Give()
         {

@@ -129,7 +129,7 @@ public sealed class PiggyBankManager
         if (!CanTake)
             return;
         PiggyBankUserData pig = userData!;
-        GamePurchase.Buy(CurPurchaseId, () =>
+        GamePurchase.Buy(CurPurchaseId, GamePurchase.Describe([new() { type = MergeReward.RewardType.Diamond, count = pig.currentDiamond }]), () =>
         {
             Take(pig);
             GameApp.Instance!.CurentState!.UI.ClearWindowStack();

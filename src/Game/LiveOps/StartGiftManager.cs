@@ -33,7 +33,7 @@ public static class StartGiftManager
     {
         if (!IsActive())
             return;
-        GamePurchase.Buy(Config.purchaseId, static () =>
+        GamePurchase.Buy(Config.purchaseId, GamePurchase.Describe(Config.rewards.mergeRewards), static () =>
         {
             Closed = true;
             WeeklyGiftManager.OnPopTipWindow();   // one offer is enough for a day

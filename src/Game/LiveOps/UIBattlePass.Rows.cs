@@ -121,4 +121,18 @@ partial class UIBattlePass
 
         public void ShakeLock() => AgileManager.Mode2("UIBattlePass_Locked", m_lock).Sound("sound_lockshake").Play();
     }
+
+    /// <summary>What comes together, with a plus between two things.</summary>
+    sealed class TipLine : UIPart
+    {
+        [Child("Item{1..4}")] readonly UIRewardItemModule[] m_items = null!;
+        [Child("Add{2..4}")] readonly SceneObject[] m_adds = null!;
+
+        public void Show(IReadOnlyList<MergeReward> rewards)
+        {
+            UIRewardItemModule.ShowRewards(m_items, rewards);
+            for (int i = 0; i < m_adds.Length; i++)
+                m_adds[i].SetActive(i + 1 < rewards.Count);
+        }
+    }
 }

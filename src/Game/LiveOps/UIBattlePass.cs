@@ -11,6 +11,12 @@ public sealed partial class UIBattlePass : UIWindow
 
     const float ScreenEdge = 16;
 
+    /// <summary>The height of a tip with one line of rewards, and how much more a second one takes.</summary>
+    const float TipHeight = 190, TipLineHeight = 150;
+
+    /// <summary>The room between a tip and its cell, and how far its tail reaches into that.</summary>
+    const float TipGap = 18, TailReach = 12;
+
     /// <summary>After so many levels whoever has no ticket is reminded of it.</summary>
     const int OfferLevels = 5;
 
@@ -34,8 +40,9 @@ public sealed partial class UIBattlePass : UIWindow
     [Child("TipsTextRoot")] SceneObject m_tipsTextRoot = null!;
     [Child("TipsText")] Label m_tipsText = null!;
     [Child("TipsRoot")] SceneObject m_tipsRoot = null!;
-    [Child("TipsItem{1..4}")] UIRewardItemModule[] m_tipsItems = null!;
-    [Child("TipsAdd{2..4}")] SceneObject[] m_tipsAdds = null!;
+    [Child("TipsTail")] RectTransform m_tipsTail = null!;
+    [Child("LineOne")] TipLine m_lineOne = null!;
+    [Child("LineTwo")] TipLine m_lineTwo = null!;
     RewardRow[] rewardObjs = null!;
 
     static BattlePassManager Manager => BattlePassManager.Instance!;
@@ -253,20 +260,35 @@ public sealed partial class UIBattlePass : UIWindow
         m_tipsRoot.SetActive(isBox);
         m_tipsTextRoot.SetActive(!isBox);
         if (isBox)
-        {
-            UIRewardItemModule.ShowRewards(m_tipsItems, rewards.mergeRewards);
-            for (int i = 0; i < m_tipsAdds.Length; i++)
-                m_tipsAdds[i].SetActive(i + 1 < rewards.mergeRewards.Count);
-        }
+            FillTip(rewards.mergeRewards);
         else
             m_tipsText.Text = LocalizationManager.GetLocalizationStr(
                 Pass.IsCollectedReward(index, free) ? "UIBattlePass_RewardGot" : free || Manager.IsPaidUser ? "UIBattlePass_RewardLowLevel" : "UIBattlePass_RewardVip");
-        RectTransform tip = (isBox ? m_tipsRoot : m_tipsTextRoot).Rect;
-        tip.Position = cell.Object.Transform.Position;
-        float side = (((RectTransform)transform).Width - tip.Width) / 2 - ScreenEdge;
-        tip.AnchoredPosition = tip.AnchoredPosition with { X = Math.Clamp(tip.AnchoredPosition.X, -side, side) };
+        PlaceTip((isBox ? m_tipsRoot : m_tipsTextRoot).Rect, cell.Object.Rect);
         if (!free && !Manager.IsPaidUser)
             cell.ShakeLock();
+    }
+
+    /// <summary>Up to four things lie side by side, more of them in two lines.</summary>
+    void FillTip(List<MergeReward> rewards)
+    {
+        int first = rewards.Count < 5 ? rewards.Count : 3;
+        m_lineOne.Show(rewards[..first]);
+        m_lineTwo.Show(rewards[first..]);
+        m_lineTwo.SetActive(first < rewards.Count);
+        m_tipsRoot.Rect.Height = first < rewards.Count ? TipHeight + TipLineHeight : TipHeight;
+    }
+
+    /// <summary>Leaves the cell in sight: a tip stands above one in the lower half of the window, and else below it.</summary>
+    void PlaceTip(RectTransform tip, RectTransform cell)
+    {
+        tip.Position = m_tipsTail.Position = cell.Position;
+        Vector2 at = tip.AnchoredPosition;
+        int up = at.Y < 0 ? 1 : -1;
+        float side = (((RectTransform)transform).Width - tip.Width) / 2 - ScreenEdge, edge = at.Y + up * (cell.Height / 2 + TipGap);
+        tip.AnchoredPosition = new(Math.Clamp(at.X, -side, side), edge + up * tip.Height / 2);
+        m_tipsTail.AnchoredPosition = new(at.X, edge - up * TailReach);
+        m_tipsTail.LocalScale = new(1, up, 1);
     }
 
     [Click("Tips")]

@@ -70,18 +70,10 @@ public sealed class UIBattlePassTicket : UIWindow
 
         static string NameOf(MergeReward reward)
         {
-            switch (reward.type)
-            {
-                case RewardType.MergeItem:
-                    return MergeDataManager.Instance!.GetItemName(MergeDataManager.GetMergeGroupId(reward.mergeId), MergeDataManager.GetMergeLevel(reward.mergeId));
-                case RewardType.Heart:
-                    return "UI_Energy";
-                case RewardType.Diamond:
-                    return "UI_Diamond";
-                default:
-                    GameDebug.LogError(nameof(UIBattlePassTicket), "需要补充奖励类型的名称");
-                    return "";
-            }
+            if (RewardKinds.Of(reward.type).Name is { } name)
+                return name(reward);
+            GameDebug.LogError(nameof(UIBattlePassTicket), "需要补充奖励类型的名称");
+            return "";
         }
     }
 }

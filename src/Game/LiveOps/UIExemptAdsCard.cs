@@ -16,7 +16,7 @@ public sealed class UIExemptAdsCard : UIOffer
         m_textTips.Text = string.Format(LocalizationManager.GetLocalizationStr("UI_RemoveAds_Tip"), Config.duration);
     }
 
-    protected override void Buy() => GamePurchase.Buy(PurchaseId, () =>
+    protected override void Buy() => GamePurchase.Buy(PurchaseId, GamePurchase.Describe(Rewards), () =>
     {
         ExemptAdsManager.Supplement();
         GameRewardManager.Instance!.NeedPlayFlyEffect(false);

@@ -20,7 +20,7 @@ public sealed class UINoviceGift : UIOffer
         return true;
     }
 
-    protected override void Buy() => GamePurchase.Buy(PurchaseId, () =>
+    protected override void Buy() => GamePurchase.Buy(PurchaseId, GamePurchase.Describe(Rewards), () =>
     {
         Package.CountBuy();
         GameRewardManager.Instance!.NeedPlayFlyEffect(false);

@@ -61,7 +61,7 @@ partial class UIShop
         void Buy()
         {
             ShopSettingData.DiamondItem pack = m_pack;
-            GamePurchase.Buy(pack.purchaseCode, () =>
+            GamePurchase.Buy(pack.purchaseCode, GamePurchase.Describe([new() { type = RewardType.Diamond, count = pack.diamondCount }, .. pack.rewards]), () =>
             {
                 string source = $"Payment:Shop_Diamond{pack.diamondCount}";
                 GameRewardManager rewards = GameRewardManager.Instance!.Append(RewardType.Diamond, pack.diamondCount, source);

@@ -50,7 +50,7 @@ partial class UIShop
         void Buy()
         {
             PackageItem package = packageItem;
-            GamePurchase.Buy(package.purchaseCode, () =>
+            GamePurchase.Buy(package.purchaseCode, GamePurchase.Describe(package.contents.mergeRewards), () =>
             {
                 package.CountBuy();
                 GameRewardManager.Instance!.NeedPlayFlyEffect(false);

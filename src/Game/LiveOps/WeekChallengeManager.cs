@@ -81,8 +81,8 @@ public sealed partial class WeekChallengeManager
 
     public void OnMergeItem() => Count(static day => day.mergeCount++);
     public void OnFinishTask() => Count(static day => day.taskCount++);
-    public void OnGetStar(int amount) => Count(day => day.starCount += amount);
-    public void OnUseDiamond(int amount) => Count(day => day.diamondCount += amount);
+    public void OnGetStar(int amount) => Count(day => day.starCount = day.starCount.Plus(amount));
+    public void OnUseDiamond(int amount) => Count(day => day.diamondCount = day.diamondCount.Plus(amount));
 
     /// <summary>Gives back what a sale has earned. Otherwise one item that is sold and taken back again and again would do every step.</summary>
     public void OnUndoSale(Funds price)

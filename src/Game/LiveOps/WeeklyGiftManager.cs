@@ -78,7 +78,7 @@ public sealed class WeeklyGiftManager
         if (!CanBuy())
             return;
         (WeeklyGiftItem gift, int day) = (currentGift!, m_day);
-        GamePurchase.Buy(gift.purchaseId, () =>
+        GamePurchase.Buy(gift.purchaseId, GamePurchase.Describe(gift.rewards.mergeRewards), () =>
         {
             if (GameApp.Today == day)   // a payment may last over midnight
                 PerDayLogicManager.SetTodayExcute(BoughtFlag);

@@ -163,6 +163,8 @@ partial class GameMapLogic
         List<int> open = mapManager.GetOpenZones();
         if (buildingManager.IsFinishAllBuildings() || open.Count >= zones.Count)
             return;
+        if (m_zoneLogic.GetZones().Exists(static zone => zone.state == EMapZoneState.Locked))
+            return;   // the next one opens already
         foreach (int id in open)
         {
             if (zones.TryGetValue(id, out MapDataConfig.ZoneConfig? zone) && !zone.buildingGroups.TrueForAll(group => group.buildings.TrueForAll(buildingManager.IsFinish)))

@@ -9,6 +9,9 @@ partial class GameMapView
 
     const float FocusMoveSeconds = .45f, FocusZoomSeconds = .4f, RestDamping = 10;
 
+    /// <summary>A wide window may come this much nearer, as long as its pixels don't enlarge the land by more than that.</summary>
+    const float Nearer = .7f, LargestPixel = 1.4f;
+
     DragCamera m_glideMapDrag = null!;
     Engine.ZoomCamera m_glideMapPinch = null!;
     RectTransform m_glideEdge = null!;
@@ -43,12 +46,12 @@ partial class GameMapView
     {
         SetZoomClamp(Heights.idleMinHeight, Heights.idleMaxHeight);
         string zoom = KEY_MAP_ZOOM + m_logic.MapId, position = KEY_MAP_POSITION + m_logic.MapId;
-        m_glideMapPinch.ZoomTo(DB.GetFloat(zoom, Heights.defaultHeight));
+        m_glideMapPinch.ZoomTo(DB.GetFloat(zoom, FitZoom(Heights.defaultHeight)));
         m_glideMapDrag.MoveTo(DB.HasKey(position) ? DB.GetVector3(position) : FirstPosition);
     }
 
     /// <summary>Where the camera begins. A wide window sees less of the height, so it looks at the houses there and not at the shore below them.</summary>
-    Vector3 FirstPosition => m_logic.mapManager.GetConfig().defaultPosition + new Vector3(0, Math.Max(0, Heights.defaultHeight - m_glideMapPinch.Widest) / 2, 0);
+    Vector3 FirstPosition => m_logic.mapManager.GetConfig().defaultPosition + new Vector3(0, Math.Max(0, Heights.defaultHeight - FitZoom(Heights.defaultHeight)) / 2, 0);
 
     public void SaveMapCameraData()
     {
@@ -56,8 +59,8 @@ partial class GameMapView
         DB.SetVector3(KEY_MAP_POSITION + m_logic.MapId, GameCamera.Transform.LocalPosition);
     }
 
-    /// <summary>What the camera may see at the player's level.</summary>
-    Rect Border
+    /// <summary>What the camera may see at the player's level, without the sides.</summary>
+    Rect Middle
     {
         get
         {
@@ -69,10 +72,28 @@ partial class GameMapView
         }
     }
 
+    /// <summary>What the camera may see in this window: of the sides as much as its widest view needs.</summary>
+    Rect Border
+    {
+        get
+        {
+            Rect middle = Middle;
+            Vector2 side = new(Math.Clamp(Seen(Heights.idleMaxHeight).X - middle.Size.X / 2, 0, m_logic.mapManager.GetConfig().sides), 0);
+            return Rect.FromMinMax(middle.Min - side, middle.Max + side);
+        }
+    }
+
     public void CheckBorder()
     {
         Rect border = Border;
         (m_glideEdge.SizeDelta, m_glideEdge.AnchoredPosition) = (border.Size, border.Center);
+    }
+
+    /// <summary>The window has another shape.</summary>
+    void FitWindow()
+    {
+        CheckBorder();
+        SetZoomClamp(Heights.idleMinHeight, Heights.idleMaxHeight);
     }
 
     /// <summary>Half of what the camera sees.</summary>
@@ -93,10 +114,15 @@ partial class GameMapView
         return way.X < room.X && way.Y < room.Y;
     }
 
-    void SetZoomClamp(float min, float max) => (m_glideMapPinch.Min, m_glideMapPinch.Max) = (min, max);
+    void SetZoomClamp(float min, float max)
+    {
+        float nearer = ScreenAdaption.Instance.IsWide ? Math.Clamp(Host.Current.Platform.Device.ScreenHeight / LargestPixel / 2 / Heights.idleMinHeight, Nearer, 1) : 1;
+        (m_glideMapPinch.Min, m_glideMapPinch.Max) = (min * nearer, max);
+    }
 
-    /// <summary>A zoom at which the camera can rest in this window.</summary>
-    public float FitZoom(float zoom) => Math.Min(Math.Clamp(zoom, Heights.idleMinHeight, Heights.idleMaxHeight), m_glideMapPinch.Widest);
+    /// <summary>A zoom at which the camera can rest in this window, without the sides: from so far away houses would be small.</summary>
+    public float FitZoom(float zoom) =>
+        Math.Min(Math.Clamp(zoom, Heights.idleMinHeight, Heights.idleMaxHeight), Math.Min(Middle.Size.X / 2 / ScreenAdaption.Instance.Aspect, m_glideMapPinch.Widest));
 
     public void MoveCamera(Vector2 place, float seconds, Action? onComplete) =>
         m_glideMapDrag.MoveTo(new(place, GameCamera.Transform.Position.Z), seconds, onComplete);
@@ -163,7 +189,7 @@ partial class GameMapView
         Vector2 min = new(float.MaxValue), max = new(float.MinValue);
         foreach (MapItem_Building building in GetBuildingItems())
             (min, max) = (Vector2.Min(min, building.GetFoot()), Vector2.Max(max, building.GetFoot()));
-        float zoom = FitZoom(float.MaxValue);
+        float zoom = Math.Min(Heights.idleMaxHeight, m_glideMapPinch.Widest);
         ZoomCamera(zoom, FocusZoomSeconds, null);
         if (max.X >= min.X)
             MoveCamera(LookingAt((min + max) / 2, Seen(zoom)), FocusMoveSeconds, null);

@@ -77,6 +77,7 @@ public sealed partial class GameMapView
         TouchEventManager.OnTouchTap += OnFingerTap;
         TouchEventManager.OnTouchEnd += OnFingerUp;
         UIWindowManager.Instance?.OnFreeBackKey += CloseFocusWindow;
+        ScreenAdaption.Instance.AddListener(FitWindow);
     }
 
     /// <summary>What moves on the water: that of all maps, and what this one has besides.</summary>
@@ -147,6 +148,7 @@ public sealed partial class GameMapView
         TouchEventManager.OnTouchTap -= OnFingerTap;
         TouchEventManager.OnTouchEnd -= OnFingerUp;
         UIWindowManager.Instance?.OnFreeBackKey -= CloseFocusWindow;
+        ScreenAdaption.Instance.RemoveListener(FitWindow);
         RemoveStateBeginListener(LockMapEvent);
         RemoveStateEndListener(UnlockMapEvent);
         foreach (MapItem_Building building in m_buildingItems.Values)

@@ -52,11 +52,7 @@ public sealed class HudManager
         m_rowBar = Bar(Entry.Place.MapBottom, "Mid");
         m_bars = [Bar(Entry.Place.MapLeft, "Left"), Bar(Entry.Place.MapRight, "Right"), m_rowBar];
         m_buttonMerge = Find("m_buttonMerge");
-        AddClickEvent(m_buttonMerge.Get<Button>()!, static () =>
-        {
-            if (!HasEvent(EventType.UnlockZone))   // it would open behind the board
-                MergeLogic.Instance!.ShowMergeArea();
-        });
+        AddClickEvent(m_buttonMerge.Get<Button>()!, static () => MergeLogic.Instance!.GoThere());
         foreach (Group group in m_groups)
             group.Object.Transform.LocalScale = Vector3.Zero;
         lockObj.SetActive(false);
@@ -217,6 +213,7 @@ public sealed class HudManager
     public void RefreshData()
     {
         GlobalVars.TryLogPlayTimeEvent();
+        GameDebug.Log(GlobalVars.PlayTimeTag, "Set play time success! MapState");
         UISetting.LookForReply();
         Windows.Find<UIResPanel>()?.RefreshAll();
         foreach (EntryBar bar in m_bars)

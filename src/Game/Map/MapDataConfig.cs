@@ -18,6 +18,9 @@ public sealed class MapDataConfig
     /// <summary>How far the camera may go, by the level from which that holds.</summary>
     public List<BorderConfig> borderConfigs = [];
 
+    /// <summary>So much farther it may go to the left and to the right in a window that is too wide for the land between the borders.</summary>
+    public float sides;
+
     /// <summary>The zones by their ids, which run on from 0.</summary>
     public SerializableDictionary<int, ZoneConfig> zones = [];
 

@@ -15,10 +15,21 @@ public sealed class MapScenery : Component
 
     public string places = "";
 
+    readonly List<Transform> m_land = [];
+
     protected override void Awake()
     {
         foreach (string row in Assets.Find<TextAsset>(places)?.Text.Split('\n', StringSplitOptions.RemoveEmptyEntries) ?? [])
             Add(row.Split(' '));
+    }
+
+    /// <summary>The land itself is the ground of the map. All else stands among the buildings.</summary>
+    protected override void Start()
+    {
+        if (GameMapLogic.Instance?.mapView.GetRoot(EMapLayer.Ground) is not { } ground)
+            return;
+        foreach (Transform land in m_land)
+            land.SetParent(ground);
     }
 
     void Add(string[] row)
@@ -33,6 +44,8 @@ public sealed class MapScenery : Component
         SpriteRenderer renderer = item.Add<SpriteRenderer>();
         renderer.Sprite = sprite;
         renderer.Order = row[0].StartsWith("land_", StringComparison.Ordinal) && !row[0].Contains("enclosure", StringComparison.Ordinal) ? LandOrder : row[0].EndsWith(Ground, StringComparison.Ordinal) ? GroundOrder : 0;
+        if (renderer.Order == LandOrder)
+            m_land.Add(item.Transform);
         if (row.Length > 4)
             renderer.Color = Color.Parse(row[4]);
         foreach ((string kind, string clip) in s_motions)

@@ -20,9 +20,15 @@ public sealed class MapZone(MapZoneLogic zones, MapDataConfig.ZoneConfig config,
     public void Refresh() => m_view?.RefreshZone();
     public void Clear() => m_view?.Clear();
 
-    /// <summary>Shows what lies below its cloud, until the zone is refreshed.</summary>
-    public void HideCloud()
+    /// <summary>Covers the zone or shows what lies there, until it is refreshed.</summary>
+    public void ShowCloud(bool show)
     {
+        if (show)
+        {
+            m_view?.ShowCloud();
+            m_view?.ShowCloudUI();
+            return;
+        }
         m_view?.HideCloud();
         m_view?.HideCloudUI();
     }

@@ -190,11 +190,15 @@ public sealed partial class LocalRankingManager
             UpdateRobot();
             UI.DoAutoPopUI();
         }
-        if (!IsRoundTimeout && CurrentData.finishTicks <= Now && !(IsUserWin() && UI.IsOpen))
+        if (IsRoundTimeout || CurrentData.finishTicks > Now)
+            return;
+        if (!IsUserWin() || GetRewards() == null)
             Finish();
+        else if (!UI.IsOpen)
+            UI.DoAutoPopUI();   // who has won is paid first, however late he comes
     }
 
-    /// <summary>Ends the ranking. Nothing more is given for it: who has all points of a level takes his reward in time, or has it before him.</summary>
+    /// <summary>Ends the ranking. Nothing is given for a level that isn't won.</summary>
     public void Finish()
     {
         CurrentRankingScore?.RemoveListener();

@@ -4,6 +4,7 @@ namespace Pebblewick;
 public abstract class LocalRankingWindow : UIWindow
 {
     [Child("TitleTxt")] readonly Label m_title = null!;
+    [Child("RankingClock")] readonly SceneObject m_clock = null!;
     [Child("TextRefreshCd")] readonly Label m_countdown = null!;
     float m_time;
 
@@ -35,7 +36,11 @@ public abstract class LocalRankingWindow : UIWindow
             return;
         m_time = Time.Now + 1;
         if (!IsOutdated)
-            m_countdown.Text = GetTime(ranking).GetCountdownStr();
+        {
+            TimeSpan left = GetTime(ranking);
+            m_clock.SetActive(left > TimeSpan.Zero);   // a result waits for the player without one
+            m_countdown.Text = left.GetCountdownStr();
+        }
         else if (Windows.CurrentPop == this)
             Windows.ClosePop();
     }

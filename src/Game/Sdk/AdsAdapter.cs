@@ -142,6 +142,8 @@ public abstract class AdsAdapter : GameSDKManager.GameSDK
     /// <summary>Shows an ad after a tap. The player is told when there is none after all.</summary>
     public static void Watch(string logicPoint, Action onComplete)
     {
+        if (GameApp.Ads is { } ads && !ads.HasLogicalPointBits(logicPoint))
+            ads.TrackLogicPoint(logicPoint);   // as when the last one was broken off, and its button offers another
         if (GameApp.Ads?.ShowAds(logicPoint, onComplete) != true)
             Windows.Tip(NoAds);
     }

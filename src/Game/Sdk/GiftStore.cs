@@ -16,6 +16,9 @@ public sealed class GiftStore : StoreAdapter
 
     public override int DaysUntil(PurchaseItem item) => PerDayLogicManager.IsTodayExcuted(TakenFlag) ? 1 : 0;
 
+    public override string GetQuestion(PurchaseItem item, string contents) =>
+        DaysUntil(item) > 0 ? "" : string.Format(LocalizationManager.GetLocalizationStr("UIShop_AskToday"), contents);
+
     public override void Buy(PurchaseItem item, Action onBought)
     {
         if (DaysUntil(item) > 0)

@@ -14,6 +14,10 @@ public abstract class StoreAdapter
     /// <summary>In how many days it can be had; 0: now.</summary>
     public abstract int DaysUntil(PurchaseItem item);
 
+    /// <summary>What the player is asked before he takes a product; blank: nothing, since the store itself asks, or has to refuse.</summary>
+    /// <param name="contents">What he gets, in his language.</param>
+    public virtual string GetQuestion(PurchaseItem item, string contents) => "";
+
     /// <param name="onBought">Runs once, when the product belongs to the player; never if he doesn't get it.</param>
     public abstract void Buy(PurchaseItem item, Action onBought);
 }

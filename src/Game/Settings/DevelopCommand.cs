@@ -5,14 +5,17 @@ namespace Pebblewick;
 /// <param name="Run">Takes what was typed, "" without a field.</param>
 public sealed record DevelopCommand(string Name, Action<string> Run)
 {
-    /// <summary>What stands in its field at first; null without one.</summary>
-    public string? Input { get; init; }
+    /// <summary>What stands in its field whenever the panel opens; null without one.</summary>
+    public string? Input { get => Current?.Invoke() ?? field; init; }
+
+    /// <summary>Tells what stands in its field, where that changes with the game.</summary>
+    public Func<string>? Current { get; init; }
 
     /// <summary>What is typed can't be read on the screen.</summary>
     public bool IsSecret { get; init; }
 
-    /// <summary>Whether it is on now, for one that switches.</summary>
-    public Func<bool>? IsOn { get; init; }
+    /// <summary>What stands on its button, where that tells how things are; null for one that only does something.</summary>
+    public Func<string>? State { get; init; }
 
     /// <summary>The panel closes first, so that one sees what comes of it.</summary>
     public bool Closes { get; init; }
@@ -28,7 +31,7 @@ public sealed record DevelopCommand(string Name, Action<string> Run)
             if (Enum.TryParse(text, ignoreCase: true, out T value) && Enum.IsDefined(value))
                 choose(value);
         })
-        { Input = $"{current()}" };
+        { Current = () => $"{current()}" };
 
-    public static DevelopCommand Switch(string name, Func<bool> isOn, Action<bool> set) => new(name, _ => set(!isOn())) { IsOn = isOn };
+    public static DevelopCommand Switch(string name, Func<bool> isOn, Action<bool> set) => new(name, _ => set(!isOn())) { State = () => isOn() ? "Is on" : "Is off" };
 }

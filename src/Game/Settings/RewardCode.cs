@@ -8,16 +8,18 @@ static class RewardCode
     /// <summary>The beginning of a key in the save; the code follows. Its request is kept there until its reward is in the save.</summary>
     const string KeyBeginning = "RewardCodeRequest_";
 
-    const int NotFound = 404, Conflict = 409;
+    const int BadRequest = 400, Unauthorized = 401, NotFound = 404, Conflict = 409, FirstOfServer = 500;
+
+    const string Invalid = "UIContactUs_CodeError", Unsent = "UIContactUs_CodeUnsent";
 
     public static bool CanRedeem => CloudSetting.Instance is { HasBackend: true };
 
     /// <summary>Sends a code to the backend. An answer that gets lost comes again when the player tries once more, also after a restart.</summary>
-    /// <returns>Whether the backend took it, and what it brings; null when this build doesn't know it. <see cref="Settle"/> follows when the player has that.</returns>
-    public static async Task<(bool IsAccepted, MergeReward? Reward)> Redeem(string code)
+    /// <returns>What it brings; <see cref="Settle"/> follows when the player has that. Without a reward, the text that says why.</returns>
+    public static async Task<(MergeReward? Reward, string Refusal)> Redeem(string code)
     {
         if (!CanRedeem)
-            return default;
+            return (null, Invalid);
         string place = PlaceOf(code), key = DB.GetString(place);
         if (key.Length == 0)
         {
@@ -29,14 +31,15 @@ static class RewardCode
         {
             using CloudRequestState reply = await GameCloud.Instance!.UseCode(code.ToLowerInvariant(), key);
             if (reply.Result == WebOutcome.Success && !string.IsNullOrWhiteSpace(reply.dataText))
-                return (true, Read((string?)reply.serverObj?["Data"]));
+                return (Read((string?)reply.serverObj?["Data"]), "UIContactUs_CodeNewer");   // the same answer comes again, so a newer game can still give it
             if (reply.ResponseCode is NotFound or Conflict)
                 Settle(code);   // whoever isn't logged in gets his answer later
-            return default;
+            bool isJudged = reply.Result == WebOutcome.Success || reply.ResponseCode is >= BadRequest and < FirstOfServer and not Unauthorized;
+            return (null, isJudged ? Invalid : Unsent);
         }
         catch (Exception error) when (error is InvalidDataException or JsonException)
         {
-            return default;   // that was no answer of the backend
+            return (null, Unsent);   // that was no answer of the backend
         }
     }
 

@@ -27,7 +27,6 @@ public sealed class UIContactUs : UIWindow
     {
         m_codes.SetActive(TakesCodes);
         m_userId.Text = "UID:" + UserId;
-        m_userId.SetActive(UserId.Length > 0);
         m_support.SetActive(MergeApp.SupportConcierge is { HasPage: true });
         m_textSupportDot.Text = "1";
         UISetting.LookForReply();
@@ -44,6 +43,8 @@ public sealed class UIContactUs : UIWindow
     [Click("UserId")]
     static void CopyUserId()
     {
+        if (UserId.Length == 0)
+            return;   // nothing to copy before the first login
         Host.Current.Platform.CopyText(UserId);
         Windows.Tip("Copy_Success", sound: "");
     }
@@ -82,15 +83,10 @@ public sealed class UIContactUs : UIWindow
 
     static async Task Redeem(string code)
     {
-        (bool isAccepted, MergeReward? reward) = await RewardCode.Redeem(code);
-        if (!isAccepted)
-        {
-            Windows.Tip("UIContactUs_CodeError");
-            return;
-        }
+        (MergeReward? reward, string refusal) = await RewardCode.Redeem(code);
         if (reward == null)
         {
-            Windows.Tip("UIContactUs_CodeNewer");   // the same answer comes again, so a newer game can still give it
+            Windows.Tip(refusal);
             return;
         }
         GameRewardManager.Instance!.Append(reward, "RewardCode").Show(UIWindowManager.WindowMode.Pop);

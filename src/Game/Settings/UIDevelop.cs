@@ -43,7 +43,7 @@ public sealed class UIDevelop : UIWindow
     protected override void OnPreShow()
     {
         foreach (Row row in m_rows)
-            row.Refresh();
+            row.Begin();
     }
 
     void Find(string text)
@@ -69,15 +69,16 @@ public sealed class UIDevelop : UIWindow
             (m_command, m_text.Text, Object.Name) = (command, command.Name, command.Name.Replace(" ", ""));
             m_input.SetActive(command.Input != null);
             m_input.Secret = command.IsSecret;
-            m_input.SetText(command.Input ?? "");
         }
 
-        public void Refresh()
+        /// <summary>The panel opens. What was typed the last time is gone.</summary>
+        public void Begin()
         {
-            if (m_command.IsSecret)
-                m_input.SetText("");
-            m_run.Text = m_command.IsOn == null ? "Go" : m_command.IsOn() ? "Is on" : "Is off";
+            m_input.SetText(m_command.Input ?? "");
+            ShowState();
         }
+
+        void ShowState() => m_run.Text = m_command.State?.Invoke() ?? "Go";
 
         [Click("Run")]
         void OnClick()
@@ -85,7 +86,9 @@ public sealed class UIDevelop : UIWindow
             if (m_command.Closes)
                 Windows.ClosePop();
             m_command.Run(m_input.Text);
-            Refresh();
+            if (m_command.IsSecret)
+                m_input.SetText("");
+            ShowState();
         }
     }
 }

@@ -27,7 +27,7 @@ sealed class Currency(string key, string eventName, string totalName, string res
 
     public void Add(int amount, string source)
     {
-        Balance = (int)Math.Min((long)Balance + amount, int.MaxValue);
+        Balance = Balance.Plus(amount);
         Tell("Get", "Add", amount, source);
     }
 
@@ -50,5 +50,5 @@ sealed class Currency(string key, string eventName, string totalName, string res
             Count($"Total{direction}{totals}", amount);
     }
 
-    internal static void Count(string key, int amount) => DB.SetInt(key, DB.GetInt(key) + amount);
+    internal static void Count(string key, int amount) => DB.SetInt(key, DB.GetInt(key).Plus(amount));
 }

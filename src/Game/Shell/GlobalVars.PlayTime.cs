@@ -6,6 +6,9 @@ partial class GlobalVars
     const string LastCheckKey = "LastCheckPlayTimeTime", TodayKey = "TotalPlayTime", ReportedKey = "LogPlayTimeTag";
     const int SecondsPerMinute = 60;
 
+    /// <summary>The tag of all that the log tells of this.</summary>
+    public const string PlayTimeTag = "KorvendPlayTime";
+
     /// <summary>Minutes of a day that are reported when they are reached.</summary>
     static readonly int[] m_logTime = [15, 20, 40, 60, 90];
 
@@ -53,12 +56,14 @@ partial class GlobalVars
     {
         RefreshPlayTime();
         int minutes = DB.GetInt(TodayKey) / SecondsPerMinute;
+        GameDebug.Log(PlayTimeTag, $"当前游戏时长(分钟):{minutes}");
         foreach (int mark in m_logTime)
         {
             if (minutes < mark || DB.GetInt(ReportedKey) >= mark)
                 continue;
             AnalyticsManager.LogEvent<AnalyticsFirebase>($"playgame_time:{mark}");
             DB.SetInt(ReportedKey, mark);
+            GameDebug.Log(PlayTimeTag, $"FireBaseLogEvent:playgame_time:{mark}");
         }
     }
 

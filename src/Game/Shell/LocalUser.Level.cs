@@ -52,7 +52,7 @@ partial class LocalUser
 
     void Gain(int amount, string source)
     {
-        MergeExp += amount;
+        MergeExp = MergeExp.Plus(amount);
         DB.SetInt("MergeExp", MergeExp);
         if (amount > 0)
             ShuShuSDK.Track_resource_change("Exp", source, "Add", amount, GetCurrentLevelTotalExp());

@@ -115,24 +115,43 @@ public sealed class MapState : State
     }
 
     /// <summary>Opens a bundle of this machine, or downloads it first.</summary>
-    /// <param name="onComplete">Not called for one that is open already, or on its way.</param>
+    /// <param name="onComplete">Not called for one that is open already, or on its way into memory.</param>
     public static void CheckBundle(string bundle, Action? onComplete = null)
     {
-        if (GameBundleManager.HasLoaded(bundle) || GameBundleManager.IsLoading(bundle))
-            return;
-        if (GameBundleManager.ExistInLocal(bundle))
-            GameBundleManager.LoadBundle(bundle, autoLoadAtlas: true).OnComplete(_ => onComplete?.Invoke()).Start();
-        else
-            GameBundleManager.DownloadBundle(bundle).OnComplete(_ => CheckBundle(bundle, onComplete)).Start();
+        if (!GameBundleManager.HasLoaded(bundle) && !GameBundleManager.IsLoading(bundle))
+            Open().Forget(nameof(CheckBundle));
+
+        async Task Open()
+        {
+            if (await OpenBundle(bundle))
+                onComplete?.Invoke();
+        }
     }
 
     /// <summary>Opens a bundle, however long it takes, also with a download.</summary>
     /// <returns>False when it can't be had now.</returns>
     public static async Task<bool> OpenBundle(string bundle)
     {
-        CheckBundle(bundle);
-        await Wait.Until(() => GameBundleManager.HasLoaded(bundle) || !(GameBundleManager.IsLoading(bundle) || GameBundleManager.IsDownloadingBundle(bundle)));
+        const string tag = nameof(CheckBundle);
+        GameDebug.Log(tag, $"Start check {bundle}");
+        if (!GameBundleManager.ExistInLocal(bundle) && !IsComing())
+        {
+            GameDebug.Log(tag, $"Try download {bundle}");
+            GameBundleManager.DownloadBundle(bundle).Start();   // unless somebody fetches it already
+            await Wait.Until(() => !GameBundleManager.IsDownloadingBundle(bundle));
+            if (!GameBundleManager.ExistInLocal(bundle))
+                return false;
+            GameDebug.Log(tag, $"Download complete{bundle}");
+        }
+        if (!IsComing())
+        {
+            GameDebug.Log(tag, $"load {bundle}");
+            GameBundleManager.LoadBundle(bundle, autoLoadAtlas: true).Start();
+        }
+        await Wait.Until(() => GameBundleManager.HasLoaded(bundle) || !GameBundleManager.IsLoading(bundle));
         return GameBundleManager.HasLoaded(bundle);
+
+        bool IsComing() => GameBundleManager.HasLoaded(bundle) || GameBundleManager.IsLoading(bundle);
     }
 
     protected override Task OnReloadComplete()

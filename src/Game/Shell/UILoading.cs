@@ -40,12 +40,14 @@ public sealed class UILoading : GameLoading
     {
         onHidden();
         loadingTrans!.Object.SetActive(false);
+        if (Windows.Find<UIMessageBox>() is { Activite: true } question)
+            UIMask.Show(question);   // it came meanwhile, and keeps fingers from the map
     }
 
     protected override void SetProgress(string text, float bundleProgress, float progress, bool downloading)
     {
-        if (downloading && bundleProgress > 0)
-            m_loadingTip.Text = string.Create(CultureInfo.InvariantCulture, $"DownLoading...{progress * 100:0.00}%");
+        if (bundleProgress > 0)
+            m_loadingTip.Text = downloading ? string.Create(CultureInfo.InvariantCulture, $"DownLoading...{progress * 100:0.00}%") : LocalizationManager.GetLocalizationStr("UILoading_Loading");
     }
 
     protected override void OnTimeOut()

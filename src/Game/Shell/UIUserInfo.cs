@@ -51,7 +51,6 @@ public sealed class UIUserInfo : UIWindow
         m_imageExp.Value = player.MergeExp / (float)need;
         TextExp.Text = $"{player.MergeExp}/{need}";
         m_userId.Text = "UID:" + UserId;
-        m_userId.SetActive(UserId.Length > 0);
         TextLevel.Text = $"{player.MergeLevel}";
         TextRoom.Text = $"{GameMapLogic.Instance?.GetAllFinishedBuildingCount() ?? 0}";
         TextCollect.Text = $"{ItemManualManager.Instance?.CollectCount ?? 0}";
@@ -103,6 +102,8 @@ public sealed class UIUserInfo : UIWindow
     [Click("TextUserId")]
     static void CopyUserId()
     {
+        if (UserId.Length == 0)
+            return;   // nothing to copy before the first login
         Host.Current.Platform.CopyText(UserId);
         Windows.Get<UIGameTips>().ShowTextTips("Copy Success");
     }

@@ -6,8 +6,15 @@ partial class TavroLogic
     /// <summary>So many tiles leave the tray at once.</summary>
     public const int RemovedTiles = 3;
 
+    /// <summary>With so many tiles in the tray, one more place is offered after so many seconds.</summary>
+    const int TilesForOffer = TileTray.Places - 1;
+    const float OfferDelay = 1;
+
     /// <summary>While it takes its tiles, the tray can't be too full.</summary>
     bool m_processingMatch3Item;
+
+    /// <summary>The player has paid to go on with a full tray, and doesn't see it again yet.</summary>
+    bool m_isPaid;
 
     /// <summary>Uses a booster, and says whether it took effect. Only then it is used up.</summary>
     public bool OnUseBoosters(GameItem item)
@@ -27,6 +34,36 @@ partial class TavroLogic
             default:
                 return false;
         }
+    }
+
+    /// <summary>Takes the price of going on with a full tray.</summary>
+    public bool Pay(int price) => m_isPaid = m_isPaid || LocalUser.Current.UseDiamond(price, "TileAddStep");
+
+    /// <summary>Gives the player what he has paid for.</summary>
+    public void GoOn()
+    {
+        if (!m_isPaid)
+            return;
+        m_isPaid = false;
+        OnUseBoosters(GameItem.ItemInGame_Remove3);
+        SetGameFlow(TGameFlow.EGameState_Playing);
+    }
+
+    /// <summary>Offers one more place when the tray is nearly full and stays so for a moment.</summary>
+    void CheckAdsGridState()
+    {
+        if (HasExtraPlace || EnableAdsCell || m_checkAdsGridState || m_tray.Colors.Count != TilesForOffer)
+            return;
+        m_checkAdsGridState = true;
+        Timer.AddDelayFunc(OfferDelay, () =>
+        {
+            m_checkAdsGridState = false;
+            if (Instance != this || !IsPlaying || HasExtraPlace || m_tray.Colors.Count != TilesForOffer)
+                return;
+            EnableAdsCell = GameApp.Ads?.IsActive(ExtraPlaceAd) == true;
+            if (EnableAdsCell)
+                View.Top.UnlockAdsGrid();
+        });
     }
 
     /// <summary>One more place in the tray, until the end of the stage.</summary>

@@ -73,6 +73,7 @@ partial class TavroLogic
             ForgetLastTap();
         if (!m_processingMatch3Item)
             CheckStageFinish();
+        CheckAdsGridState();
     }
 
     void Remember(Block tap)

@@ -14,6 +14,9 @@ public sealed partial class TavroLogic
 
     public enum TGameFailReason { None, Full, Quit }
 
+    /// <summary>The place of the ad that opens one more place in the tray.</summary>
+    public const string ExtraPlaceAd = "LevelAddGrid";
+
     /// <summary>So long one sees the full tray before the window asks.</summary>
     const float FailSeconds = .6f;
 
@@ -24,6 +27,9 @@ public sealed partial class TavroLogic
     readonly TileTray m_tray = new();
     readonly float m_startTime = Timer.s_currentGameTime;
     float m_curStateStartTime;
+
+    /// <summary>A moment passes before one more place is offered.</summary>
+    bool m_checkAdsGridState;
 
     /// <summary>The end of the stage has begun. It comes once.</summary>
     bool m_shownLevelPassEffect;
@@ -37,6 +43,7 @@ public sealed partial class TavroLogic
         m_archive = archive;
         CostCoins = archive.costCoins;
         m_tray.HasExtraPlace = archive.hasExtraPlace;
+        m_isPaid = archive.isPaid;
         RunningData = new(archive.stageData!, archive.passBlockList);
         View = new(this);
         m_tray.Colors.AddRange(archive.collectColor);
@@ -64,6 +71,9 @@ public sealed partial class TavroLogic
     public IReadOnlyList<int> CollectColor => m_tray.Colors;
 
     public bool HasExtraPlace => m_tray.HasExtraPlace;
+
+    /// <summary>The player can have one more place for an ad.</summary>
+    public bool EnableAdsCell { get; private set; }
 
     RunningStage Part => RunningData.CurrentData;
 
@@ -99,7 +109,9 @@ public sealed partial class TavroLogic
             case TGameFlow.EGameState_Preplaying:
                 SetGameFlow(TGameFlow.EGameState_Playing);
                 Windows.Show<UIGameTop>();
+                GoOn();
                 CheckStageFinish();   // a stage may be left between its last tile and the celebration
+                CheckAdsGridState();
                 break;
             case TGameFlow.EGameState_ChangePart when !View.Tray.PlayingEffect:
                 RunningData.OnChangePart();
@@ -141,6 +153,7 @@ public sealed partial class TavroLogic
         stageData = RunningData.ToStage(),
         collectColor = [.. m_tray.Colors],
         hasExtraPlace = HasExtraPlace,
+        isPaid = m_isPaid,
         passBlockList = [.. Enumerable.Range(0, TavroRunningData.PassStacks).Select(i => new StageArchive.PassBlocks { blocks = [.. RunningData.PassBlocks(i)] })],
     };
 

@@ -53,6 +53,7 @@ partial class UIGameTop
                 Fly(TileState.Moving, Aim.Place, Aim.Scale, () =>
                 {
                     m_state = TileState.Normal;
+                    StandAt(place);   // the tray may have moved meanwhile
                     m_board.CheckVanish(this);
                 });
             }

@@ -3,10 +3,11 @@ namespace Pebblewick;
 /// <summary>Frames a stage of the tile game: its number, the tray, what was set aside, and what helps.</summary>
 public sealed partial class UIGameTop : UIWindow
 {
-    const string ExtraPlaceAd = "LevelAddGrid";
-
     /// <summary>Where the tray stands with nothing beside it.</summary>
     const float MiddleOfTray = 53;
+
+    /// <summary>Seconds in which it makes room for one more place.</summary>
+    const float MoveSeconds = .2f;
 
     [Child("LevelText")] readonly Label m_textLevel = null!;
     [Child("SettingBoard")] readonly SceneObject m_settingBoard = null!;
@@ -60,6 +61,7 @@ public sealed partial class UIGameTop : UIWindow
         RefreshUndoBtn(Logic?.CurrentClickBlock != null);
         RefreshBooster();
         RefreshAdsGrid();
+        collectBoard.Object.Rect.AnchoredPosition = TrayPlace;
         RefreshPart();
     }
 
@@ -93,22 +95,34 @@ public sealed partial class UIGameTop : UIWindow
 
     // One more place in the tray, for an ad.
 
-    public void RefreshAdsGrid()
+    Vector2 TrayPlace => new(m_adsGridRoot.ActiveSelf || m_buttonAdsGrid.ActiveSelf ? 0 : MiddleOfTray, collectBoard.Object.Rect.AnchoredPosition.Y);
+
+    void RefreshAdsGrid()
     {
-        bool isOpen = Logic is { HasExtraPlace: true };
+        bool isOpen = Logic is { HasExtraPlace: true }, isOffered = !isOpen && Logic is { EnableAdsCell: true };
         m_adsGridRoot.SetActive(isOpen);
-        bool isOffered = !isOpen && GameApp.Ads?.IsActive(ExtraPlaceAd) == true;
         m_buttonAdsGrid.SetActive(isOffered);
         m_effectAdsGrid.SetActive(false);
-        if (isOffered && !GameApp.Ads!.HasLogicalPointBits(ExtraPlaceAd))
-            GameApp.Ads!.TrackLogicPoint(ExtraPlaceAd);
-        RectTransform tray = collectBoard.Object.Rect;
-        tray.AnchoredPosition = tray.AnchoredPosition with { X = isOpen || isOffered ? 0 : MiddleOfTray };
+        if (isOffered && !GameApp.Ads!.HasLogicalPointBits(TavroLogic.ExtraPlaceAd))
+            GameApp.Ads!.TrackLogicPoint(TavroLogic.ExtraPlaceAd);
+    }
+
+    /// <summary>Offers the place.</summary>
+    public void UnlockAdsGrid()
+    {
+        MakeRoom();
+        AgileManager.Mode2("AdsGrid_Show", m_buttonAdsGrid).Play();
+    }
+
+    void MakeRoom()
+    {
+        RefreshAdsGrid();
+        Tween.Anchored(collectBoard.Object.Rect, TrayPlace, MoveSeconds).Play();
     }
 
     public void OpenAdsGrid()
     {
-        RefreshAdsGrid();
+        MakeRoom();
         m_effectAdsGrid.SetActive(true);
         m_trayClips.Play("Ani_CollectBoard_Add");
         AgileManager.Mode2("AdsGrid_Show", m_adsGridRoot).Play();
@@ -118,7 +132,7 @@ public sealed partial class UIGameTop : UIWindow
     static void OnClickAdsGrid()
     {
         if (IsPlaying)
-            AdsAdapter.Watch(ExtraPlaceAd, static () => Logic?.OpenAdsGrid());
+            AdsAdapter.Watch(TavroLogic.ExtraPlaceAd, static () => Logic?.OpenAdsGrid());
     }
 
     // The drop-down.

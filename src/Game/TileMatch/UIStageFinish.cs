@@ -6,6 +6,7 @@ public sealed class UIStageFinish : UIWindow
     const float GrowSeconds = .3f;
 
     [Child("Board")] readonly SceneObject m_board = null!;
+    [Child] readonly Image m_imageBG = null!;
     [Child] readonly Image m_imageHead = null!;
     [Child] readonly Image m_imageLevel = null!;
     [Child] readonly Label m_textLevel = null!;
@@ -95,7 +96,9 @@ public sealed class UIStageFinish : UIWindow
 
     void Show(PetManager.LastPetInfo pet)
     {
-        m_imageLevel.SetSprite(pet.State == PetManager.PetState.MaxLevel ? "framelevel_max" : "framelevel");
+        bool isGrown = pet.State == PetManager.PetState.MaxLevel;
+        m_imageBG.SetSprite(isGrown ? "frame_max" : "frame");
+        m_imageLevel.SetSprite(isGrown ? "framelevel_max" : "framelevel");
         m_imageHead.SetSprite(Pets.GetPetIcon());
         m_textLevel.Text = $"{pet.Level}";
         m_imageProgress.FillAmount = pet.Progress;

@@ -37,21 +37,22 @@ public class BundleDownloadTests
         Assert.Equal((false, null), (ExistInLocal(Shop), GetBundleUrl(Shop)));
     });
 
-    /// <summary>A row for a bundle that must be downloaded first, and one for a packaged one of which a newer version is on its way.</summary>
+    /// <summary>A row for a bundle that must be downloaded first, one that is already fetched for later, and a packaged one of which a newer version is on its way.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Whoever_needs_a_bundle_gets_it_as_soon_as_it_can_be_opened(bool packaged) => Fresh.Game(packaged, static (game, packaged) =>
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, true)]
+    public void Whoever_needs_a_bundle_gets_it_as_soon_as_it_can_be_opened(bool packaged, bool isFetched) => Fresh.Game((packaged, isFetched), static (game, it) =>
     {
+        (bool packaged, bool isFetched) = it;
         byte[] shop = ShopWith("10");
         game.AddBundle(Shop, shop, packaged);
         game.Platform.Http.Answers[First + PathOf(Shop)] = _ => new(200, [], shop);
         game.OpenBundles(First);
         if (packaged)
-        {
             game.Platform.Http.Delay = static _ => new TaskCompletionSource().Task;
+        if (isFetched)
             DownloadBundle(Shop).Start();
-        }
         Task<bool> open = MapState.OpenBundle(Shop);
         game.Serve(() => open.IsCompleted);
         Assert.True(open.Result);

@@ -75,6 +75,24 @@ public class ProductionTests
         Assert.Empty(game.ErrorLines);
     });
 
+    /// <summary>The producer gives most fruit in level 2 and most dairy in level 1.</summary>
+    [Theory]
+    [InlineData(401, "")]
+    [InlineData(402, "")]
+    [InlineData(403, "tip_magic")]
+    [InlineData(404, "tip_solucky")]
+    [InlineData(501, "")]
+    [InlineData(502, "tip_magic")]
+    [InlineData(601, "tip_magic")]   // something else, out of a refill
+    public void Only_what_is_better_than_usual_is_praised(int product, string praise) => Fresh.Game((product, praise), static (game, given) =>
+    {
+        TestBoard.Start(static data => data.containerConfig[308].products =
+            [new() { mergeId = 401, value = 4 }, new() { mergeId = 402, value = 19 }, new() { mergeId = 403, value = 1 }, new() { mergeId = 501, value = 22 }]);
+        Put(308).refillProducts = [given.product];
+        Assert.True(TestBoard.Board.ContainerProduce(s_cell));
+        Assert.Equal(given.praise, string.Concat(TestBoard.View.CallsOf("ShowBlockTips").Select(static call => call.Split(' ')[0])));
+    });
+
     /// <summary>Parts of a stock of 10 that takes an hour: how many there are, the taps, and the minutes after which parts are back.</summary>
     [Theory]
     [InlineData(2, 1, "30")]

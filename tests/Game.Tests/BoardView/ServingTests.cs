@@ -61,6 +61,31 @@ public class ServingTests
     });
 
     [Fact]
+    public void Orders_that_are_served_at_once_show_one_after_another_what_they_bring() => Fresh.Game(static game =>
+    {
+        game.EnterBoard();
+        MergeTaskManager.Instance!.AddCurrentTasks([102, 103], MergeTask.TaskType.Main);
+        Bar.RefreshNewTaskItem();
+        game.Seconds(1);
+        UIMergeTop.UITaskItem[] cards = [.. Bar.taskItems];
+        foreach (MergeTask.CollectItem need in cards.SelectMany(static card => card.taskItem.collects))
+            Put(need.mergeId);
+        game.Seconds(1);
+        foreach (UIMergeTop.UITaskItem card in cards)
+            card.OnClickCollect();
+        List<(int Left, float After)> went = [];
+        for (float passed = 0; passed < 2; passed += .05f)
+        {
+            game.Seconds(.05f);
+            int left = cards.Count(Bar.taskItems.Contains);
+            if (left < cards.Length - went.Count)
+                went.Add((left, passed));
+        }
+        Assert.Equal([2, 1, 0], went.Select(static step => step.Left));
+        Assert.InRange(went[2].After, .7f, 1.2f);   // and nobody waits for long
+    });
+
+    [Fact]
     public void The_order_of_a_new_level_stands_there_at_once_when_a_star_of_experience_brought_it() => Fresh.Game(static game =>
     {
         game.EnterBoard();
@@ -140,7 +165,7 @@ public class ServingTests
     });
 
     [Fact]
-    public void Items_that_an_order_brings_fly_into_the_reward_box() => Fresh.Game(static game =>
+    public void Items_that_an_order_brings_lie_in_the_reward_box() => Fresh.Game(static game =>
     {
         game.EnterBoard();
         MergeTask.TaskItem order = MakeReady(game);

@@ -317,9 +317,9 @@ public class JigsawWindowTests
         Assert.Empty(game.ErrorLines);
     });
 
-    /// <summary>Who has no energy left may have pieces.</summary>
+    /// <summary>Who has no energy left may have pieces. Nothing moves while he taps: the board looks for it when he gets something.</summary>
     [Fact]
-    public void The_board_leads_to_the_jigsaw_when_energy_runs_out() => Fresh.Game(static game =>
+    public void The_board_leads_to_the_jigsaw_when_energy_has_run_out() => Fresh.Game(static game =>
     {
         Start(game);
         game.Back();
@@ -328,6 +328,9 @@ public class JigsawWindowTests
         game.Seconds(2);
         Assert.Empty(Aim.At("UIMergeTop/PuzzleItem"));
         HeartManager.UseHeart("Test", HeartManager.heartCount, refresh: true);
+        game.Seconds(2);
+        Assert.Empty(Aim.At("UIMergeTop/PuzzleItem"));
+        MessageCenter.SendMessage(MessageName.ON_STAR_ADD);
         game.Seconds(2);
         Assert.Equal("20", game.TextOf("UIMergeTop/PuzzleItem/Mark"));
         game.Tap("UIMergeTop/PuzzleItem");

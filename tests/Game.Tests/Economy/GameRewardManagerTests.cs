@@ -23,6 +23,18 @@ public class GameRewardManagerTests
     });
 
     [Fact]
+    public void Who_has_as_much_as_can_be_counted_loses_nothing_by_more() => Fresh.Game(static game =>
+    {
+        game.Login();
+        game.EnterVillage();
+        foreach (RewardType type in (ReadOnlySpan<RewardType>)[RewardType.Diamond, RewardType.Star, RewardType.TileCoin, RewardType.Heart, RewardType.Puzzle])
+            GameRewardManager.Instance!.Append(type, int.MaxValue, "Test").Append(type, int.MaxValue, "Test");
+        LocalUser player = LocalUser.Current;
+        Assert.All([player.Diamond, player.Star, player.TileCoin, HeartManager.heartCount, JigsawPuzzleManager.Instance!.GetBlockCount()],
+            static count => Assert.Equal(int.MaxValue, count));
+    });
+
+    [Fact]
     public void Who_waits_for_the_end_is_called_once_and_can_bring_more() => Fresh.Game(static game =>
     {
         TestBoard.Start();

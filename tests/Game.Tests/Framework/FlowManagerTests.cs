@@ -117,11 +117,12 @@ public class FlowManagerTests
         Assert.Equal("next", ran[^1]);
     });
 
-    /// <summary>Each row: the steps, "+" for those whose condition holds; then what has run once each word for it has been given.</summary>
+    /// <summary>Each row: the steps, "+" for those whose condition holds, "?" for those whose condition nobody asks, since they have none of their own; then what has run once each word for it has been given.</summary>
     [Theory]
     [InlineData("parallel", "a+ b- c+", 1, "a c")]               // one word of two
     [InlineData("parallel", "a+ b- c+", 2, "a c a! c! after")]
     [InlineData("parallel", "a- b-", 0, "after")]
+    [InlineData("parallel", "a- b? c+", 2, "b c b! c! after")]
     [InlineData("switch", "a- b+ c+", 0, "b")]
     [InlineData("switch", "a- b+ c+", 1, "b b! after")]
     [InlineData("switch", "a- b-", 0, "after")]
@@ -135,6 +136,8 @@ public class FlowManagerTests
             string name = step[..1];
             Flow flow = flows.Charge(name).Then(() => ran.Add(name)).OnComplete(() => ran.Add(name + "!"));
             _ = it.kind == "switch" ? flow.SwitchWhen("tag", () => step[1] == '+') : flow.ParallelWhen("tag", () => step[1] == '+');
+            if (step[1] != '?')
+                flow.If(static () => true);
             if (name == "a")   // they need not stand side by side
                 flows.Charge("after").Then(() => ran.Add("after"));
         }

@@ -25,6 +25,7 @@ public class LittleGameHeartTests
         Assert.Equal((0, 0), Suggestions());
         HeartManager.UseHeart("Test", HeartManager.heartCount - 5, refresh: true);
         Game.Heart.UseHeart("Test", 90, refresh: true);
+        MessageCenter.SendMessage(MessageName.ON_STAR_ADD);
         game.Seconds(2);
         Assert.Equal((0, 1), Suggestions());
         for (int i = 0; i < 6; i++)
@@ -34,6 +35,9 @@ public class LittleGameHeartTests
         ScrollView orders = game.Find("UIMergeTop/Orders").Get<ScrollView>()!;
         orders.Position = new(1, 0);   // the player looks at the last ones
         Game.Heart.AddHeart(90, "Test", refresh: true);
+        game.Seconds(2);
+        Assert.Equal((0, 1, 1), (Suggestions().LittleGame, Suggestions().Pet, orders.Position.X));
+        MessageCenter.SendMessage(MessageName.ON_STAR_ADD);
         game.Seconds(2);
         Assert.Equal((1, 0, 0), (Suggestions().LittleGame, Suggestions().Pet, orders.Position.X));
         Assert.Equal($"{Game.Heart.HeartCount}", game.TextOf("UIMergeTop/LittleHint/Mark"));

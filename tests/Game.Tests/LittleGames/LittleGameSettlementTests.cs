@@ -79,4 +79,19 @@ public class LittleGameSettlementTests
         game.OpenBoard();
         Assert.Empty(game.ErrorLines);
     });
+
+    [Fact]
+    public void Who_changes_his_mind_on_the_way_to_the_board_stays_in_the_little_game() => Fresh.Game(static game =>
+    {
+        game.EnterLittleGame("Forest");
+        game.LeaveLittleGame();
+        EventStateManager.BeginEvent(EventStateManager.EventType.UnlockZone);
+        game.Tap("UIHud/m_buttonMerge");
+        game.Seconds(.5f);
+        game.Tap("UIHud/" + HudManager.LittleGameEntry);
+        game.Seconds(2);
+        EventStateManager.EndEvent(EventStateManager.EventType.UnlockZone);
+        game.Seconds(2);
+        Assert.Equal((GameScreen.LittleGame, false), (GameScreens.Current, MergeLogic.Instance!.IsPlaying));
+    });
 }

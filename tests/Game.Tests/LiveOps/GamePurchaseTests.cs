@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Reflection;
+using Pebblewick.Engine;
 using Pebblewick.TestHost;
 
 namespace Pebblewick.Tests;
@@ -54,13 +55,71 @@ public class GamePurchaseTests
         {
             game.Platform.Clock.UtcNow += TimeSpan.FromDays(days);
             game.Seconds(1);
-            GamePurchase.Buy(product, () => given++);
+            GamePurchase.Buy(product, "", () => given++);
+            game.Agree();
             Assert.Equal((gifts, 1, 1, "Tomorrow"), (given, GamePurchase.DaysUntil(Gift), GamePurchase.DaysUntil(dearest), GamePurchase.GetStorePurchaseString(product)));
         }
         game.Platform.Clock.UtcNow += TimeSpan.FromDays(1);
         game.Seconds(1);
-        GamePurchase.Buy(-1, () => given++);   // what nobody has costs no choice
+        GamePurchase.Buy(-1, "", () => given++);   // what nobody has costs no choice
         Assert.Equal((4, "Free", "Free"), (given, GamePurchase.GetStorePurchaseString(Gift), GamePurchase.GetStorePurchaseString(dearest)));
+    });
+
+    [Fact]
+    public void A_stray_tap_costs_no_gift_since_the_store_asks_first() => Fresh.Game(static game =>
+    {
+        game.Platform.Clock.UtcNow = new(2027, 1, 5, 23, 0, 0, DateTimeKind.Utc);
+        game.Login(hasOffers: true);
+        LocalUser.Current.MergeLevel = 12;
+        DB.SetBool("StartGiftClosed", true);
+        game.EnterVillage();
+        game.RunUntil(WeeklyGiftManager.IsActive);
+        game.AnswerAll();
+        int diamonds = LocalUser.Current.Diamond;
+        Windows.Pop<UIShop>();
+        game.Seconds(1);
+
+        foreach (string no in (string[])["ButtonLeft", "back", "another message"])
+        {
+            TapTwice("UIShop/DiamondItem4/BuyBtn");
+            Assert.StartsWith("Diamonds +4\n", game.TextOf("UIMessageBox/TextTips"));
+            if (no == "back")
+                game.Back();
+            else if (no == "ButtonLeft")
+                TapTwice("UIMessageBox/ButtonLeft");
+            else
+                Windows.Get<UIMessageBox>().SetTips("The disk is full.").SetCenterButton(null).ShowMessage();
+            game.Seconds(1);
+            Windows.Hide<UIMessageBox>();
+            game.Seconds(1);
+            Assert.Equal((true, diamonds, true), (GamePurchase.CanBuy(1), LocalUser.Current.Diamond, Windows.CurrentPop is UIShop));
+        }
+
+        WeeklyGiftManager.PopWindow(popSub: false);
+        game.Seconds(1);
+        TapTwice("UIScissorGift/BuyBtn");
+        game.Platform.Clock.Advance(7200);   // takes the offer away
+        game.Seconds(1);
+        game.Agree();
+        Assert.Equal((true, diamonds), (GamePurchase.CanBuy(1), LocalUser.Current.Diamond));
+
+        Windows.Pop<UIShop>();
+        game.Seconds(1);
+        TapTwice("UIShop/DiamondItem4/BuyBtn");
+        TapTwice("UIMessageBox/ButtonRight");
+        game.Seconds(1);
+        Assert.Equal((false, diamonds + 4), (GamePurchase.CanBuy(1), LocalUser.Current.Diamond));
+        TapTwice("UIShop/DiamondItem6/BuyBtn");
+        Assert.False(Windows.IsActive<UIMessageBox>());
+        Assert.Empty(game.ErrorLines);
+
+        void TapTwice(string button)
+        {
+            Button hit = game.Find(button).Get<Button>()!;
+            hit.Click();
+            hit.Click();
+            game.Seconds(1);
+        }
     });
 
     [Fact]

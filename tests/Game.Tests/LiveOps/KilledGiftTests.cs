@@ -153,6 +153,7 @@ public class KilledGiftTests
             game.Platform.Data.Changed = Remember;
             GameApp.Instance!.ForceSave();
             gift.Take(game);
+            game.Agree(seconds: 0);
             for (int frame = 0; frame < 200; frame++)
             {
                 GameApp.Instance.ForceSave();
@@ -173,6 +174,7 @@ public class KilledGiftTests
                 Gift gift = Enter(game, values.name);
                 if (gift.Waits())
                     gift.Take(game);
+                game.Agree(seconds: 0);
                 game.Seconds(2);
                 Assert.Equal((values.moment, values.Item4, false), (values.moment, Wealth, gift.Waits()));
             });

@@ -26,7 +26,7 @@ public class LiveMonthTests
             {
                 Restart();
                 game.Seconds(1.1f);
-                Play();
+                Play(game);
                 game.Platform.Clock.Advance(4 * 3600);
             }
             game.Platform.Clock.Advance(Day - starts * 4 * 3600);
@@ -56,7 +56,7 @@ public class LiveMonthTests
             days += GameApp.Today > before || days == 0 ? 1 : 0;
             Restart();
             game.Seconds(1.1f);
-            Play();
+            Play(game);
             Assert.Equal((days, days), (Happened["day signed"], Happened["bonus"]));
             Assert.True(BattlePassManager.Instance.CurrentData!.level >= level || Happened.ContainsKey("pass ended"));
         }
@@ -190,7 +190,7 @@ public class LiveMonthTests
     }
 
     /// <summary>Takes everything there is, and asks for all of it once more.</summary>
-    static void Play()
+    static void Play(TestGame game)
     {
         GameRewardManager rewards = GameRewardManager.Instance!;
         RewardCalenderManager calendar = RewardCalenderManager.Instance!;
@@ -229,6 +229,7 @@ public class LiveMonthTests
             int diamonds = Player.Diamond, held = bank.CurDiamond;
             bank.OnBuy();
             bank.OnBuy();
+            game.Agree();
             Assert.Equal(diamonds + held, Player.Diamond);
             Count("pig taken");
         }

@@ -43,6 +43,7 @@ public class OfferTests
         game.RunUntil(static () => Open == nameof(UIStarterGift));
         game.Seconds(1);
         Tap(game, "UIStarterGift/BuyBtn");
+        game.Agree();
         Assert.Equal((nameof(UINewItem), true), (Open, StartGiftManager.Closed));
         Tap(game, "UINewItem/Board");
         game.Seconds(5);
@@ -59,7 +60,8 @@ public class OfferTests
         game.Login(hasOffers: true);
         Player.MergeLevel = 12;
         game.EnterVillage();
-        GamePurchase.Buy(EnergyGiftSettingData.Instance.purchaseId, static () => { });
+        GamePurchase.Buy(EnergyGiftSettingData.Instance.purchaseId, "", static () => { });
+        game.Agree();
         DB.SetInt("EnergyGiftCount", 1);
         EnergyGiftSettingData.Instance.perdayLimit = 2;
         Windows.Pop<UIEnergyGift>();
@@ -143,6 +145,7 @@ public class OfferTests
             {
                 (int oldDiamonds, int oldEnergy) = (Player.Diamond, HeartManager.heartCount);
                 buy();
+                game.Agree();
                 given += (Player.Diamond, HeartManager.heartCount) == (oldDiamonds, oldEnergy) ? 0 : 1;
             }
             Assert.Equal(isNewDay ? 1 : 0, given);

@@ -88,7 +88,7 @@ public class PiggyBankTests
         PiggyBankManager pig = PiggyBankManager.Instance!;
         pig.OnGetStar(100000);
         game.Platform.Clock.Advance(PiggyBankSettingData.Instance.levelConfig[0].CdHour * 3600);
-        GamePurchase.Buy(1, static () => { });
+        PerDayLogicManager.SetTodayExcute("GiftOfTheDay");
         game.Seconds(5);
         Assert.Equal((true, null), (pig.WaittingResetData, Windows.CurrentPop));
         int diamonds = pig.CurDiamond;
@@ -102,6 +102,7 @@ public class PiggyBankTests
         game.RunUntil(static () => Windows.CurrentPop is UIPiggyBank);
         game.Seconds(1);
         game.Tap("UIPiggyBank/BuyButton");
+        game.Agree();
         Assert.Equal(1, pig.CurrentLevel);
         Assert.Empty(game.ErrorLines);
     });

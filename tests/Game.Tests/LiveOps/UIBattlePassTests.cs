@@ -77,6 +77,7 @@ public class UIBattlePassTests
         game.Tap("BattlePassGetMoreHeartItem/BuyBtn");
         game.Seconds(1);
         game.Tap("UIBattlePassSuperTicket/m_buttonBuyVip");
+        game.Agree();
         game.Seconds(1);
         game.Tap("UINewItem/Board");
         game.Seconds(3);
@@ -92,7 +93,8 @@ public class UIBattlePassTests
     {
         LiveMonthTests.Enter(game);
         game.RunUntil(static () => GameBundleManager.HasLoaded("ui/ui_battlepass") && BattlePassManager.IsActive());
-        GamePurchase.Buy(BattlePassSettingData.Instance.superBuyCode, static () => { });
+        GamePurchase.Buy(BattlePassSettingData.Instance.superBuyCode, "", static () => { });
+        game.Agree();
         Windows.Pop<UIBattlePassSuperTicket>();
         game.Seconds(1);
         string before = game.TextOf("m_buttonBuySuper/Text");

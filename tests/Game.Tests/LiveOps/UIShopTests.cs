@@ -40,6 +40,7 @@ public class UIShopTests
         Assert.Equal("Not enough diamonds", game.TextOf("UIGameTips"));
         ScrollTo(game, 0);
         Tap(game, "DiamondItem6/Icon");   // all of the card is its button
+        game.Agree();
         Assert.Equal(ShopSettingData.Instance.DiamondItems[5].diamondCount, Player.Diamond);
 
         // Without orders there is nothing else, and nothing to pay.
@@ -101,6 +102,7 @@ public class UIShopTests
         Tap(game, "RewardItem_2/m_buttonFree");
         ScrollTo(game, 0);
         Tap(game, "DiamondItem1/BuyBtn");
+        game.Agree();
         Assert.Equal(("Tomorrow", "Tomorrow"), (game.TextOf("DiamondItem1/BuyBtn"), game.TextOf("DiamondItem6/BuyBtn")));
         game.Platform.Clock.Advance(600);
         game.Seconds(1);

@@ -340,7 +340,7 @@ partial class VillageTests
         }
         // At the upper end of the land, too
         MapItem_Building highest = Map.mapView.GetBuildingItems().MaxBy(static building => building.GetUIPosition().Y)!;
-        Map.mapView.MoveCamera(highest.GetUIPosition() - new Vector2(0, Map.mapView.GameCamera.OrthographicSize - 20), 0, null);
+        Map.mapView.MoveCamera(highest.GetUIPosition() - new Vector2(0, Map.mapView.GameCamera.OrthographicSize - 100), 0, null);
         game.Frame(2);
         Tip(game, highest.GetId());
         Assert.NotNull(SceneObject.FindActive("MapUI_BuildingInfo(Clone)"));

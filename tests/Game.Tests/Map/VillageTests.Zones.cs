@@ -101,17 +101,21 @@ partial class VillageTests
         Assert.Empty(game.ErrorLines);
     });
 
-    [Fact]
-    public void Who_leaves_for_the_board_by_a_counter_sees_the_zone_open_first() => Fresh.Game(static game =>
+    [Theory]
+    [InlineData("UIHud/m_buttonMerge")]
+    [InlineData("UIResPanel/ButtonStar", "UINoStar/PlayBtn")]
+    public void Who_leaves_for_the_board_sees_the_zone_open_first(params string[] way) => Fresh.Game(way, static (game, way) =>
     {
         Open(game, stars: 0);
         MapZone zone = Map.GetZone(ClosedZone)!;
         Player.MergeLevel = zone.config.unLockLevel;
         Map.NeedTryUnlockNextZone();
         game.Frame(2);
-        game.Tap("UIResPanel/ButtonStar");
-        game.Seconds(.5f);
-        game.Tap("UINoStar/PlayBtn");
+        foreach (string button in way)
+        {
+            game.Tap(button);
+            game.Seconds(.5f);
+        }
         game.RunUntil(() =>
         {
             Assert.False(HasEvent(EventType.UnlockZone) && MergeLogic.Instance!.IsPlaying);
@@ -182,6 +186,26 @@ partial class VillageTests
         Settle(game);   // each level is shown first
         Assert.True(Map.IsZoneOpen(ClosedZone));
         Assert.Equal(Map.GetZone(ClosedZone)!.config.unLockLevel, Player.MergeLevel);
+    });
+
+    /// <summary>As when a reward that is taken on the map brings one.</summary>
+    [Fact]
+    public void A_level_more_while_a_zone_waits_for_an_open_window_brings_no_others() => Fresh.Game(static game =>
+    {
+        Open(game);
+        foreach (MapItem_Building building in Map.mapView.GetBuildingItems())
+            Map.buildingManager.SetLevel(building.GetId(), Map.buildingManager.GetConfig(building.GetId())!.levels.Count, 0);
+        Windows.Pop<UISetting>();
+        Player.MergeLevel = Map.GetZone(ClosedZone)!.config.unLockLevel - 1;
+        for (int i = 0; i < 2; i++)
+        {
+            Player.AddMergeExp(MergeLevelManager.Instance!.GetLevelExp(Player.MergeLevel), "Test", refresh: true);
+            game.Seconds(1);
+        }
+        Assert.Equal(Map.GetZone(ClosedZone)!.config.unLockLevel + 1, Player.MergeLevel);
+        Assert.False(Map.IsZoneOpen(ClosedZone));
+        Settle(game);
+        Assert.True(Map.IsZoneOpen(ClosedZone));
     });
 
     /// <summary>The mill grinds for the bakery. Who had begun it before an update asked for that may go on.</summary>

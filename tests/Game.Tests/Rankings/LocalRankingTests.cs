@@ -136,18 +136,82 @@ public class LocalRankingTests
         Assert.Equal(37, Math.Round(ranking.GetLeftTime().TotalHours));
     });
 
-    [Fact]
-    public void Nothing_is_given_after_the_end() => Fresh.Game(static game =>
+    [Theory]
+    [InlineData(11, 99, false, 0)]
+    [InlineData(11, 100, false, 2)]
+    [InlineData(22, 100, true, 0)]   // others had taken all places that bring something
+    public void Who_has_won_is_paid_once_after_the_end_and_nobody_else(int format, int points, bool isLate, int diamonds) => Fresh.Game((format, points, isLate, diamonds), static (game, it) =>
     {
-        LocalRankingManager ranking = Start(game, EActivityType.A1);
+        LocalRankingManager ranking = Start(game, (EActivityType)it.format);
         LocalUser.Current.Diamond = 0;
-        ranking.AddScore(100);
+        for (int i = 0; it.isLate && i < 4; i++)
+            ranking.DebugRobotWin();
+        ranking.AddScore(it.points);
         game.Platform.Clock.Advance(3 * Day);
         ranking = Restart(game, ranking);
-        Assert.False(ranking.IsActive);
+        Assert.Equal(it.diamonds > 0, ranking.IsActive);
+        Assert.Equal(it.diamonds > 0, ranking.TakeReward());
         Assert.False(ranking.TakeReward());
-        Assert.Equal(0, LocalUser.Current.Diamond);
+        ranking = Restart(game, ranking);
+        Assert.False(ranking.IsActive);
+        Assert.Equal(it.diamonds, LocalUser.Current.Diamond);
     });
+
+    /// <summary>The window of what he has won can't come before the end, since another one is open.</summary>
+    [Theory]
+    [InlineData(11, false)]
+    [InlineData(11, true)]
+    [InlineData(12, false)]
+    [InlineData(21, true)]
+    public void A_win_that_was_not_seen_before_the_end_is_shown_and_paid(int format, bool isKilled)
+    {
+        Dictionary<string, byte[]> disk = [];
+        Fresh.Game((format, isKilled, disk), static (game, it) =>
+        {
+            LocalRankingManager ranking = Start(game, (EActivityType)it.format);
+            game.AnswerAll();
+            LocalUser.Current.Diamond = 0;
+            Windows.Pop<UISetting>();
+            ranking.AddScore(100);
+            game.Seconds(5);
+            if (it.isKilled)
+            {
+                game.Platform.Data.CopyTo(it.disk);
+                return;
+            }
+            game.Platform.Clock.Advance(3 * Day);
+            game.Seconds(3);
+            Assert.True(ranking.IsActive);
+            game.Back();
+            SeePaid(game, ranking);
+        });
+        if (isKilled)
+        {
+            Fresh.Game((format, disk), static (game, it) =>
+            {
+                game.Platform.Data.CopyFrom(it.disk);
+                game.Platform.Clock.Advance(3 * Day);
+                SeePaid(game, Start(game, (EActivityType)it.format));
+            });
+        }
+    }
+
+    /// <summary>Whatever is on the disk when the game is killed has the win or what it brought, and never both.</summary>
+    static void SeePaid(TestGame game, LocalRankingManager ranking)
+    {
+        HashSet<(int Diamonds, bool IsOpen)> saved = [];
+        for (int i = 0; i < 40; i++)
+        {
+            game.AnswerPop();
+            game.Seconds(.5f);
+            byte[] save = game.Platform.Data.Read("save");
+            var record = GameSerialization.FromEngineJson<LocalRankingUserData>(DB.ReadFromRaw(save, $"LocalRankingUserData{ranking.ActivityType}", ""))!;
+            saved.Add((DB.ReadFromRaw(save, "UserDiamond", 0), record is { hasActive: true, currentLevel: 0 }));
+        }
+        Assert.Equal([(0, true), (2, false)], saved.Order());
+        Assert.Equal((2, false), (LocalUser.Current.Diamond, ranking.IsActive));
+        Assert.Null(Windows.CurrentPop);
+    }
 
     [Fact]
     public void The_others_go_on_while_the_game_is_closed_and_take_the_places() => Fresh.Game(static game =>
@@ -535,6 +599,17 @@ public class LocalRankingTests
     });
 
     [Fact]
+    public void One_tap_closes_a_page_that_still_tells_what_there_is_to_win() => Fresh.Game(static game =>
+    {
+        Enter(game, EActivityType.A1);
+        game.RunUntil(static () => Aim.At("UILocalRankingA1/RewardTip").Count > 0);
+        game.Seconds(.2f);
+        game.Tap("UILocalRankingA1/ButtonClose");
+        game.Seconds(1);
+        Assert.Null(Windows.CurrentPop);
+    });
+
+    [Fact]
     public void A_window_goes_with_its_ranking() => Fresh.Game(static game =>
     {
         game.Login();
@@ -605,6 +680,7 @@ public class LocalRankingTests
         game.Back();
         game.RunUntil(static () => Aim.At("UILocalRankingB3/FinishRoot").Count > 0);
         Assert.Equal(1, list.Position.Y);
+        Assert.Empty(Aim.At("UILocalRankingB3/RankingClock"));   // it would stand at 00:00
         Assert.Empty(game.ErrorLines);
     });
 }

@@ -117,8 +117,8 @@ public class AdPlacesTests
         Assert.Equal("There is no ad right now. Try again later.", game.TextOf("UIGameTips"));
 
         StandIns.Mode = StandIns.Answer.Plays;
-        ads.TrackLogicPoint("VideoTest");
-        ads.ShowAds("VideoTest");
+        AdsAdapter.Watch("VideoTest", static () => { });   // the button of the first one is still there
+        Assert.Empty(game.ErrorLines);
         game.Seconds(1);
         bool isOpen = false;
         MapPopManager.Add("News").SetPlace(MapPopManager.PopPlace.AnyWhere).SetCondition(static () => true).SetPop(() => isOpen = true);

@@ -21,9 +21,13 @@ public class DevelopTests
         Do("Time: skip days", "1");
         game.Seconds(2);
         Assert.Equal(HeartManager.MaxCount, HeartManager.heartCount);
+        game.Find("Stars:add,orspendbelow0/Input").Get<InputField>()!.SetText("7");
         game.Tap("Diamonds:none/Run");
         game.Seconds(1);
-        Assert.Equal((0, false), (LocalUser.Current.Diamond, Windows.IsActive<UIDevelop>()));
+        Assert.Equal((0, 0, false), (LocalUser.Current.Diamond, DB.GetInt("TotalSpendDiamond"), Windows.IsActive<UIDevelop>()));
+        PressTab(game);
+        Assert.Equal("500", game.Find("Stars:add,orspendbelow0/Input").Get<InputField>()!.Text);
+        PressTab(game);
         Do("Diamonds: add, or spend below 0", "70");
         Assert.Equal(70, LocalUser.Current.Diamond);
         Do("Level: rise to", "12");
@@ -34,6 +38,11 @@ public class DevelopTests
         Do("Map: finish all buildings but one", "");
         game.RunUntil(() => GameMapLogic.Instance is { } map && map != before && GameApp.Instance is { CurentState: MapState { IsComplete: true } });
         Assert.Single(GameMapLogic.Instance!.mapView.GetBuildingItems(), static building => !building.IsFinish());   // with it the story ends
+
+        Do("Map: build another one in its place, only to look at it", "2");
+        game.RunUntil(static () => GameMapLogic.Instance is { MapId: 2 } map && map.GetZones().Count > 0 && map.mapView.GetBuildingItems().Count > 0);
+        game.Seconds(2);
+        Assert.Equal(1, LocalUser.Current.LastViewMapId);
         Assert.Empty(game.ErrorLines);
     });
 

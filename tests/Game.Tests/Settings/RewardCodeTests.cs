@@ -45,6 +45,7 @@ public sealed class RewardCodeTests : BackendTests
         int before = LocalUser.Current.Diamond;
         game.RunUntil(UIContactUs.OpenRewardCode("SHELL"));
         Assert.Equal(before, LocalUser.Current.Diamond);
+        Assert.StartsWith("The code didn’t get through", game.TextOf("UIGameTips/TextTips"), StringComparison.Ordinal);
 
         network.LosesAnswers = false;
         game.RunUntil(Task.WhenAll(UIContactUs.OpenRewardCode("SHELL"), UIContactUs.OpenRewardCode("SHELL")));   // two taps

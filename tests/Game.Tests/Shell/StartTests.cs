@@ -116,6 +116,39 @@ public class StartTests
         static string Board(TestGame game) => DB.ReadFromRaw(game.Platform.Data.Read("save"), nameof(UserMergeData), "");
     });
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_village_that_has_to_be_fetched_is_waited_for_and_the_player_can_turn_back(bool networkReturns) => Fresh.Game(networkReturns, static (game, networkReturns) =>
+    {
+        byte[] village = game.Platform.Package.Read("bundles/map/2").ToArray();
+        game.Login();
+        game.EnterVillage();
+        game.OpenBundles("https://server");
+        BundleStructure.Find("map/2")!.local = false;
+        Assert.False(GameBundleManager.ExistInLocal("map/2"));
+        bool isOnline = false;
+        game.Platform.Http.Answers["https://server" + BundleTester.PathOf("map/2")] = _ => isOnline ? new(200, [], village) : new(0, [], [], "no network");
+        GameApp.Instance!.ReloadState(new MapState(2, MapState.LoadingType.SwitchMap));
+        game.RunUntil(static () => Aim.At("UILoading/SkipDownloadBtn").Count > 0, seconds: 30);
+        Assert.Null(SceneObject.FindActive("StartFailed"));
+        game.Tap("UILoading/SkipDownloadBtn");
+        game.Seconds(1);
+        if (networkReturns)
+        {
+            isOnline = true;
+            game.RunUntil(GameWays.IsVillageReady, seconds: 15);
+            Assert.Equal(2, GameMapLogic.Instance!.MapId);
+            game.RunUntil(static () => SceneObject.FindActive("UIMask(Clone)") != null);   // the question still stands, over the village
+            game.Tap("UIMessageBox/ButtonLeft");
+            game.RunUntil(static () => SceneObject.FindActive("UIMask(Clone)") == null);
+            return;
+        }
+        game.Tap("UIMessageBox/ButtonRight");
+        game.RunUntil(() => game.Platform.HasQuit);
+        Assert.Equal(1, DB.ReadFromRaw(game.Platform.Data.Read("save"), "LastViewMapId", 0));
+    });
+
     /// <summary>Otherwise a button would lead nowhere without a word.</summary>
     [Theory]
     [InlineData("ui/ui_shop")]
@@ -144,6 +177,42 @@ public class StartTests
         game.RunUntil(static () => GameApp.Instance?.CurentState is StartState { IsComplete: true });
         Assert.Equal("Not enough diamonds", LocalizationManager.GetLocalizationStr("UI_NotEnoughDiamond"));
         Assert.Null(SceneObject.FindActive("StartFailed"));
+    });
+
+    /// <summary>It is fetched before the first state, which opens it. Without it the game begins with what it has.</summary>
+    [Theory]
+    [InlineData("there")]
+    [InlineData("gone")]
+    [InlineData("no network")]
+    public void Newer_tables_and_texts_that_are_required_don_t_keep_the_game_from_starting(string server) => Fresh.Game(server, static (game, server) =>
+    {
+        game.Platform.Device.Language = "de";
+        string[] bundles = [StartState.GameDatas, "language/lang_ge"];
+        List<string> versions = [];
+        foreach (string bundle in bundles)
+        {
+            var old = new BundleArchive(bundle, game.Platform.Package.Read($"bundles/{bundle}"));
+            byte[] newer = BundleArchive.Write([.. old.Paths.Select(path => (path, old.Read(path)!.Value)), ($"newer_{Path.GetFileName(bundle)}.txt", "new"u8.ToArray())]);
+            versions.Add($$"""{"bundle":"{{bundle}}","hash128":"{{BundleTester.HashOf(newer)}}","url":"https://server/{{bundle}}"}""");
+            game.Platform.Http.Answers[$"https://server/{bundle}"] = _ => server switch
+            {
+                "there" => new(200, [], newer),
+                "gone" => new(404, [], []),
+                _ => new(0, [], [], "no network"),
+            };
+        }
+        Preferences.Set("ForceBundleVersions", $$"""{"values":[{{string.Join(',', versions)}}]}""");
+        Preferences.Set("UpgradeBundleVersions", Preferences.GetText("ForceBundleVersions"));
+        game.Login();
+        Assert.Equal("Abbrechen", LocalizationManager.GetLocalizationStr("UI_Btn_Cancel"));
+        foreach (string bundle in bundles)
+            Assert.Equal(server == "there", GameBundleManager.GetAsset<TextAsset>($"newer_{Path.GetFileName(bundle)}") != null);
+        game.EnterVillage();
+        GameBundleManager.StartHotUpgrade();
+        game.Seconds(3);
+        Assert.Equal(GameLanguage.German, LocalizationManager.CurLanguage);
+        Assert.Null(SceneObject.FindActive("StartFailed"));
+        Assert.False(Windows.IsActive<UIMessageBox>());
     });
 
     [Theory]

@@ -342,16 +342,27 @@ public class TileGameTests
     });
 
     [Fact]
-    public void An_ad_opens_one_more_place() => Fresh.Game(static game =>
+    public void An_ad_opens_one_more_place_when_the_tray_stays_nearly_full() => Fresh.Game(static game =>
     {
         StandIns.Mode = StandIns.Answer.Plays;
         Enter(game);
+        BeginLater(game, 12);
+        FillTray(5);
+        game.Seconds(2);
+        Assert.False(IsOffered());
+        FillTray(6);
+        game.Seconds(.8f);
+        Assert.False(IsOffered());
+        game.Seconds(1);
+        Assert.True(IsOffered());
         game.Tap("UIGameTop/ButtonAdsGrid");
         game.Seconds(6);
         game.Tap("UIMockADS/CancelBtn");
         game.Seconds(1);
-        Assert.Equal((true, true), (Stage.HasExtraPlace, Stage.IsPlaying));
+        Assert.Equal((true, true, false), (Stage.HasExtraPlace, Stage.IsPlaying, IsOffered()));
         Assert.Empty(game.ErrorLines);
+
+        static bool IsOffered() => Aim.At("UIGameTop/ButtonAdsGrid").Count > 0;
     });
 
     [Fact]
@@ -516,8 +527,10 @@ public class TileGameTests
             Assert.True(Stage.Take(Board.Places().First(static place => Board.IsClickAbleBlock(place) && Stage.CollectColor.Count(color => color == Board.GetBlockColor(place)) < 2)));
     }
 
-    [Fact]
-    public void The_extra_place_stays_when_the_stage_is_left_and_a_full_tray_can_be_paid_for() => Fresh.Game(static game =>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_extra_place_stays_when_the_stage_is_left_and_a_full_tray_can_be_paid_for(bool isLeft) => Fresh.Game(isLeft, static (game, isLeft) =>
     {
         Enter(game);
         BeginLater(game, 12);
@@ -540,10 +553,18 @@ public class TileGameTests
             game.Seconds(2);
         }
         LocalUser.Current.Diamond = 100;
+        int left = 100 - TileMatchConfig.Instance.continueCost[0];
         game.Tap("UIAddStep/ContinueBtn");
-        for (; !Stage.IsPlaying; game.Frame())   // whoever closes the game now has paid for nothing that he hasn't got
-            Assert.Equal((TileTray.Places + 1, 100), (Stage.CollectColor.Count, LocalUser.Current.Diamond));
-        Assert.Equal((TileTray.Places - 2, 100 - TileMatchConfig.Instance.continueCost[0]), (Stage.CollectColor.Count, LocalUser.Current.Diamond));
+        Assert.Equal((false, TileTray.Places + 1, left), (Stage.IsPlaying, Stage.CollectColor.Count, LocalUser.Current.Diamond));
+        if (isLeft)   // as if the game was closed before the window had gone
+        {
+            Leave(game);
+            Begin(game);
+        }
+        game.RunUntil(static () => Stage.IsPlaying);
+        Assert.Equal((TileTray.Places - 2, 3, left), (Stage.CollectColor.Count, Enumerable.Range(0, 3).Sum(static stack => Stage.RunningData.PassBlocks(stack).Count()), LocalUser.Current.Diamond));
+        game.Seconds(2);
+        Assert.False(Windows.IsActive<UIAddStep>());
         Assert.Empty(game.ErrorLines);
     });
 
@@ -643,9 +664,11 @@ public class TileGameTests
         Assert.False(Tip().ActiveSelf);
         HeartManager.UseHeart("Test", HeartManager.heartCount - 19, refresh: true);
         LocalUser.Current.TileCoin = 51;
+        MessageCenter.SendMessage(MessageName.ON_STAR_ADD);
         game.Seconds(2);
         Assert.Equal((true, "51"), (Tip().ActiveSelf, Tip().Find("TipText")!.Get<Label>()!.Text));
         LocalUser.Current.TileCoin = 50;
+        MessageCenter.SendMessage(MessageName.ON_STAR_ADD);
         game.Seconds(2);
         Assert.False(Tip().ActiveSelf);
 

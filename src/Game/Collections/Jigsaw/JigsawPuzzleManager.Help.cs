@@ -6,7 +6,7 @@ partial class JigsawPuzzleManager
     const string AdPoint = "PuzzleHelp";
 
     public int GetHelpCount() => m_archive.helpCount;
-    public void AddHelpCount(int count) => m_archive.helpCount += count;
+    public void AddHelpCount(int count) => m_archive.helpCount = m_archive.helpCount.Plus(count);
 
     /// <summary>
     /// The piece that a hint would put into its place: the first that lies on a wrong one, else the first in the tray. Null when the player has none.

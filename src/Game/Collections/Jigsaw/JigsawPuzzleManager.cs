@@ -86,7 +86,7 @@ public sealed partial class JigsawPuzzleManager
     /// <param name="change">Below 0 when they are used.</param>
     public void AddBlockCount(int change, string source)
     {
-        m_archive.blockCount += change;
+        m_archive.blockCount = m_archive.blockCount.Plus(change);
         MessageCenter.SendMessage(MessageName.ON_PUZZLE_BLOCK_CHANGE);
         (string way, string kind, int count) = change < 0 ? ("Cost", "Use", -change) : ("Get", "Add", change);
         AnalyticsManager.LogEvent<AnalyticsGA>($"Resources:{way}:TotalPuzzles", count);

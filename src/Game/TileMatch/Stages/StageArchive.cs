@@ -17,6 +17,9 @@ public sealed class StageArchive
     /// <summary>Whether the tray has one more place.</summary>
     public bool hasExtraPlace;
 
+    /// <summary>Whether the player has paid to go on, and still has to get what he paid for.</summary>
+    public bool isPaid;
+
     /// <summary>The tiles that were set aside.</summary>
     public PassBlocks[] passBlockList = [new(), new(), new()];
 

@@ -83,10 +83,16 @@ partial class UIWindowManager
     void ComeBack()
     {
         CurrentPop = NextWaiting();
-        if (CurrentPop is not { CanShow: true } next)
+        if (CurrentPop is not { } next)
             return;
-        next.ComesBack = true;
-        next.Show(m_stackPopWindows.Count == 0 ? WindowMode.Pop : WindowMode.PopSub);
+        WindowMode mode = m_stackPopWindows.Count == 0 ? WindowMode.Pop : WindowMode.PopSub;
+        if (next.CanShow)
+        {
+            next.ComesBack = true;
+            next.Show(mode);
+        }
+        else
+            next.SetShowMode(mode);   // it was opened in another way meanwhile, and is closed as a pop from now on
     }
 
     /// <summary>Forgets the pops that wait below the current one.</summary>

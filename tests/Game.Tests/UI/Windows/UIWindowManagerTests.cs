@@ -54,6 +54,19 @@ public class UIWindowManagerTests
     });
 
     [Fact]
+    public void A_covered_pop_that_was_shown_in_another_way_closes_as_a_pop() => Fresh.Game(static game =>
+    {
+        UIWindowManager manager = Notes.Open();
+        UIWindow a = manager.Pop<NoteA>();
+        manager.PopSub<NoteB>();
+        manager.Show(a);
+        manager.ClosePop();
+        Assert.Equal((a, true), (manager.CurrentPop, a.Activite));
+        manager.ClosePop();
+        Assert.Equal((null, false), (manager.CurrentPop, a.Activite));
+    });
+
+    [Fact]
     public void A_destroyed_window_is_neither_shown_nor_come_back_to() => Fresh.Game(static game =>
     {
         UIWindowManager manager = Notes.Open();

@@ -5,7 +5,8 @@ using Pebblewick.ContentBuilder.Recipes;
 namespace Pebblewick.ContentBuilder.Maps;
 
 /// <summary>What a map needs to know of its painted land.</summary>
-sealed record Land(int Map, Vector2 Size, Dictionary<string, Vector2> Buildings)
+/// <param name="Sides">How much farther it reaches at the left and at the right for wide windows.</param>
+sealed record Land(int Map, Vector2 Size, float Sides, Dictionary<string, Vector2> Buildings)
 {
     /// <summary>The first word of a map is its number.</summary>
     public static Land Read(Import import, Recipe map)
@@ -16,13 +17,14 @@ sealed record Land(int Map, Vector2 Size, Dictionary<string, Vector2> Buildings)
             ?? throw map.Head.Error($"{path} has no land_{id}.");
         land.Head.Take("land");
         Vector2 size = new(land.Head.Number() ?? 0, land.Head.Number() ?? 0);
+        float sides = land.Head.Number("sides", 0);
         Dictionary<string, Vector2> buildings = [];
         foreach (Words line in land.Lines)
         {
             if (line.Take("building"))
                 buildings[line.Text()] = new Vector2(-size.X / 2 + (line.Number() ?? 0), size.Y / 2 - (line.Number() ?? 0));
         }
-        return new(id, size, buildings);
+        return new(id, size, sides, buildings);
     }
 
     public Vector2 PlaceOf(string building, Words line) =>

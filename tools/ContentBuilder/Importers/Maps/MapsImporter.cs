@@ -134,7 +134,7 @@ sealed class MapsImporter : Importer
 
         /// <summary>
         /// The camera sees the clouds over closed zones, but not the land far behind them. It always has room for its first view, and for
-        /// all of the width, which a wide window needs.
+        /// all of the width, beside which a wide window sees the sides.
         /// </summary>
         void AddBorders()
         {
@@ -147,6 +147,7 @@ sealed class MapsImporter : Importer
                     Data.borderConfigs.Add(new() { openLevel = level, MinX = -half.X, MaxX = half.X, MinY = -half.Y, MaxY = top });
             }
             Data.borderConfigs[^1].MaxY += Sky;
+            Data.sides = m_land.Sides;
         }
 
         static string Template(string building) => $"Building_{building}";

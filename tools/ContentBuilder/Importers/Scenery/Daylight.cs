@@ -53,7 +53,7 @@ sealed record Daylight(
         canvas.Restore();
     }
 
-    /// <summary>Paints a whole map in its light.</summary>
+    /// <summary>Paints a whole map in its light, which goes on beyond its size.</summary>
     public void Wash(SKCanvas canvas, SKSize size, Action<SKCanvas> paint)
     {
         using SKColorFilter grade = Grade();
@@ -68,7 +68,7 @@ sealed record Daylight(
         {
             using SKShader shader = SKShader.CreateLinearGradient(default, new(size.Width, size.Height), colours, SKShaderTileMode.Clamp);
             using var cover = new SKPaint { BlendMode = mode, Shader = shader };
-            canvas.DrawRect(SKRect.Create(size), cover);
+            canvas.DrawPaint(cover);
         }
     }
 

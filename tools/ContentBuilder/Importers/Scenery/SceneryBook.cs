@@ -15,6 +15,9 @@ sealed class SceneryBook
     /// <summary>More than the largest thing needs. What stays empty is cut off later.</summary>
     const float Room = 960;
 
+    /// <summary>The sides of a land are seen from afar, so they have fewer pixels.</summary>
+    const float Coarse = 1.5f;
+
     /// <summary>Ends the name of what lies below all that stands on a map.</summary>
     public const string Ground = "_ground";
 
@@ -105,23 +108,36 @@ sealed class SceneryBook
     {
         // Two of them with their edges fill the side of a page.
         const int side = PagePacker.Largest / 2 - PagePixels.Room * 2;
-        using var recorder = new SKPictureRecorder();
-        light.Wash(recorder.BeginRecording(SKRect.Create(land.Size)), land.Size, land.Paint);
-        SKPicture whole = recorder.EndRecording();
         List<Land.Place> tiles = [];
+        SKPicture whole = Record(SKRect.Create(land.Size), land.Paint);
         for (int top = 0, row = 0; top < land.Size.Height; top += side, row++)
         {
             for (int left = 0, column = 0; left < land.Size.Width; left += side, column++)
-            {
-                var part = SKRect.Create(left, top, Math.Min(side, land.Size.Width - left), Math.Min(side, land.Size.Height - top));
-                var frame = new Frame(part.Size, 0);
-                Tiles.Add(new($"{name}_{column}_{row}", part.Size, default, Cropped: true, frame.Record(canvas => canvas.DrawPicture(whole, -part.MidX, -part.MidY))));
-                tiles.Add(new(Tiles[^1].Name, new(part.MidX, part.MidY), 1));
-            }
+                Cut(whole, $"{column}_{row}", SKRect.Create(left, top, Math.Min(side, land.Size.Width - left), Math.Min(side, land.Size.Height - top)), 1);
         }
+        foreach (SKRect beside in land.Sides)
+            Cut(Record(beside, canvas => land.PaintSide(canvas, beside)), beside.Left < 0 ? "left" : "right", beside, Coarse);
         foreach ((string enclosure, Scene scene) in land.Enclosures)
             Add(enclosure, light, scene.PaintThings);
         m_import.Write($"{name}_places.txt", Encoding.UTF8.GetBytes(Places(land, tiles)));
+
+        SKPicture Record(SKRect area, Action<SKCanvas> paint)
+        {
+            using var recorder = new SKPictureRecorder();
+            light.Wash(recorder.BeginRecording(area), land.Size, paint);
+            return recorder.EndRecording();
+        }
+
+        void Cut(SKPicture picture, string piece, SKRect part, float scale)
+        {
+            SKSize size = new(MathF.Ceiling(part.Width / scale), MathF.Ceiling(part.Height / scale));
+            Tiles.Add(new($"{name}_{piece}", size, default, Cropped: true, new Frame(size, 0).Record(canvas =>
+            {
+                canvas.Scale(1 / scale);
+                canvas.DrawPicture(picture, -part.MidX, -part.MidY);
+            })));
+            tiles.Add(new(Tiles[^1].Name, new(part.MidX, part.MidY), scale));
+        }
     }
 
     /// <summary>What the game puts where: the land, then yards, then all that stands from far to near. Places count from the middle, y upwards.</summary>

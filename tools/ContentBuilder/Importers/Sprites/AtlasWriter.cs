@@ -10,8 +10,7 @@ static class AtlasWriter
     /// <param name="photographic">Pages may lose what nobody sees, and are then a fifth as large.</param>
     public static void Write(Import import, IReadOnlyList<SpritePixels> sprites, bool photographic = false)
     {
-        const int room = PagePixels.Room;
-        List<PagePacker.Page> packed = PagePacker.Pack([.. sprites.Select(sprite => new SKSizeI(sprite.Drawn.Width + room * 2, sprite.Drawn.Height + room * 2))]);
+        List<PagePacker.Page> packed = PagePacker.Pack([.. sprites.Select(static sprite => sprite.Drawn.Size + sprite.Room + sprite.Room)]);
         var pages = new AtlasFile.Page[packed.Count];
         var entries = new AtlasFile.Entry[sprites.Count];
         Parallel.For(0, pages.Length, page =>
@@ -20,8 +19,8 @@ static class AtlasWriter
             var pixels = new PagePixels(size);
             foreach ((int i, SKPointI place) in places)
             {
-                SKPointI at = place + new SKSizeI(room, room);
-                pixels.Put(sprites[i].Pixels, at);
+                SKPointI at = place + sprites[i].Room;
+                pixels.Put(sprites[i].Pixels, at, sprites[i].Room);
                 entries[i] = sprites[i].Entry(page, at);
             }
             pages[page] = new($"{import.Path}_{page}.{(photographic ? "webp" : "png")}".ToLowerInvariant(), size.Width, size.Height);

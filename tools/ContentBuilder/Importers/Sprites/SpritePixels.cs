@@ -13,8 +13,16 @@ sealed record SpritePixels(Drawing Drawing, SKRectI Drawn, SKBitmap Pixels)
 
     public const int Largest = PagePacker.Largest - (Over + PagePixels.Room) * 2;
 
+    /// <summary>Pictures without a free edge are made to be stretched, if they are narrower.</summary>
+    const int Narrow = 64;
+
     /// <summary>Painted larger and then reduced: finer than what drawing at the real size gives.</summary>
     const int Fineness = 2;
+
+    /// <summary>What stays free around it on its page, to each side.</summary>
+    public SKSizeI Room => new(RoomBeside(Drawn.Width), RoomBeside(Drawn.Height));
+
+    int RoomBeside(int side) => Drawing.Cropped && side < Narrow ? PagePixels.WideRoom : PagePixels.Room;
 
     public static SpritePixels Paint(Drawing drawing)
     {

@@ -5,7 +5,7 @@ namespace Pebblewick.ContentBuilder.Scenery;
 
 /// <summary>
 /// The painted ground of a map, and what stands on it. What stands there is in sprites of its own, so that people can walk behind it;
-/// only its shadow is on the ground. Places count from the upper left corner.
+/// only its shadow is on the ground. Places count from the upper left corner. At its sides it goes on for wide windows.
 /// </summary>
 sealed class Land
 {
@@ -13,12 +13,21 @@ sealed class Land
     /// <param name="Tint">For a sprite that was painted in the light of another map.</param>
     public readonly record struct Place(string Sprite, SKPoint At, float Scale, SKColor? Tint = null);
 
+    /// <summary>So many pixels beside the land still show it, ever less of it. The edges and roads of the sides must meet it there.</summary>
+    public const float Turning = 40;
+
     readonly Art m_art;
     readonly Dictionary<string, Composition> m_things;
     readonly string m_name;
     readonly Scene m_scene;
-    readonly List<Action<Brush>> m_layers = [];
+    readonly List<Action<Brush>> m_middle = [], m_sides = [];
     readonly Dictionary<string, Action<Words>> m_lines;
+
+    /// <summary>Those to which the lines add.</summary>
+    List<Action<Brush>> m_layers;
+
+    /// <summary>What is painted now: the land or one of its sides.</summary>
+    SKRect m_seen;
 
     Sea? m_sea;
     SKPath? m_shore, m_level;
@@ -30,6 +39,9 @@ sealed class Land
         Size = new(recipe.Head.Number() ?? 0, recipe.Head.Number() ?? 0);
         if (Size.IsEmpty)
             throw recipe.Head.Error("A land needs its width and its height.");
+        float side = recipe.Head.Number("sides", 0);
+        Sides = side > 0 ? [new(-side, 0, 0, Size.Height), new(Size.Width, 0, Size.Width + side, Size.Height)] : [];
+        m_layers = m_middle;
         m_lines = new()
         {
             ["sea"] = Water,
@@ -56,6 +68,7 @@ sealed class Land
             ["home"] = Home,
             ["stand"] = Stand,
             ["grove"] = Grove,
+            ["sides"] = _ => (m_layers, m_level) = (m_sides, null),
         };
         foreach (Words line in recipe.Lines)
         {
@@ -71,6 +84,9 @@ sealed class Land
 
     public SKSize Size { get; }
 
+    /// <summary>What a wide window sees at the left and at the right of it.</summary>
+    public SKRect[] Sides { get; }
+
     public List<Place> Places { get; } = [];
 
     /// <summary>Fences and hedges follow the land, so each is a sprite of this land alone.</summary>
@@ -78,10 +94,29 @@ sealed class Land
 
     public void Paint(SKCanvas canvas)
     {
-        var brush = new Brush(canvas);
-        foreach (Action<Brush> paint in m_layers)
-            paint(brush);
+        Paint(canvas, m_middle, SKRect.Create(Size));
         m_scene.PaintGround(canvas);
+    }
+
+    public void PaintSide(SKCanvas canvas, SKRect side)
+    {
+        Paint(canvas, m_middle, SKRect.Create(Size));
+        canvas.SaveLayer();
+        Paint(canvas, m_sides, side);
+        float edge = side.Left < 0 ? side.Right : side.Left, turned = side.Left < 0 ? edge - Turning : edge + Turning;
+        using SKShader shader = SKShader.CreateLinearGradient(new(edge, 0), new(turned, 0), [SKColors.Transparent, SKColors.Black], SKShaderTileMode.Clamp);
+        using var cover = new SKPaint { BlendMode = SKBlendMode.DstIn, Shader = shader };
+        canvas.DrawPaint(cover);
+        canvas.Restore();
+        m_scene.PaintGround(canvas);
+    }
+
+    void Paint(SKCanvas canvas, List<Action<Brush>> layers, SKRect seen)
+    {
+        m_seen = seen;
+        var brush = new Brush(canvas);
+        foreach (Action<Brush> paint in layers)
+            paint(brush);
     }
 
     // What makes the ground, from the sea up.
@@ -91,7 +126,7 @@ sealed class Land
         float top = words.Number() ?? 0;
         Sea sea = m_sea = new(Colour(words), Colour(words), Colour(words), Colour(words));
         SKPath land = m_level = m_shore = Shape(words);
-        m_layers.Add(brush => sea.Paint(brush, new(0, top, Size.Width, Size.Height), land));
+        m_layers.Add(brush => sea.Paint(brush, m_seen with { Top = top }, land));
     }
 
     void Isle(Words words)
@@ -112,7 +147,7 @@ sealed class Land
     {
         (SKColor far, SKColor near, SKPath area) = (Colour(words), Colour(words), Shape(words));
         m_level = area;
-        m_layers.Add(brush => MeadowEdge.Paint(brush, area, near, Size));
+        m_layers.Add(brush => MeadowEdge.Paint(brush, area, near, m_seen));
         Grow(area, far, near);
     }
 
@@ -128,10 +163,10 @@ sealed class Land
 
     void Grow(SKPath area, SKColor far, SKColor near)
     {
-        SKRect seen = SKRect.Intersect(area.Bounds, SKRect.Create(Size));
         m_layers.Add(brush => brush.Within(area, () =>
         {
-            brush.Box(seen.Left, seen.Top, seen.Width, seen.Height, far, near);
+            SKRect seen = SKRect.Intersect(area.Bounds, m_seen);
+            brush.Box(seen.Left - Turning, seen.Top, seen.Width + Turning * 2, seen.Height, far, near);
             Grass.Scatter(brush, seen, m_scene.Light);
         }));
     }

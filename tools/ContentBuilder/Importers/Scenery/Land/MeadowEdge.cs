@@ -6,7 +6,7 @@ namespace Pebblewick.ContentBuilder.Scenery;
 /// <summary>Where grass ends on sand: a low step, and long tufts that hang over it.</summary>
 static class MeadowEdge
 {
-    public static void Paint(Brush brush, SKPath area, SKColor grass, SKSize seen)
+    public static void Paint(Brush brush, SKPath area, SKColor grass, SKRect seen)
     {
         var random = new Random((int)area.Bounds.Bottom);
         brush.On(SKMatrix.CreateTranslation(0, 9), () =>
@@ -17,7 +17,7 @@ static class MeadowEdge
         brush.Fill(area, grass);
         foreach ((SKPoint at, _) in Outlines.Along(area, () => 9 + random.Next(16)))
         {
-            if (at.X < -20 || at.X > seen.Width + 20 || at.Y < -20 || at.Y > seen.Height + 20)
+            if (!SKRect.Inflate(seen, 20, 20).Contains(at))
                 continue;
             if (random.Next(4) == 0)
                 brush.Oval(at.X, at.Y + 4, 20 + random.Next(20), 9 + random.Next(6), grass);

@@ -11,7 +11,7 @@ sealed record Sea(SKColor Near, SKColor Far, SKColor Shallow, SKColor Sand)
     /// <param name="area">What of the picture is water; the land is painted over it.</param>
     public void Paint(Brush brush, SKRect area, SKPath land)
     {
-        brush.Box(area.Left, area.Top, area.Width, area.Height, Near, Far);
+        brush.Box(area.Left - Land.Turning, area.Top, area.Width + Land.Turning * 2, area.Height, Near, Far);
         Ripples(brush, area, (int)(area.Width * area.Height / 30000));
         brush.Stroke(land, Shallow.WithAlpha(120), 330, 60);
         brush.Stroke(land, Shallow.WithAlpha(200), 170, 26);
