@@ -8,7 +8,7 @@ public readonly record struct MapSight(float Pixel, float Top, MapSight.Side Lef
     const float Counters = 186, Column = 170;
 
     /// <summary>In a wide window the player's level stands below the counters right where most labels are, and not in a corner.</summary>
-    const float WideCounters = 248;
+    const float WideCounters = 240;
 
     /// <summary>Up to which height the row of buttons in the left corner reaches, and how much room it wants beside it.</summary>
     const float RowHeight = 210, RowMargin = 26;
