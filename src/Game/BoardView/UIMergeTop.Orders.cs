@@ -107,29 +107,43 @@ partial class UIMergeTop
             item.transform.SetAsLast();
         m_mission.Object.Transform.SetAsLast();
         PlaceButtons();
-        PlaceFirst();
+        PlaceFirst(makesRoom: withAnim);
         m_itemContainer.Refresh(withAnim ? SlideSeconds : 0);
     }
 
-    /// <summary>In a wide window the row stands over the board. It begins further left as it grows, and doesn't go back while one looks.</summary>
-    void PlaceFirst()
+    /// <summary>
+    /// In a wide window the row stands over the middle of the board. It moves left when orders come, and not back while one looks. Buttons that
+    /// come and go before the orders leave them where they are.
+    /// </summary>
+    /// <param name="makesRoom">Orders have come, and the others slide.</param>
+    void PlaceFirst(bool makesRoom)
     {
-        float length = itemPadding * 2;
+        float buttons = 0, length = itemPadding * 2;
         for (int i = 0; i < content.Count; i++)
-            length += content[i].Object.ActiveSelf ? itemSpacing + content[i].Object.Rect.Width : 0;
-        float free = m_scroll.Object.Rect.Width - length;
-        m_itemContainer.Lead = !ScreenAdaption.Instance.IsWide ? 0 : Math.Max(0, Math.Min(m_isPlaced ? m_itemContainer.Lead : free / 2, free));
-        m_isPlaced = Time.Real > m_placedUntil;
+        {
+            float room = content[i].Object.ActiveSelf ? itemSpacing + content[i].Object.Rect.Width : 0;
+            length += room;
+            buttons += m_columns.Contains(content[i].Object.Rect) ? room : 0;
+        }
+        float free = Math.Max(0, m_scroll.Object.Rect.Width - length), middle = free / 2, still = m_ordersFrom - buttons;
+        float lead = Time.Real < m_centredUntil ? middle : makesRoom ? Math.Min(still, middle) : still;
+        m_itemContainer.Lead = ScreenAdaption.Instance.IsWide ? Math.Clamp(lead, 0, free) : 0;
+        m_ordersFrom = m_itemContainer.Lead + buttons;
     }
+
+    /// <summary>For a moment the row takes the middle anew, whatever still comes into it.</summary>
+    void Centre() => m_centredUntil = Time.Real + 1;
 
     void OnScreenChange()
     {
-        (m_isPlaced, m_placedUntil) = (false, Time.Real + 1);
+        Centre();
         TrySortItem();
     }
 
-    double m_placedUntil;
-    bool m_isPlaced;
+    double m_centredUntil;
+
+    /// <summary>Where the orders begin, behind the buttons.</summary>
+    float m_ordersFrom;
 
     /// <summary>Scrolls to a child of the list as soon as it stands still.</summary>
     /// <param name="onComplete">Also told when another scroll takes its place, or the bar goes.</param>

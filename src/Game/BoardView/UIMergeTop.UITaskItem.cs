@@ -13,6 +13,9 @@ partial class UIMergeTop
         /// <summary>The width of a card's edges, and of each thing on it.</summary>
         const float Edges = 62, NeedWidth = 117, RewardWidth = 82;
 
+        /// <summary>On a high card, where they stand one below the other.</summary>
+        const float HighNeedWidth = 105, HighRewardWidth = 176;
+
         /// <summary>The size of three needs, beside that of one or two.</summary>
         const float ThreeNeeds = .7f;
 
@@ -121,7 +124,7 @@ partial class UIMergeTop
                 rewards += ShownReward(i) == null ? 0 : 1;
             float size = needs == Slots ? ThreeNeeds : needs == 1 && isWide ? HighNeed : 1;
             m_panelCollect.LocalScale = new(size, size, 1);
-            transform.Width = Edges + (isWide ? m_panelCollect.Width * size + m_panelReward.Width : needs * NeedWidth * size + rewards * RewardWidth);
+            transform.Width = Edges + (isWide ? HighNeedWidth * size + HighRewardWidth : needs * NeedWidth * size + rewards * RewardWidth);
         }
 
         MergeReward? ShownReward(int slot) =>

@@ -46,6 +46,7 @@ public partial class UIMergeTop : UIWindow
 
     protected override void OnPreShow()
     {
+        Centre();
         RefreshEnergyBooster();
         RefreshGiftBtn(hideImg: false);
         RefreshSkin();
@@ -53,7 +54,6 @@ public partial class UIMergeTop : UIWindow
         RefreshNewItem();
         RefreshMissionItem();
         RefreshCar();
-        m_placedUntil = Time.Real + 1;
         MoveScroll(0, withAnim: false);
     }
 

@@ -62,6 +62,26 @@ public class WideWindowTests
         Assert.Empty(game.ErrorLines);
     });
 
+    [Fact]
+    public void Orders_stand_over_the_middle_and_stay_when_a_reward_comes_before_them() => Fresh.Game(static game =>
+    {
+        game.Login();
+        game.EnterVillage();
+        game.Resize(1920, 1080);
+        game.OpenBoard();
+        game.Seconds(2);
+        Assert.Equal(960, Middle(), 4f);
+        MergeLogic.Instance!.ForceFinishTask(UIMergeTop.Current!.taskItems[0].taskItem);
+        game.Seconds(4);
+        Assert.Equal(2, UIMergeTop.Current!.taskItems.Count);
+        Assert.Equal(960, Middle(), 4f);
+        MergeLogic.Instance!.AddRewardItem(new() { type = MergeReward.RewardType.MergeItem, mergeId = 403, count = 1 }, refresh: true, "");
+        game.Seconds(2);
+        Assert.Equal(960, Middle(), 4f);
+
+        static float Middle() => UIMergeTop.Current!.taskItems.Average(static card => UIMergeTop.Current!.GetTaskScreenPoint(card.taskItem).X);
+    });
+
     static float CellWidth() => BoardHand.Over(1, 0).X - BoardHand.Over(0, 0).X;
 
     static Rect[] Places(TestGame game) => [.. s_around.Select(game.ScreenRect)];
