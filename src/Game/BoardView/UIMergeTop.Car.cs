@@ -28,7 +28,7 @@ partial class UIMergeTop
     }
 
     /// <summary>Lets the car leave as soon as all has arrived there.</summary>
-    public void HideCar() => Timer.AddDelayFunc(() => m_delivering == 0 || transform.Destroyed, () =>
+    public void HideCar() => Timer.AddDelayFunc(() => m_deliveries.Count == 0 || transform.Destroyed, () =>
     {
         if (transform.Alive())
             car.PlayHide(RefreshCarBoard);

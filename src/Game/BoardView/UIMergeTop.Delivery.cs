@@ -8,11 +8,17 @@ partial class UIMergeTop
 {
     const float FlightPace = .5f;
 
-    /// <summary>Served orders that have more to show.</summary>
-    int m_delivering;
+    sealed record Delivery(MergeTask.TaskItem Task, UITaskItem? Card)
+    {
+        /// <summary>It has all its items, and shows what it brings when its turn comes.</summary>
+        public bool HasItems { get; set; }
+    }
 
-    /// <summary>Those of them that have all their items. The first one plays.</summary>
-    readonly Queue<(MergeTask.TaskItem Task, UITaskItem? Card)> m_delivered = [];
+    /// <summary>Served orders that have more to show.</summary>
+    readonly List<Delivery> m_deliveries = [];
+
+    /// <summary>The one of them that shows what it brings.</summary>
+    Delivery? m_shownDelivery;
 
     readonly HangWatch m_deliveryWatch = new();
 
@@ -34,11 +40,11 @@ partial class UIMergeTop
         UITaskItem? card = GetTaskItem(task);
         if (card != null)
             card.AwaitsThings = true;
-        AwaitDelivery();
+        Delivery delivery = AwaitDelivery(task, card);
         flight.OnAllComplete(() =>
         {
             if (transform.Alive())
-                Deliver(task, card);
+                Deliver(delivery);
         }).Play();
     }
 
@@ -53,30 +59,30 @@ partial class UIMergeTop
     }
 
     /// <summary>Lets an order go that was completed with nothing.</summary>
-    void DeliverNothing(UITaskItem card)
-    {
-        AwaitDelivery();
-        Deliver(card.taskItem, card);
-    }
+    void DeliverNothing(UITaskItem card) => Deliver(AwaitDelivery(card.taskItem, card));
 
     /// <summary>The order has all that it needs.</summary>
-    void Deliver(MergeTask.TaskItem task, UITaskItem? card)
+    void Deliver(Delivery delivery)
     {
-        OnCollectFlyEnd(task);
-        m_delivered.Enqueue((task, card));
-        if (m_delivered.Count == 1)
-            PlayDelivery();
+        if (delivery.HasItems)
+            return;   // they come late, when nobody waited for them any more
+        delivery.HasItems = true;
+        OnCollectFlyEnd(delivery.Task);
+        ShowNextDelivery();
     }
 
-    void PlayDelivery()
+    void ShowNextDelivery()
     {
-        (MergeTask.TaskItem task, UITaskItem? card) = m_delivered.Peek();
-        if (card != null)
-            card.PlayTaskReward(TellPig);
-        else if (IsOnCar(task))
-            Windows.Get<UIResPanel>().FlyHome(task.rewards[0], carBoard.Object.Transform, EndDelivery);
+        if (m_shownDelivery != null || m_deliveries.Find(static delivery => delivery.HasItems) is not { } next)
+            return;
+        m_shownDelivery = next;
+        void End() => EndDelivery(next);
+        if (next.Card != null)
+            next.Card.PlayTaskReward(() => TellPig(End));
+        else if (IsOnCar(next.Task))
+            Windows.Get<UIResPanel>().FlyHome(next.Task.rewards[0], carBoard.Object.Transform, End);
         else
-            EndDelivery();
+            End();
         OnTaskRemoveRefreshTask();
     }
 
@@ -84,7 +90,7 @@ partial class UIMergeTop
     /// The pig shows what has come into it. A full one tells it, and the game goes on when the player has looked at it. It waits for another
     /// order if he has a window open.
     /// </summary>
-    void TellPig()
+    void TellPig(Action onComplete)
     {
         if (!transform.Alive())
             return;
@@ -92,44 +98,53 @@ partial class UIMergeTop
         if (!Activite || Windows.CurrentPop != null || PiggyBankManager.Instance?.NeedPopFullWindow() != true)
         {
             pig?.RefreshWithAnim();
-            EndDelivery();
+            onComplete();
         }
         else if (pig != null)
-            pig.PlayEffect(ShowFullPig);
+            pig.PlayEffect(() => ShowFullPig(onComplete));
         else
-            ShowFullPig();
+            ShowFullPig(onComplete);
     }
 
-    void ShowFullPig()
+    void ShowFullPig(Action onComplete)
     {
         if (Activite && Windows.CurrentPop == null && GameBundleManager.HasLoaded("ui/ui_piggybank"))
             Windows.Pop<UIPiggyBankFull>();
-        Timer.AddDelayFunc(static () => !Windows.IsActive<UIPiggyBankFull>() && !Windows.IsActive<UIPiggyBank>(), EndDelivery);
+        Timer.AddDelayFunc(static () => !Windows.IsActive<UIPiggyBankFull>() && !Windows.IsActive<UIPiggyBank>(), onComplete);
     }
 
+    /// <summary>Whether all have shown what they bring. One that hangs gives way to the next.</summary>
     bool HasDelivered()
     {
-        if (m_delivering > 0 && m_deliveryWatch.IsOver("A served order"))
-            EndDelivery();
-        return m_delivering == 0;
+        if (m_deliveries.Count == 0 || !m_deliveryWatch.IsOver("A served order"))
+            return m_deliveries.Count == 0;
+        m_deliveryWatch.Restart();
+        if (m_shownDelivery != null)
+            EndDelivery(m_shownDelivery);
+        else
+            Deliver(m_deliveries[0]);
+        return m_deliveries.Count == 0;
     }
 
-    void EndDelivery()
+    void EndDelivery(Delivery delivery)
     {
-        m_delivering = Math.Max(0, m_delivering - 1);   // it may come late, when nobody waits for it any more
+        if (!m_deliveries.Remove(delivery))
+            return;   // it hung, and another one has its turn
+        m_shownDelivery = null;
         m_deliveryWatch.Restart();
         if (!transform.Alive())
             return;
         RefreshActiveButtons();
-        if (m_delivered.TryDequeue(out _) && m_delivered.Count > 0)
-            PlayDelivery();
+        ShowNextDelivery();
     }
 
     /// <summary>Holds the game until all orders that were served have shown what they bring.</summary>
-    void AwaitDelivery()
+    Delivery AwaitDelivery(MergeTask.TaskItem task, UITaskItem? card)
     {
-        if (m_delivering++ == 0)
+        if (m_deliveries.Count == 0)
             m_deliveryWatch.Restart();
+        Delivery delivery = new(task, card);
+        m_deliveries.Add(delivery);
         Flow.Begin("CollectFly", FlowManager.ContextPriority.High);
         Flow.Charge("FlyCollectItem").Then(() => Timer.AddDelayFunc(() => HasDelivered() || transform.Destroyed, () =>
         {
@@ -137,6 +152,7 @@ partial class UIMergeTop
                 Flow.GoToNextFlow();
         }));
         Flow.End();
+        return delivery;
     }
 
     /// <summary>Where the card shows a need; the origin when there is no card.</summary>

@@ -180,7 +180,8 @@ partial class UIMergeTop
     /// <summary>The next order may have the same number as the one that the balloon serves.</summary>
     UITaskItem? BallCard => taskItems.Find(static card => card.taskItem == HotAirBalloonManager.Instance?.TaskItem);
 
-    public UITaskItem? GetTaskItem(MergeTask.TaskItem task) => taskItems.Find(item => item.taskItem.id == task.id);
+    /// <summary>The card of an order. One that leaves may have the same number.</summary>
+    public UITaskItem? GetTaskItem(MergeTask.TaskItem task) => taskItems.Find(item => item.taskItem == task);
 
     /// <summary>Where the card of an order is on the screen; the origin when it has none.</summary>
     public Vector2 GetTaskScreenPoint(MergeTask.TaskItem task)

@@ -8,7 +8,7 @@ partial class UIMergeTop
     /// <summary>Shows a step as soon as no order is being served, which the boards would cover.</summary>
     /// <param name="onAllComplete">Called once, also when the board goes before.</param>
     public void OnFinishDayChallenge(WeekChallengeManager.DoneStep step, Action onAllComplete) =>
-        Timer.AddDelayFunc(() => m_delivering == 0 && m_vanishing == 0 || !Activite, () =>
+        Timer.AddDelayFunc(() => m_deliveries.Count == 0 && m_vanishing == 0 || !Activite, () =>
         {
             if (Activite)
                 MoveScroll(0, withAnim: true, () => ShowWeek(step, onAllComplete));

@@ -66,7 +66,7 @@ public partial class UIMergeTop : UIWindow
     protected override void OnUpdate()
     {
         // What flies to a button finds it as it was, and none comes before the others can make room.
-        if (m_landing == 0 && m_delivering == 0 && m_vanishing == 0)
+        if (m_landing == 0 && m_deliveries.Count == 0 && m_vanishing == 0)
             UpdateButtons();
         // A card that leaves keeps its place until it is gone.
         if (m_needSortItem && !EventStateManager.HasEvent(EventStateManager.EventType.FinishMergeTask))

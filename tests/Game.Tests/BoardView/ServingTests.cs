@@ -60,16 +60,22 @@ public class ServingTests
         Assert.Equal((2, true), (landed, IsOver));
     });
 
-    [Fact]
-    public void Orders_that_are_served_at_once_show_one_after_another_what_they_bring() => Fresh.Game(static game =>
+    /// <summary>Orders that the game makes up take over the numbers of those before.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Orders_that_are_served_at_once_show_one_after_another_what_they_bring(bool haveSameNumber) => Fresh.Game(haveSameNumber, static (game, haveSameNumber) =>
     {
         game.EnterBoard();
         MergeTaskManager.Instance!.AddCurrentTasks([102, 103], MergeTask.TaskType.Main);
         Bar.RefreshNewTaskItem();
         game.Seconds(1);
         UIMergeTop.UITaskItem[] cards = [.. Bar.taskItems];
-        foreach (MergeTask.CollectItem need in cards.SelectMany(static card => card.taskItem.collects))
-            Put(need.mergeId);
+        foreach (UIMergeTop.UITaskItem card in cards)
+        {
+            card.taskItem.id = haveSameNumber ? 102 : card.taskItem.id;
+            card.taskItem.collects.ForEach(static need => Put(need.mergeId));
+        }
         game.Seconds(1);
         foreach (UIMergeTop.UITaskItem card in cards)
             card.OnClickCollect();

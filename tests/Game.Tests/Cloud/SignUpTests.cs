@@ -48,7 +48,7 @@ public sealed class SignUpTests : BackendTests
                 Assert.Equal(it.start == 1, Windows.IsActive<UIMessageBox>());
                 if (it.start == 1)
                 {
-                    Assert.Contains("has made a new one", game.TextOf("UIMessageBox/TextTips"));
+                    Assert.Contains("has made a new copy", game.TextOf("UIMessageBox/TextTips"));
                     game.Tap("UIMessageBox/ButtonCenter");
                     game.Seconds(1);
                 }

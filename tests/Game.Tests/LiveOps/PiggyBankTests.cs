@@ -66,6 +66,37 @@ public class PiggyBankTests
         Assert.Empty(game.ErrorLines);
     });
 
+    /// <summary>The full pig can't come into sight while something holds the row of orders.</summary>
+    [Fact]
+    public void An_order_that_hung_and_ends_late_takes_no_turn_of_another_one() => Fresh.Game(static game =>
+    {
+        Enter(game);
+        UIMergeTop bar = UIMergeTop.Current!;
+        PiggyBankManager.Instance!.OnGetStar(100000);
+        UIMergeTop.UITaskItem[] cards = [.. bar.taskItems.Take(3)];
+        foreach (MergeTask.CollectItem need in cards.SelectMany(static card => card.taskItem.collects))
+            MergeLogic.Instance!.SetMergeItem(MergeLogic.Instance.GetEmptyAreaPos(), need.mergeId / 100, need.mergeId % 100);
+        game.Seconds(1);
+        EventStateManager.BeginEvent(EventStateManager.EventType.FinishMergeTask);
+        foreach (UIMergeTop.UITaskItem card in cards)
+            card.OnClickCollect();
+        game.RunUntil(Windows.IsActive<UIPiggyBankFull>, 40);   // the second one has its turn, and the first one goes on
+        game.Seconds(1);
+        game.Back();
+        game.Seconds(1);
+        game.Back();
+        game.Seconds(3);
+        Assert.Equal([false, false, true], cards.Select(bar.taskItems.Contains));
+        EventStateManager.EndEvent(EventStateManager.EventType.FinishMergeTask);
+        for (int i = 0; i < 3; i++)
+        {
+            game.Seconds(2);
+            game.AnswerAll();
+        }
+        Assert.DoesNotContain(cards[2], bar.taskItems);
+        Assert.False(GameApp.Instance!.GlobalFlowManager.IsRunning());
+    });
+
     [Fact]
     public void The_pig_counts_an_order_half_a_second_after_its_rewards_have_risen() => Fresh.Game(static game =>
     {
