@@ -11,6 +11,9 @@ public sealed record AtlasFile(IReadOnlyList<AtlasFile.Page> Pages, IReadOnlyLis
     /// <summary>Ends the name of an atlas whose pictures are half as wide and high as those of the one without it.</summary>
     public const string Small = "_low";
 
+    /// <summary>Ends the name of an atlas that takes memory only while somebody looks at it, whatever else its bundle has; see <see cref="Texture.IsRare"/>.</summary>
+    public const string Rare = "_rare";
+
     /// <summary>Whether there is an atlas at this path, and not the small twin of another one.</summary>
     public static bool IsWhole(string path) => path.EndsWith(Ending, StringComparison.Ordinal) && !path.EndsWith(Small + Ending, StringComparison.Ordinal);
 

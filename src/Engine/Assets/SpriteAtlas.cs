@@ -25,8 +25,9 @@ public sealed class SpriteAtlas : Asset
     {
         set
         {
+            bool isRare = value || Name.EndsWith(AtlasFile.Rare, StringComparison.Ordinal) || Name.EndsWith(AtlasFile.Rare + AtlasFile.Small, StringComparison.Ordinal);
             foreach (Texture page in m_pages)
-                page.IsRare = value && page.Width * page.Height > SmallPage;
+                page.IsRare = isRare && page.Width * page.Height > SmallPage;
         }
     }
 

@@ -74,6 +74,7 @@ public static class DevelopTable
             map.buildingManager.DevFinishAllBuilding();
             GameApp.Instance!.ReloadState(new MapState(map.MapId, MapState.LoadingType.SwitchMap));
         }) { Closes = true },
+        Number("Map: all talks at a building, by its number", 4, static id => DialogManager.Instance?.ShowWholeBuildingDialog(id)) with { Closes = true },
         new("Map: the end of its story", static _ =>
         {
             if (DialogManager.Instance?.GetMapFinishData() is { } finish)

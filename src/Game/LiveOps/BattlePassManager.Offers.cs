@@ -15,19 +15,25 @@ partial class BattlePassManager
 
     public static void PerDayLogic() => PopedTipWindow = false;
 
-    public void BuyTicket() => Buy(Config.vipBuyCode, "UIBattlePass_Vip", Supplement);
-    public void BuySuperTicket() => Buy(Config.superBuyCode, "UIBattlePass_Super", SupplementSuper);
-    public void BuyUpgradeTicket() => Buy(Config.upgradeBuyCode, "UIBattlePass_Super", SupplementUpgrade);
+    public void BuyTicket() => Buy(Config.vipBuyCode, ["UIBattlePass_Vip", "UIBattlePass_TicketTrack"], Config.vipRewards, Supplement);
+
+    public void BuySuperTicket() =>
+        Buy(Config.superBuyCode, ["UIBattlePass_Super", "UIBattlePass_TicketTrack", "UIBattlePassSuperTip_2"], Config.superRewards, SupplementSuper);
+
+    public void BuyUpgradeTicket() => Buy(Config.upgradeBuyCode, ["UIBattlePass_Super", "UIBattlePassSuperTip_2"], Config.upgradeRewards, SupplementUpgrade);
 
     /// <summary>
     /// Takes the offer of a ticket. When all was shown, the player comes to the pass, also from the window for energy, of which he has enough
     /// now.
     /// </summary>
-    void Buy(int purchaseCode, string name, Action supplement)
+    /// <param name="texts">Name the ticket and what it does.</param>
+    /// <param name="rewards">What comes with it at once.</param>
+    void Buy(int purchaseCode, string[] texts, MergeReward[] rewards, Action supplement)
     {
         if (CurrentData == null)
             return;
-        GamePurchase.Buy(purchaseCode, LocalizationManager.GetLocalizationStr(name), () =>
+        string contents = string.Join('\n', [.. texts.Select(LocalizationManager.GetLocalizationStr), GamePurchase.Describe(rewards)]);
+        GamePurchase.Buy(purchaseCode, contents, () =>
         {
             supplement();
             ShowRewards();

@@ -5,6 +5,8 @@ public sealed class UIExemptAdsCard : UIOffer
 {
     static ExemptAdsConfig Config => ExemptAdsConfig.Instance;
 
+    static string WithoutAds => string.Format(LocalizationManager.GetLocalizationStr("UI_RemoveAds_Tip"), Config.duration);
+
     [Child("TextTips")] Label m_textTips = null!;
 
     protected override IReadOnlyList<MergeReward> Rewards => Config.rewards.mergeRewards;
@@ -13,10 +15,10 @@ public sealed class UIExemptAdsCard : UIOffer
     protected override void OnPreShow()
     {
         base.OnPreShow();
-        m_textTips.Text = string.Format(LocalizationManager.GetLocalizationStr("UI_RemoveAds_Tip"), Config.duration);
+        m_textTips.Text = WithoutAds;
     }
 
-    protected override void Buy() => GamePurchase.Buy(PurchaseId, GamePurchase.Describe(Rewards), () =>
+    protected override void Buy() => GamePurchase.Buy(PurchaseId, $"{WithoutAds}\n{GamePurchase.Describe(Rewards)}", () =>
     {
         ExemptAdsManager.Supplement();
         GameRewardManager.Instance!.NeedPlayFlyEffect(false);

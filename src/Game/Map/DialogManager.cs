@@ -66,6 +66,10 @@ public sealed class DialogManager
 
     public void ShowBuildingDialog(int buildingId) => Repeat(m_configData.GetBuildingGroup(buildingId), GetBuildingGroupFinishIndex(buildingId));
 
+    /// <summary>Shows also what is still to come, for developers.</summary>
+    public void ShowWholeBuildingDialog(int buildingId) =>
+        Repeat(m_configData.GetBuildingGroup(buildingId), (m_configData.GetBuildingGroup(buildingId)?.datas.Count ?? 0) - 1);
+
     public void ShowMissionDialog(int missionId)
     {
         if (m_configData.GetMissionGroup(missionId) is not { } group || !HasMissionDialog(missionId))

@@ -5,7 +5,7 @@ namespace Pebblewick;
 /// <summary>The camera over the map. Its zoom is half of the height that it sees.</summary>
 partial class GameMapView
 {
-    const string KEY_MAP_ZOOM = "KEY_MAP_ZOOM", KEY_MAP_POSITION = "KEY_MAP_POSITION";
+    const string KEY_MAP_ZOOM = "KEY_MAP_ZOOM", KEY_MAP_POSITION = "KEY_MAP_POSITION", KEY_MAP_FIRST_ZOOM = "KEY_MAP_FIRST_ZOOM";
 
     const float FocusMoveSeconds = .45f, FocusZoomSeconds = .4f, RestDamping = 10;
 
@@ -21,6 +21,12 @@ partial class GameMapView
     float m_saveZoom, m_focusZoom;
 
     bool m_zoomSaved, m_isFocusZoom, m_zoomByFocus;
+
+    /// <summary>The <see cref="FirstZoom"/> of the window for which the zooms above hold.</summary>
+    float m_firstZoom;
+
+    /// <summary>What only wide windows see of the land.</summary>
+    Sprite[] m_sides = null!;
 
     public Camera GameCamera { get; private set; } = null!;
 
@@ -39,23 +45,32 @@ partial class GameMapView
         m_glideMapPinch = camera.Get<Engine.ZoomCamera>()!;
         m_glideEdge = m_mapRoot.Find("Edge")!.Rect;
         m_defaultPinchDamping = m_glideMapPinch.Damping;
+        m_sides = [Sprite.Named($"land_{m_logic.MapId}_left"), Sprite.Named($"land_{m_logic.MapId}_right")];
     }
 
     /// <summary>Brings the camera back to where the player left it.</summary>
     void RefreshCameraViewMainMap()
     {
         SetZoomClamp(Heights.idleMinHeight, Heights.idleMaxHeight);
-        string zoom = KEY_MAP_ZOOM + m_logic.MapId, position = KEY_MAP_POSITION + m_logic.MapId;
-        m_glideMapPinch.ZoomTo(DB.GetFloat(zoom, FitZoom(Heights.defaultHeight)));
+        string position = KEY_MAP_POSITION + m_logic.MapId;
+        m_firstZoom = FirstZoom;
+        float zoom = DB.GetFloat(KEY_MAP_ZOOM + m_logic.MapId, m_firstZoom);
+        // Without it they are from before wide windows could see more than at first.
+        float firstZoom = DB.GetFloat(KEY_MAP_FIRST_ZOOM + m_logic.MapId, zoom > m_firstZoom ? Heights.defaultHeight : m_firstZoom);
+        m_glideMapPinch.ZoomTo(zoom * (m_firstZoom / firstZoom));
         m_glideMapDrag.MoveTo(DB.HasKey(position) ? DB.GetVector3(position) : FirstPosition);
     }
 
     /// <summary>Where the camera begins. A wide window sees less of the height, so it looks at the houses there and not at the shore below them.</summary>
-    Vector3 FirstPosition => m_logic.mapManager.GetConfig().defaultPosition + new Vector3(0, Math.Max(0, Heights.defaultHeight - FitZoom(Heights.defaultHeight)) / 2, 0);
+    Vector3 FirstPosition => m_logic.mapManager.GetConfig().defaultPosition + new Vector3(0, (Heights.defaultHeight - FirstZoom) / 2, 0);
+
+    /// <summary>The zoom at which the camera begins in this window: a wide one doesn't see the sides then, as houses would be small.</summary>
+    float FirstZoom => Math.Min(Heights.defaultHeight, Middle.Size.X / 2 / ScreenAdaption.Instance.Aspect);
 
     public void SaveMapCameraData()
     {
         DB.SetFloat(KEY_MAP_ZOOM + m_logic.MapId, m_glideMapPinch.Target);
+        DB.SetFloat(KEY_MAP_FIRST_ZOOM + m_logic.MapId, m_firstZoom);
         DB.SetVector3(KEY_MAP_POSITION + m_logic.MapId, GameCamera.Transform.LocalPosition);
     }
 
@@ -89,11 +104,29 @@ partial class GameMapView
         (m_glideEdge.SizeDelta, m_glideEdge.AnchoredPosition) = (border.Size, border.Center);
     }
 
-    /// <summary>The window has another shape.</summary>
+    /// <summary>Has the sides in memory while the window is wide enough to see them, so that they are there before the camera comes to them.</summary>
+    void KeepSides()
+    {
+        if (m_glideEdge.SizeDelta.X <= Middle.Size.X)
+            return;
+        foreach (Sprite side in m_sides)
+            side.Prepare();
+    }
+
+    /// <summary>The window has another shape. The houses stay as near as they were.</summary>
     void FitWindow()
     {
         CheckBorder();
         SetZoomClamp(Heights.idleMinHeight, Heights.idleMaxHeight);
+        float change = FirstZoom / m_firstZoom;
+        if (change == 1)
+            return;
+        bool keepsOwn = HasOwnZoom;
+        (m_firstZoom, m_saveZoom) = (FirstZoom, m_saveZoom * change);
+        if (!m_glideMapPinch.Moving)
+            m_glideMapPinch.ZoomTo(m_glideMapPinch.Target * change);
+        if (!keepsOwn)
+            m_focusZoom = m_glideMapPinch.Target;
     }
 
     /// <summary>Half of what the camera sees.</summary>

@@ -58,6 +58,8 @@ public sealed partial class GameMapView
         m_missionInfo_Task = new();
         m_missionInfo_Collect = new();
         m_dialogBubble = new();
+        CheckBorder();
+        KeepSides();
         int made = 0;
         foreach (MapDataConfig.DecoConfig config in m_logic.mapManager.GetConfig().decos)
         {
@@ -67,7 +69,6 @@ public sealed partial class GameMapView
             made = 0;
             await Wait.Frame();
         }
-        CheckBorder();
         if (m_logic.mapManager.GetConfig().isUserWater)
             LoadWater();
         await Wait.Frame();
@@ -99,6 +100,7 @@ public sealed partial class GameMapView
     public void Update()
     {
         m_dialogBubble?.Update();
+        KeepSides();
         KeepFocus();
         MapSight sight = MapSight.Of(GameCamera);
         if (sight == Sight)

@@ -7,6 +7,9 @@ public readonly record struct MapSight(float Pixel, float Top, MapSight.Side Lef
     /// <summary>Design pixels that the counters and the columns take.</summary>
     const float Counters = 186, Column = 170;
 
+    /// <summary>In a wide window the player's level stands below the counters right where most labels are, and not in a corner.</summary>
+    const float WideCounters = 240;
+
     /// <summary>Up to which height the row of buttons in the left corner reaches, and how much room it wants beside it.</summary>
     const float RowHeight = 210, RowMargin = 26;
 
@@ -45,7 +48,7 @@ public readonly record struct MapSight(float Pixel, float Top, MapSight.Side Lef
         ScreenAdaption screen = ScreenAdaption.Instance;
         Vector3 middle = camera.Transform.LocalPosition;
         float zoom = camera.OrthographicSize, pixel = 2 * zoom / Math.Max(screen.GameHeight, screen.GameWidth / screen.Aspect), top = middle.Y + zoom;
-        return new(pixel, top - Counters * pixel, At(left: true), At(left: false));
+        return new(pixel, top - (screen.IsWide ? WideCounters : Counters) * pixel, At(left: true), At(left: false));
 
         Side At(bool left)
         {

@@ -12,8 +12,15 @@ public sealed class UIMessageBox : UIWindow
         public Action? Chosen;
 
         [Click(".")]
-        void OnClick() => Window.Choose(this);
+        void OnClick()
+        {
+            if (Time.Now >= Window.m_hearsFrom)
+                Window.Choose(this);
+        }
     }
+
+    /// <summary>The longest time between the two halves of a double tap.</summary>
+    const float DoubleTapSeconds = .6f;
 
     [Child("TextTitle")] Label textTitle = null!;
     [Child("TextTips")] Label textTips = null!;
@@ -24,6 +31,9 @@ public sealed class UIMessageBox : UIWindow
 
     /// <summary>Set for a message that is open or will be shown. The last one may still be on its way out.</summary>
     bool m_canClose;
+
+    /// <summary>From when on taps are meant for the message, which may have come under a finger that taps twice.</summary>
+    float m_hearsFrom;
 
     /// <summary>From when on the right button may be used, and the seconds that it shows until then.</summary>
     float m_readUntil;
@@ -85,7 +95,11 @@ public sealed class UIMessageBox : UIWindow
         return this;
     }
 
-    public void ShowMessage() => Show();
+    public void ShowMessage()
+    {
+        m_hearsFrom = Time.Now + DoubleTapSeconds;
+        Show();
+    }
 
     protected override void OnUpdate()
     {

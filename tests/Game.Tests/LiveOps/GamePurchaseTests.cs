@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using System.Reflection;
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
@@ -120,6 +121,35 @@ public class GamePurchaseTests
             hit.Click();
             game.Seconds(1);
         }
+    });
+
+    [Fact]
+    public void A_double_tap_on_an_offer_does_not_answer_the_question_that_comes_under_the_finger() => Fresh.Game(static game =>
+    {
+        game.Resize(1280, 800);
+        game.Login();
+        LocalUser.Current.MergeLevel = 12;   // the flash sale stands beside the diamonds
+        game.EnterVillage();
+        int diamonds = LocalUser.Current.Diamond;
+        Windows.Pop<UIShop>();
+        game.Seconds(1);
+        Vector2 place = game.ScreenPoint("UIShop/DiamondItem1/BuyBtn");
+        for (float pause = .1f; pause < .6f; pause += .1f)
+        {
+            game.Tap(place);
+            game.Seconds(pause);
+            game.Tap(place);
+            game.Seconds(1);
+            Assert.Equal((true, diamonds), (GamePurchase.CanBuy(1), LocalUser.Current.Diamond));
+            game.Tap("UIMessageBox/ButtonLeft");
+            game.Seconds(1);
+        }
+
+        game.Tap(place);
+        game.Seconds(1);
+        game.Tap(place);   // now it is an answer
+        game.Seconds(1);
+        Assert.Equal((false, diamonds + 1), (GamePurchase.CanBuy(1), LocalUser.Current.Diamond));
     });
 
     [Fact]

@@ -175,6 +175,38 @@ partial class VillageTests
         Assert.Equal(near, Map.mapView.GameCamera.OrthographicSize, tolerance: 1f);
     });
 
+    /// <summary>Only there the sides of the land take memory.</summary>
+    [Fact]
+    public void A_wide_window_shows_the_houses_as_near_as_the_narrow_one_did() => Fresh.Game(static game =>
+    {
+        Texture Side() => Sprite.Named("land_1_left").Texture!;
+        float Zoom() => Map.mapView.GameCamera.OrthographicSize;
+        Open(game);
+        float narrow = Zoom();
+        Assert.Equal(0, Side().Gpu);
+        Resize(1920, 1080);
+        float all = Map.mapView.FitZoom(float.MaxValue);
+        Assert.Equal(all, Zoom(), tolerance: 1f);
+        Assert.NotEqual(0, Side().Gpu);
+        Resize(1080, 2400);
+        Assert.Equal(narrow, Zoom(), tolerance: 1f);
+        Resize(1920, 1080);
+        game.Platform.Input.Add(new(InputKind.Wheel, 0, new(960, 540), -20));
+        game.Seconds(2);
+        float widest = Zoom();
+        Assert.True(widest > all + 300);
+        game.Platform.Input.Add(new(InputKind.Close));
+        game.Frame();
+        Go(game, map: 1);
+        Assert.Equal(widest, Zoom(), tolerance: 1f);
+
+        void Resize(int width, int height)
+        {
+            game.Resize(width, height);
+            game.Frame();
+        }
+    });
+
     [Fact]
     public void Whoever_has_built_all_that_is_open_rises_to_the_next_zone() => Fresh.Game(static game =>
     {

@@ -16,5 +16,7 @@ sealed class SceneryImporter : Importer
         var sprites = new SpritePixels[book.Tiles.Count + book.Drawings.Count];
         Parallel.For(0, sprites.Length, i => sprites[i] = SpritePixels.Paint(i < book.Tiles.Count ? book.Tiles[i] : book.Drawings[i - book.Tiles.Count].Snug()));
         AtlasWriter.Write(import, sprites, photographic: true);
+        if (book.Sides.Count > 0)
+            AtlasWriter.Write(import, [.. book.Sides.Select(SpritePixels.Paint)], photographic: true, isRare: true);
     }
 }

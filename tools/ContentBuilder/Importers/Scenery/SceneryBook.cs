@@ -50,6 +50,9 @@ sealed class SceneryBook
     /// <summary>The pieces of a land, which keep their size.</summary>
     public List<Drawing> Tiles { get; } = [];
 
+    /// <summary>What wide windows see beside a land.</summary>
+    public List<Drawing> Sides { get; } = [];
+
     void Draw(Recipe recipe)
     {
         Words head = recipe.Head;
@@ -113,10 +116,10 @@ sealed class SceneryBook
         for (int top = 0, row = 0; top < land.Size.Height; top += side, row++)
         {
             for (int left = 0, column = 0; left < land.Size.Width; left += side, column++)
-                Cut(whole, $"{column}_{row}", SKRect.Create(left, top, Math.Min(side, land.Size.Width - left), Math.Min(side, land.Size.Height - top)), 1);
+                Cut(Tiles, whole, $"{column}_{row}", SKRect.Create(left, top, Math.Min(side, land.Size.Width - left), Math.Min(side, land.Size.Height - top)), 1);
         }
         foreach (SKRect beside in land.Sides)
-            Cut(Record(beside, canvas => land.PaintSide(canvas, beside)), beside.Left < 0 ? "left" : "right", beside, Coarse);
+            Cut(Sides, Record(beside, canvas => land.PaintSide(canvas, beside)), beside.Left < 0 ? "left" : "right", beside, Coarse);
         foreach ((string enclosure, Scene scene) in land.Enclosures)
             Add(enclosure, light, scene.PaintThings);
         m_import.Write($"{name}_places.txt", Encoding.UTF8.GetBytes(Places(land, tiles)));
@@ -128,15 +131,15 @@ sealed class SceneryBook
             return recorder.EndRecording();
         }
 
-        void Cut(SKPicture picture, string piece, SKRect part, float scale)
+        void Cut(List<Drawing> pieces, SKPicture picture, string piece, SKRect part, float scale)
         {
             SKSize size = new(MathF.Ceiling(part.Width / scale), MathF.Ceiling(part.Height / scale));
-            Tiles.Add(new($"{name}_{piece}", size, default, Cropped: true, new Frame(size, 0).Record(canvas =>
+            pieces.Add(new($"{name}_{piece}", size, default, Cropped: true, new Frame(size, 0).Record(canvas =>
             {
                 canvas.Scale(1 / scale);
                 canvas.DrawPicture(picture, -part.MidX, -part.MidY);
             })));
-            tiles.Add(new(Tiles[^1].Name, new(part.MidX, part.MidY), scale));
+            tiles.Add(new(pieces[^1].Name, new(part.MidX, part.MidY), scale));
         }
     }
 
