@@ -41,6 +41,30 @@ public class EnergyBoosterTests
         });
 
     [Fact]
+    public void What_it_brings_sparkles_only_on_its_way() => Fresh.Game(static game =>
+    {
+        game.EnterBoard();
+        LocalUser.Current.MergeLevel = EnergyBoosterSettingData.Instance.openLevel;
+        EnergyBoosterManager.DetectActive();
+        Booster.IsBoosterOpen = true;
+        Position basket = BoardGrid.Cells.First(static cell => MergeLogic.Instance!.GetMergeItem(cell) is { groupId: 3, mergeLevel: 3 });
+        HashSet<Position> empty = [.. BoardGrid.Cells.Where(static cell => MergeLogic.Instance!.GetMergeItem(cell) == null)];
+        Assert.True(MergeLogic.Instance!.ContainerProduce(basket));
+        BlockView product = MergeLogic.Instance.mergeView.GetMergeTransform(empty.First(static cell => MergeLogic.Instance!.GetMergeItem(cell) != null))!;
+        game.Seconds(.3f);
+        Assert.True(Sparkles(product));
+        game.Seconds(2);
+        Assert.False(Sparkles(product));
+
+        static bool Sparkles(BlockView item)
+        {
+            List<ParticleSystem> particles = [];
+            item.transform.Object.All(particles);
+            return particles.Exists(static system => system is { ActiveAndEnabled: true, IsPlaying: true });
+        }
+    });
+
+    [Fact]
     public void Who_switched_it_off_is_reminded_once_a_day() => Fresh.Game(static _ =>
     {
         Start(level: 22);
