@@ -270,6 +270,7 @@ public class BoardViewTests
         Board.SetSelectPos(cell, hideFrame: false);
         Board.SetSelectPos(cell, hideFrame: false);
         Assert.Equal(["OpenGift"], ads.Offered);
+        game.Frame();   // its buttons take their places
         game.Tap("ButtonWatchAD");
         Assert.Equal(end - MergeAppSettingData.Instance.AdsReduceCD * TimeSpan.TicksPerMinute, gift.giftCd);
         Assert.Equal(["OpenGift", "OpenGift"], ads.Offered);

@@ -193,7 +193,7 @@ public class UILevelUpTests
         Player.MergeLevel = 2;
         UIMergeLevel.Open(isFull: true, () => isOver = true);
         game.Seconds(2);
-        Assert.Equal(("Level full!", "1", 1f, false), (game.TextOf("UIMergeLevel/TextTitle"), game.TextOf("UIMergeLevel/TextLevel"),
+        Assert.Equal(("Level complete!", "1", 1f, false), (game.TextOf("UIMergeLevel/TextTitle"), game.TextOf("UIMergeLevel/TextLevel"),
             game.Find("UIMergeLevel/ImageExp").Get<Image>()!.FillAmount, isOver));
         game.Back();
         game.Seconds(1);
@@ -211,7 +211,7 @@ public class UILevelUpTests
         game.Seconds(2);
         game.Tap("UIMergeLevel/Reward2/ButtonTip");
         game.Seconds(1);
-        Assert.Equal("Something new to wear", game.TextOf("UICardPackageTip/m_textTip"));
+        Assert.Equal("A new view behind the board", game.TextOf("UICardPackageTip/m_textTip"));
         Assert.Empty(game.ErrorLines);
     });
 }
