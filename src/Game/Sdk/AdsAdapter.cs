@@ -194,7 +194,7 @@ public abstract class AdsAdapter : GameSDKManager.GameSDK
     }
 
     /// <summary>Whether a place has offered an ad that was not shown since.</summary>
-    public bool HasLogicalPointBits(string logicPoint) => m_trackTags.Contains(logicPoint);
+    public virtual bool HasLogicalPointBits(string logicPoint) => m_trackTags.Contains(logicPoint);
 
     void TrackLogicPointComplete(string logicPoint)
     {

@@ -29,6 +29,8 @@ sealed class ReadyAds : AdsAdapter
         return false;
     }
 
+    public override bool HasLogicalPointBits(string logicPoint) => Offered.Contains(logicPoint);
+
     public override bool ShowAds(string logicPoint, Action? onComplete = null)
     {
         if (RunsOut)
