@@ -5,6 +5,9 @@ public sealed class AdaptationScale : AdaptationBase
 {
     public float maxAspect = float.MaxValue, minAspect;
 
+    /// <summary>It keeps its width.</summary>
+    public bool onlyHeight;
+
     Vector3 m_defaultScale;
 
     public void SetDefaultScale(Vector3 scale)
@@ -18,6 +21,6 @@ public sealed class AdaptationScale : AdaptationBase
     protected override void WhenScreenChange()
     {
         float factor = Screen.Aspect > maxAspect ? Screen.Aspect / maxAspect : Screen.Aspect < minAspect ? minAspect / Screen.Aspect : 1;
-        Transform.LocalScale = m_defaultScale * factor;
+        Transform.LocalScale = m_defaultScale * new Vector3(onlyHeight ? 1 : factor, factor, factor);
     }
 }
