@@ -26,10 +26,10 @@ static class Hour
 
     static string s_doing = "";
 
-    public static void Play(int minutes)
+    public static void Play(int minutes, (int, int) size)
     {
         string data = Directory.CreateTempSubdirectory("pebblewick").FullName;
-        using (var window = new GameWindow(new WindowSetup((720, 1600), data, Meanwhile: MergeLoader.Prepare)))
+        using (var window = new GameWindow(new WindowSetup(size, data, Meanwhile: MergeLoader.Prepare)))
         {
             var host = new Host(window);
             host.Scene.Load("Start");

@@ -12,6 +12,7 @@
 //   dotnet run -c Release --project bench rankings     lets lazy, middling and keen players win or lose the rankings of some weeks
 //   dotnet run -c Release --project bench offers       tells what a month gives to those who take all offers, and to those who take none
 //   dotnet run -c Release --project bench hour         plays everything in its window for an hour, and tells the memory of each minute
+//   dotnet run -c Release --project bench hour 20 1920 1080    for 20 minutes, in a window of this size
 //   dotnet run -c Release --project bench tiles        lets careless, middling and careful players play all stages of the tile game
 //   dotnet run -c Release --project bench tiles 12 40  only these
 using Pebblewick.Bench;
@@ -44,8 +45,9 @@ switch (args)
     case ["tiles", .. var numbers]:
         Tiles.Tell([.. numbers.Select(int.Parse)]);
         return 0;
-    case ["hour", .. var length]:
-        Hour.Play(length is [var minutes] ? int.Parse(minutes) : 60);
+    case ["hour", .. var numbers]:
+        int[] given = [.. numbers.Select(int.Parse)];
+        Hour.Play(given is [var minutes, ..] ? minutes : 60, given is [_, var width, var height] ? (width, height) : (720, 1600));
         return 0;
     case [Start.Game or Start.EmptyWindow]:
         Start.Run(args[0]);
