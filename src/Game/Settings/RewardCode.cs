@@ -25,7 +25,11 @@ static class RewardCode
         {
             DB.SetString(place, key = Guid.NewGuid().ToString("N"));
             GameApp.Instance!.SaveGame(syncToCloud: false);
-            DB.Flush();   // if the game is killed after the backend's answer, only this key brings it again
+            if (!DB.Flush())   // if the game ends after the backend's answer, only this key brings it again
+            {
+                Settle(code);
+                return (null, Unsent);
+            }
         }
         try
         {

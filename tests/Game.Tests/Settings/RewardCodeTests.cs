@@ -54,6 +54,33 @@ public sealed class RewardCodeTests : BackendTests
         Assert.Equal(50, LocalUser.Current.Diamond - before);
     });
 
+    /// <summary>Whoever closes the game then loses what he has played since, and would lose the code for good.</summary>
+    [Fact]
+    public void A_code_is_not_used_up_while_the_disk_is_full()
+    {
+        Dictionary<string, byte[]> disk = [];
+        Fresh.Game((Server.Address, disk), static (game, it) =>
+        {
+            game.Connect(it.Address);
+            game.Login();
+            game.EnterVillage();
+            game.Platform.Data.CopyTo(it.disk);
+            game.Platform.Data.Fault = new("The disk is full.");
+            for (int i = 0; i < 2; i++)
+                game.RunUntil(UIContactUs.OpenRewardCode("SHELL"));
+        });
+        Fresh.Game((Server.Address, disk), static (game, it) =>
+        {
+            game.Platform.Data.CopyFrom(it.disk);
+            game.Connect(it.Address);
+            game.Login();
+            game.EnterVillage();
+            int before = LocalUser.Current.Diamond;
+            game.RunUntil(UIContactUs.OpenRewardCode("SHELL"));
+            Assert.Equal(50, LocalUser.Current.Diamond - before);
+        });
+    }
+
     /// <summary>What is asked arrives, and the answer doesn't at first.</summary>
     sealed class OneWay(IHttp network) : IHttp
     {
