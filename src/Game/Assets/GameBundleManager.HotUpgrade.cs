@@ -89,10 +89,7 @@ partial class GameBundleManager
         using var request = new WebBundleRequest(UpgradeAddress(BundleManifest.Bundle, s_serverUrl));
         await request.Send();
         BundleArchive archive = request.Archive ?? throw new IOException($"{request.Error}:{request.Address}");
-        AssetBundle bundle = AssetBundle.Open(request.Address, archive);
-        BundleManifest? manifest = bundle.Load<BundleManifest>(BundleManifest.Path);
-        bundle.Unload();
-        CompareToUpgradeBundle(manifest ?? throw new InvalidDataException($"There is no manifest in {request.Address}."), config);
+        CompareToUpgradeBundle(ReadManifest(AssetBundle.Open(request.Address, archive)), config);
     }
 
     static void CompareToUpgradeBundle(BundleManifest serverMF, BundleUpgradeConfig config)

@@ -112,14 +112,24 @@ partial class GameBundleManager
         string path = PackagePath(BundleManifest.Bundle);
         try
         {
-            AssetBundle bundle = await AssetBundle.Open(BundleManifest.Bundle, Host.Current.Platform.Package, path);
-            BundleManifest manifest = bundle.Load<BundleManifest>(BundleManifest.Path) ?? throw new InvalidDataException("There is no manifest in it.");
-            bundle.Unload();
-            Take(manifest);
+            Take(ReadManifest(await AssetBundle.Open(BundleManifest.Bundle, Host.Current.Platform.Package, path)));
         }
         catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
         {
             GameDebug.LogError(Tag, $"LoadManifest error! {path} {error.Message}");
+        }
+    }
+
+    /// <summary>Reads the manifest out of its bundle, which is of no more use then.</summary>
+    static BundleManifest ReadManifest(AssetBundle bundle)
+    {
+        try
+        {
+            return bundle.Load<BundleManifest>(BundleManifest.Path) ?? throw new InvalidDataException($"There is no manifest in {bundle.Name}.");
+        }
+        finally
+        {
+            bundle.Unload();
         }
     }
 

@@ -64,8 +64,11 @@ partial class GameMapView
     /// <summary>Where the camera begins. A wide window sees less of the height, so it looks at the houses there and not at the shore below them.</summary>
     Vector3 FirstPosition => m_logic.mapManager.GetConfig().defaultPosition + new Vector3(0, (Heights.defaultHeight - FirstZoom) / 2, 0);
 
-    /// <summary>The zoom at which the camera begins in this window: a wide one doesn't see the sides then, as houses would be small.</summary>
-    float FirstZoom => Math.Min(Heights.defaultHeight, Middle.Size.X / 2 / ScreenAdaption.Instance.Aspect);
+    /// <summary>The zoom at which the camera begins in this window.</summary>
+    float FirstZoom => Math.Min(Heights.defaultHeight, WidestWithoutSides);
+
+    /// <summary>The zoom up to which a wide window doesn't see the sides. From farther away houses would be small.</summary>
+    float WidestWithoutSides => Middle.Size.X / 2 / ScreenAdaption.Instance.Aspect;
 
     public void SaveMapCameraData()
     {
@@ -153,9 +156,9 @@ partial class GameMapView
         (m_glideMapPinch.Min, m_glideMapPinch.Max) = (min * nearer, max);
     }
 
-    /// <summary>A zoom at which the camera can rest in this window, without the sides: from so far away houses would be small.</summary>
+    /// <summary>A zoom at which the camera can rest in this window, without the sides.</summary>
     public float FitZoom(float zoom) =>
-        Math.Min(Math.Clamp(zoom, Heights.idleMinHeight, Heights.idleMaxHeight), Math.Min(Middle.Size.X / 2 / ScreenAdaption.Instance.Aspect, m_glideMapPinch.Widest));
+        Math.Min(Math.Clamp(zoom, Heights.idleMinHeight, Heights.idleMaxHeight), Math.Min(WidestWithoutSides, m_glideMapPinch.Widest));
 
     public void MoveCamera(Vector2 place, float seconds, Action? onComplete) =>
         m_glideMapDrag.MoveTo(new(place, GameCamera.Transform.Position.Z), seconds, onComplete);

@@ -3,8 +3,6 @@ namespace Pebblewick;
 /// <summary>Something on the map: a copy of a template on one of its layers. Without the template it is told once and does nothing.</summary>
 public class MapItem
 {
-    const string Tag = nameof(MapItem);
-
     readonly string m_path;
     readonly ClipPlayer? m_animation;
     Vector2 m_position;
