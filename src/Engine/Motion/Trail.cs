@@ -20,11 +20,8 @@ public sealed class Trail : Drawable, IFlight
     /// <summary>How long a piece of it is seen.</summary>
     public float Seconds = .35f;
 
-    /// <summary>Width at the object; it ends in a point, unless <see cref="WidthOverLength"/> says otherwise.</summary>
+    /// <summary>Width at the object; it ends in a point.</summary>
     public float Width = 40;
-
-    /// <summary>Factors from the object to the end.</summary>
-    public Curve? WidthOverLength;
 
     /// <summary>The colours at the object and at the end of the ribbon.</summary>
     public Color ColorStart = Color.White, ColorEnd = Color.White.WithAlpha(0);
@@ -107,7 +104,7 @@ public sealed class Trail : Drawable, IFlight
     {
         Vector2 way = m_points[Math.Max(0, index - 1)].Place - m_points[Math.Min(m_count - 1, index + 1)].Place;
         float length = way.Length(), part = Math.Min(1, m_points[index].Age / Seconds);
-        float half = Width / 2 * (WidthOverLength?.At(part) ?? 1 - part);
+        float half = Width / 2 * (1 - part);
         Vector2 side = length > 0 ? new Vector2(-way.Y, way.X) / length * half : default;
         Color color = Color.Lerp(ColorStart, ColorEnd, part) * Color;
         Vector2 place = m_points[index].Place;

@@ -123,6 +123,29 @@ public class LessonStepTests
         ExpectFree(game);
     });
 
+    /// <summary>Whoever swaps one of the two that he shall merge, in the moment in which the lesson begins, would be held at them for ever.</summary>
+    [Fact]
+    public void Nobody_has_to_merge_what_no_longer_fits_together() => Fresh.Game(static game =>
+    {
+        game.Login();
+        game.EnterVillage();
+        game.OpenBoard();
+        MergeLogic board = MergeLogic.Instance!;
+        Position from = new(2, 4), to = new(4, 4), other = new(2, 6);
+        Assert.Equal([400, 400, 500], ((Position[])[from, to, other]).Select(cell => board.GetMergeItem(cell)?.Id));
+        game.Press(BoardHand.Over(from.x, from.y));
+        Tutorials.Play(new() { id = 100, Behaviours = [new StartFtue(), new WaitingMerge { from = from, to = to }, new EndFtue()] });
+        game.Platform.Input.Add(new(InputKind.FingerMove, Position: BoardHand.Over(other.x, other.y)));
+        game.Release(BoardHand.Over(other.x, other.y));
+        Assert.Equal(400, board.GetMergeItem(from)?.Id);
+        game.RunUntil(static () => FtueManager.GetCurrentBehaviour() is WaitingMerge);
+        game.Seconds(1);
+        Assert.True(Tutorials.IsRunning);
+
+        board.SetMergeItem(to, 5, 0);
+        ExpectFree(game);
+    });
+
     [Theory]
     [InlineData(0, 5, false)]
     [InlineData(1, 1, true)]

@@ -23,8 +23,9 @@ public sealed class DragItemToBag : WaitingStep, IBoardLesson
     /// <summary>Ends the step when the item has left its cell. Some things go elsewhere when they are dropped on the bag.</summary>
     public override void Update()
     {
-        if (!IsItemAt(m_pos))
+        if (MergeLogic.Instance?.GetMergeItem(m_pos) == null)
             End();
     }
+
     public override string DumpLogic() => "显示Mask并且等待拖东西进包包";
 }

@@ -11,12 +11,13 @@ public sealed class WaitingMerge : WaitingStep, IBoardLesson
 
     bool IBoardLesson.LetsTouch(Position cell, MergeItem? item) => CanMove(cell);
     bool IBoardLesson.LetsDrag(Position cell) => CanMove(cell);
-    bool IBoardLesson.LetsDrop(Position from, Position to, bool isAtBag) => to != from && CanMerge(to);
+    bool IBoardLesson.LetsDrop(Position from, Position to, bool isAtBag) => to != from && CanMove(from) && CanMerge(to);
     void IBoardLesson.OnMerged() => DoMerge();
 
+    /// <summary>Ends the step when nobody can do it.</summary>
     public override void Update()
     {
-        if (!IsItemAt(from) || !IsItemAt(to))
+        if (MergeLogic.Instance is not { } board || board.GetMergeItem(from) is not { } item || board.GetMergeItem(to)?.Id != item.Id)
             End();
     }
 

@@ -11,7 +11,4 @@ public abstract class WaitingStep : FtueStep
 
     /// <summary>Ends the step. Only the first call counts.</summary>
     protected void End() => SafeCall.Call(ref m_goOn);
-
-    /// <summary>Whether there is an item in a cell. Without it nobody can do there what the step waits for.</summary>
-    protected static bool IsItemAt(Position cell) => MergeLogic.Instance?.GetMergeItem(cell) != null;
 }
