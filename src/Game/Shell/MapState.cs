@@ -85,7 +85,7 @@ public sealed class MapState : State
     static void LetTitleRest()
     {
         Sprite.Named("village").Rest();
-        if (Screen.IsWide)
+        if (ScreenAdaption.Instance.IsWide)
             Sprite.Named("scenery-top").Rest();
     }
 
