@@ -77,8 +77,16 @@ public sealed class MapState : State
                 isCovered = true;
             })
             .AutoHideCondition(() => IsComplete)
-            .OnHideOver(static () => Sprite.Named("village").Rest())   // the title is behind us
+            .OnHideOver(LetTitleRest)
             .ShowLoading();
+    }
+
+    /// <summary>The title is behind us, and a wide screen has a land of its own behind the board.</summary>
+    static void LetTitleRest()
+    {
+        Sprite.Named("village").Rest();
+        if (ScreenAdaption.Instance.IsWide)
+            Sprite.Named("scenery-top").Rest();
     }
 
     /// <summary>Lets the map of before go, which the loading screen covers. Two maps with all their pictures would take much memory.</summary>
