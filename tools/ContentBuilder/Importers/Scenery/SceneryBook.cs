@@ -136,7 +136,7 @@ sealed class SceneryBook
             SKSize size = new(MathF.Ceiling(part.Width / scale), MathF.Ceiling(part.Height / scale));
             pieces.Add(new($"{name}_{piece}", size, default, Cropped: true, new Frame(size, 0).Record(canvas =>
             {
-                canvas.Scale(1 / scale);
+                canvas.Scale(size.Width / part.Width, size.Height / part.Height);   // so that the pixels at its edges are whole
                 canvas.DrawPicture(picture, -part.MidX, -part.MidY);
             })));
             tiles.Add(new(pieces[^1].Name, new(part.MidX, part.MidY), scale));
