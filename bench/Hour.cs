@@ -132,6 +132,8 @@ static class Hour
                 break;
         }
         Windows.ClosePop();
+        if (UIWindowManager.Instance!.IsActive<UIJigsawPuzzle>())
+            Windows.Hide<UIJigsawPuzzle>();   // no pop-up, and nobody has it open behind all that he opens later
     }
 
     static async Task Visit(params Entry.Place[] places)
