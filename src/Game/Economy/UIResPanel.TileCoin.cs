@@ -24,7 +24,7 @@ partial class UIResPanel
         if (Pool.CreateTemplate("UIEffect_UseCoin", m_tileCoinIcon, SceneObjectPool.CacheLevel.NoRelease) is not { } mark)
             return;
         mark.Find<Label>()!.Text = $"-{count}";
-        AgileManager.Mode2("UseCoin", mark).OnAllComplete(() =>
+        AgileManager.Mode2("UseCoinFly", mark).OnAllComplete(() =>
         {
             if (mark.Alive())
                 Pool.BackToPool(mark, SceneObjectPool.BackPoolMode.HideReset);
