@@ -26,6 +26,7 @@ partial class HotAirBalloonManager
         {
             if (!m_obj.Alive())
                 Create();
+            m_obj?.SetActive(false);   // until it flies: the last one may have been left on its way
             (m_items, m_balloonCount, m_playing) = (items, BalloonCount, true);
             Child("Ani")?.SetActive(true);   // the last one may have left while it was hidden
             for (int i = 1; i <= BalloonCount; i++)
@@ -75,8 +76,8 @@ partial class HotAirBalloonManager
 
         void Create()
         {
-            m_obj = SceneObjectPool.Current.CreateTemplate("BalloonTemplate", Bar?.transform, SceneObjectPool.CacheLevel.NoRelease, logError: true);
-            m_obj?.SetActive(false);
+            // Among the buttons that it passes, and before them.
+            m_obj = SceneObjectPool.Current.CreateTemplate("BalloonTemplate", UIMergeTop.Current?.transform, SceneObjectPool.CacheLevel.NoRelease, logError: true);
             if (Child("a_balloon_7")?.Get<Button>() is { } body)
                 body.Clicked += OnClick;
             if (Child("Button")?.Get<Button>() is { } balloons)

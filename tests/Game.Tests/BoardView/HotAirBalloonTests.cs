@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pebblewick.Engine;
 using Pebblewick.TestHost;
 
@@ -140,6 +141,30 @@ public class HotAirBalloonTests
         new EndFtue().Execute(static () => { });
         game.Seconds(1);
         Assert.NotEmpty(Aim.At("BalloonTemplate/Ani"));
+    });
+
+    [Fact]
+    public void It_passes_before_the_buttons_below_the_board_and_behind_rewards() => Fresh.Game(static game =>
+    {
+        const string Crate = "BalloonTemplate/a_balloon_7", Button = "UIMergeTop/ButtonSkin";
+        game.Login();
+        LocalUser.Current.MergeLevel = 8;
+        game.EnterVillage();
+        game.OpenBoard();
+        game.AnswerAll();
+        game.RunUntil(static () => Aim.At(Crate).Count > 0, 300);
+        game.Find(Button).SetActive(true);
+        game.RunUntil(() => Vector2.Distance(Aim.PointOf(game.Find(Crate)), game.ScreenPoint(Button)) < 60, 60);
+        new MergeReward { type = MergeReward.RewardType.Diamond, count = 5 }.Accept("Test");
+        GameRewardManager.Instance!.Show(UIWindowManager.WindowMode.Normal);
+        game.Seconds(.5f);
+        game.Tap(Crate);
+        game.Seconds(1);
+        Assert.False(Windows.IsActive<UIHotAirBalloon>());
+        game.RunUntil(static () => !Windows.IsActive<UINewItem>());
+        game.Tap(Crate);
+        game.Seconds(1);
+        Assert.True(Windows.IsActive<UIHotAirBalloon>());
     });
 
     [Fact]
