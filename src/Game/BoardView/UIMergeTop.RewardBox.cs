@@ -39,6 +39,7 @@ partial class UIMergeTop
             return;
         giftBtn.SetActive(true);
         PlaceButtons();
+        PlaceFirst(makesRoom: false);
         m_itemContainer.Refresh(SlideSeconds);
     }
 

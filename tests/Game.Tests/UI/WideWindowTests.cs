@@ -76,8 +76,11 @@ public class WideWindowTests
         Assert.Equal(2, UIMergeTop.Current!.taskItems.Count);
         Assert.Equal(960, Middle(), 4f);
         MergeLogic.Instance!.AddRewardItem(new() { type = MergeReward.RewardType.MergeItem, mergeId = 403, count = 1 }, refresh: true, "");
-        game.Seconds(2);
-        Assert.Equal(960, Middle(), 4f);
+        for (int i = 0; i < 8; i++)
+        {
+            game.Seconds(.25f);
+            Assert.Equal(960, Middle(), 4f);   // nor do they make room for a moment
+        }
 
         static float Middle() => UIMergeTop.Current!.taskItems.Average(static card => UIMergeTop.Current!.GetTaskScreenPoint(card.taskItem).X);
     });
