@@ -70,9 +70,9 @@ public sealed partial class MergeLogic : MergeBoard
     }
 
     /// <summary>Leads to the board from the map, or a window over it. A zone that opens is seen first, and not behind the board.</summary>
-    public void GoThere() => Timer.AddDelayFunc(static () => !EventStateManager.HasEvent(EventStateManager.EventType.UnlockZone), () =>
+    public void GoThere() => Timer.AddDelayFunc(static () => !EventStateManager.HasEvent(EventStateManager.EventType.UnlockZone) && HudManager.Instance is not { IsPlaying: true }, () =>
     {
-        if (Instance == this && GameScreens.Current is not (GameScreen.LittleGame or GameScreen.TileStage))   // he may have gone elsewhere meanwhile
+        if (Instance == this && GameScreens.Current is GameScreen.Map)   // he may have gone elsewhere meanwhile
             ShowMergeArea();
     });
 

@@ -66,6 +66,8 @@ public sealed class UIPiggyBank : UIWindow
     {
         GameApp.Instance!.CurentState!.UI.ClearWindowStack();
         Windows.ClosePop();
+        if (Windows.IsActive<UIJigsawPuzzle>())
+            Windows.Hide<UIJigsawPuzzle>();
         if (MergeLogic.Instance is { IsPlaying: false } board)
             board.GoThere();
     }

@@ -38,6 +38,40 @@ public class JigsawWindowTests
     }
 
     [Fact]
+    public void Who_waits_for_the_board_and_goes_to_his_jigsaw_stays_there() => Fresh.Game(static game =>
+    {
+        Start(game);
+        game.Tap("UIJigsawPuzzle/m_buttonClose");
+        game.Seconds(2);
+        EventStateManager.BeginEvent(EventStateManager.EventType.UnlockZone);
+        game.Tap("UIHud/m_buttonMerge");
+        game.Seconds(.5f);
+        game.Tap("UIHud/m_buttonPuzzle");
+        game.Seconds(2);
+        EventStateManager.EndEvent(EventStateManager.EventType.UnlockZone);
+        game.Seconds(2);
+        Assert.Equal((GameScreen.Jigsaw, false), (GameScreens.Current, MergeLogic.Instance!.IsPlaying));
+    });
+
+    [Fact]
+    public void The_pig_leads_from_the_jigsaw_to_the_board() => Fresh.Game(static game =>
+    {
+        game.Login();
+        JigsawPuzzleSettingData.Instance.openLevel = PiggyBankSettingData.Instance.OpenLevel = 1;
+        game.EnterVillage();
+        game.AnswerAll();
+        game.Tap("UIHud/m_buttonPuzzle");
+        game.RunUntil(static () => Windows.IsActive<UIJigsawPuzzle>());
+        game.Seconds(1);
+        Windows.Pop<UIPiggyBank>();
+        game.Seconds(2);
+        game.Tap("UIPiggyBank/MergeBtn");
+        game.Seconds(4);
+        Assert.Equal((GameScreen.Board, false), (GameScreens.Current, Windows.IsActive<UIJigsawPuzzle>()));
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
     public void A_finger_draws_a_piece_and_lays_it() => Fresh.Game(static game =>
     {
         Start(game);
@@ -218,6 +252,14 @@ public class JigsawWindowTests
         game.Seconds(5);
         Assert.True(LittleMergeLogic.Instance is { IsPlaying: true });
         Assert.False(Windows.IsActive<UIJigsawPuzzle>() || Windows.IsActive<UILittleGameStart>());   // no invitation to where he is
+
+        game.LeaveLittleGame();
+        game.OpenBoard();
+        Windows.Pop<UIGetMorePuzzle>();   // from the counter, while pieces fly to it
+        game.Seconds(1);
+        game.Tap("UIGetMorePuzzle/m_buttonLittleGame");
+        game.Seconds(5);
+        Assert.Equal((GameScreen.LittleGame, false), (GameScreens.Current, MergeLogic.Instance!.IsPlaying));
         Assert.Empty(game.ErrorLines);
     });
 

@@ -35,7 +35,13 @@ public sealed class UIGetMorePuzzle : UIWindow
         if (Windows.IsActive<UIJigsawPuzzle>())
             Windows.Hide<UIJigsawPuzzle>();
         // Its board can't come before the buttons of the map stand still.
-        Timer.AddDelayFunc(static () => HudManager.Instance is not { IsPlaying: true }, static () => LittleGameManager.Instance?.GameCtrl?.EnterGame());
+        Timer.AddDelayFunc(static () => HudManager.Instance is not { IsPlaying: true }, static () =>
+        {
+            if (GameScreens.Current == GameScreen.Board)
+                LittleGameManager.GoThere();
+            else
+                LittleGameManager.Instance?.GameCtrl?.EnterGame();
+        });
     }
 
     [Click("m_buttonMask")]
