@@ -42,6 +42,9 @@ public sealed class LittleGameCtrl_MergeChain(LittleGameConfig_MergeChain config
     {
         if (MergeLogic.Instance?.GetUserMergedInfo(item.Id) < MergeLogic.Obtained && Windows.CanOpen
             && config.collectDialogs.Find(dialog => dialog.itemId == item.Id) is { } found)
-            Windows.Get<UIDialog>().ShowLines(found.content, PerformanceManager.PerformanceType.UILittleGameDialog);
+        {
+            (string top, _, _, string wide) = Theme.GetLand();
+            Windows.Get<UIDialog>().ShowLines(found.content, PerformanceManager.PerformanceType.UILittleGameDialog, backdrop: ScreenAdaption.Instance.IsWide ? wide : top);
+        }
     }
 }

@@ -15,6 +15,9 @@ public sealed partial class UIDialog : UIWindow
     {
         /// <summary>Whether the resources stay in sight. Their buttons rest, since a window of theirs would end the talk.</summary>
         public bool KeepsRes { get; init; }
+
+        /// <summary>What lies behind people who aren't in the village.</summary>
+        public string? Backdrop { get; init; }
     }
 
     [Child("Backdrop")] readonly Image m_backdrop = null!;
@@ -52,12 +55,13 @@ public sealed partial class UIDialog : UIWindow
     }
 
     /// <summary>Shows what is said beside the story of the map.</summary>
-    public void ShowLines(List<DialogItem> lines, PerformanceType type, Action? onComplete = null)
+    /// <param name="backdrop">What lies behind people who aren't in the village then.</param>
+    public void ShowLines(List<DialogItem> lines, PerformanceType type, Action? onComplete = null, string? backdrop = null)
     {
         if (IsSilent)
             onComplete?.Invoke();
         else
-            Charge(new([.. lines], null, null, UIWindowManager.WindowMode.Pop, onComplete ?? (static () => { })) { KeepsRes = true }, type);
+            Charge(new([.. lines], null, null, UIWindowManager.WindowMode.Pop, onComplete ?? (static () => { })) { KeepsRes = true, Backdrop = backdrop }, type);
     }
 
     public void ShowBeginStory(DialogBeginData begin, Action onComplete) => Charge(new([], begin, null, UIWindowManager.WindowMode.Pop, onComplete));
@@ -111,7 +115,7 @@ public sealed partial class UIDialog : UIWindow
     protected override void OnPreShow()
     {
         m_dialogIndex = 0;
-        m_backdrop.SetSprite(DialogManager.Instance!.Backdrop);
+        m_backdrop.SetSprite(m_play?.Backdrop ?? DialogManager.Instance!.Backdrop);
         m_backdrop.Object.Get<AdaptationFillImage>()?.Refresh();
         m_backdrop.SetActive(m_play?.Finish == null);
         if (m_play?.Finish != null)
