@@ -88,7 +88,7 @@ sealed class DrawingBook
         var placement = Placement.Read(words);
         var finish = new Finish(words, m_palette);
         words.End();
-        Frame room = part == null ? frame : frame.Around(part.Size);   // a large recipe may be here in small
+        Frame room = frame.Around(placement.Before(frame.Size)).Around(part?.Size ?? default);   // something large may be here in small
         using SKPicture strokes = room.Record(draw, tight: true);
         placement.Draw(canvas, () => finish.Draw(canvas, strokes));
     }

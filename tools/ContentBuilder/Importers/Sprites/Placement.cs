@@ -31,6 +31,9 @@ readonly record struct Placement(SKPoint At, float Turn, SKPoint Scale, int Coun
         return new(at, words.Number("turn", 0), scale, count, area);
     }
 
+    /// <summary>The room of a layer that fills this size when it has become smaller.</summary>
+    public SKSize Before(SKSize size) => new(size.Width / Math.Clamp(Math.Abs(Scale.X), .01f, 1), size.Height / Math.Clamp(Math.Abs(Scale.Y), .01f, 1));
+
     public void Draw(SKCanvas canvas, Action draw)
     {
         foreach ((SKPoint offset, float size) in Places())
