@@ -114,8 +114,21 @@ sealed class DrawingBook
         }
         if (kind == "scenery")
             return m_scenery.Read(words);
-        SKImage picture = m_pictures.Get(kind, words);
+        bool isDrawn = words.Take("sharp");
         float size = words.Number("size", frame.Picture);
+        if (isDrawn || size > Emoji.Pixels)
+        {
+            SKPicture drawing = m_pictures.Drawing(kind, words);
+            return canvas =>
+            {
+                canvas.Save();
+                canvas.Translate(-size / 2, -size / 2);
+                canvas.Scale(size / drawing.CullRect.Width);
+                canvas.DrawPicture(drawing);
+                canvas.Restore();
+            };
+        }
+        SKImage picture = m_pictures.Get(kind, words);
         return canvas => canvas.DrawImage(picture, SKRect.Create(-size / 2, -size / 2, size, size), size < Large ? s_small : s_large);
     }
 

@@ -10,6 +10,9 @@ public sealed record Emoji(string Name, string Group, string Characters)
     /// <summary>Where the names stand, in the art packages.</summary>
     public const string Names = "unicode-emoji-json/data-by-emoji.json";
 
+    /// <summary>How large the pictures are.</summary>
+    public const int Pixels = 256;
+
     const int FirstSkin = 0x1f3fb;
     const string AsPicture = "fe0f";
 
@@ -23,9 +26,14 @@ public sealed record Emoji(string Name, string Group, string Characters)
         static string Text(JsonProperty emoji, string name) => emoji.Value.TryGetProperty(name, out JsonElement text) ? text.GetString()! : "";
     }
 
-    /// <summary>Its file in the art packages.</summary>
+    /// <summary>Its file in the art packages: a picture of 256 pixels.</summary>
     /// <param name="skin">From 0 for light to 4 for dark.</param>
-    public string File(int? skin = null)
+    public string File(int? skin = null) => $"@lobehub/fluent-emoji-3d/assets/{Code(skin)}.webp";
+
+    /// <summary>The same as a drawing, sharp in any size.</summary>
+    public string Drawing(int? skin) => $"@lobehub/fluent-emoji-modern/assets/{Code(skin)}.svg";
+
+    string Code(int? skin)
     {
         List<string> codes = [.. Characters.EnumerateRunes().Select(rune => rune.Value.ToString("x4"))];
         if (skin is { } tone)
@@ -34,6 +42,6 @@ public sealed record Emoji(string Name, string Group, string Characters)
                 codes.RemoveAt(1);
             codes.Insert(1, (FirstSkin + tone).ToString("x4"));
         }
-        return $"@lobehub/fluent-emoji-3d/assets/{string.Join('-', codes)}.webp";
+        return string.Join('-', codes);
     }
 }

@@ -1,23 +1,48 @@
 using System.Collections.Concurrent;
+using System.Globalization;
+using System.Text;
+using System.Text.RegularExpressions;
 using Pebblewick.ContentBuilder.Recipes;
 using SkiaSharp;
+using Svg.Skia;
 
 namespace Pebblewick.ContentBuilder.Sprites;
 
 /// <summary>The pictures of the emoji package by their names.</summary>
-sealed class Pictures(Import import)
+sealed partial class Pictures(Import import)
 {
     static readonly string[] s_skins = ["light", "medium-light", "medium", "medium-dark", "dark"];
 
     readonly Dictionary<string, Emoji> m_emoji = Emoji.Read(import.Package(Emoji.Names)).ToDictionary(emoji => emoji.Name);
     readonly ConcurrentDictionary<string, SKImage> m_images = new();
 
+    readonly ConcurrentDictionary<string, SKPicture> m_drawings = new();
+
+    /// <summary>The same as a drawing, for what is seen larger than the pictures are.</summary>
+    public SKPicture Drawing(string name, Words words)
+    {
+        string file = Find(name, words).Drawing(words.Take("skin") ? Skin(words) : null);
+        return m_drawings.GetOrAdd(file, _ =>
+        {
+            string text = ColourMatrix().Replace(Encoding.UTF8.GetString(import.Package(file, words.Line)), static values => $"values=\"{Shifts(values.Groups[1].Value)}\"");
+            var svg = new SKSvg();
+            return svg.FromSvg(text) ?? throw words.Error($"The drawing {file} is damaged.");
+        });
+    }
+
+    /// <summary>The library counts what a colour matrix adds from 0 to 255.</summary>
+    static string Shifts(string values) => string.Join(' ', values.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+        .Select(static (value, i) => i % 5 < 4 ? value : (float.Parse(value, CultureInfo.InvariantCulture) / 255).ToString(CultureInfo.InvariantCulture)));
+
+    [GeneratedRegex("values=\"([^\"]+)\"")]
+    private static partial Regex ColourMatrix();
+
+    Emoji Find(string name, Words words) => m_emoji.GetValueOrDefault(name) ?? throw words.Error($"There is no picture or shape \"{name}\".");
+
     /// <summary>The picture of a name in the skin tone that the line asks for.</summary>
     public SKImage Get(string name, Words words)
     {
-        if (!m_emoji.TryGetValue(name, out Emoji? emoji))
-            throw words.Error($"There is no picture or shape \"{name}\".");
-        string file = emoji.File(words.Take("skin") ? Skin(words) : null);
+        string file = Find(name, words).File(words.Take("skin") ? Skin(words) : null);
         return m_images.GetOrAdd(file, _ => SKImage.FromEncodedData(import.Package(file, words.Line))?.ToRasterImage(ensurePixelData: true)
             ?? throw words.Error($"The picture {file} is damaged."));
     }
