@@ -37,7 +37,7 @@ public class BlindLessonTests
             else if (step is WaitingMerge merge)
                 (merge.from, merge.to) = (nowhere, nowhere);
             else if (step is WaittingGenerate producer)
-                producer.pos = nowhere;
+                (producer.pos, producer.id) = (nowhere, -1);
         }
         Tutorials.Play(blind);
         for (int i = 0; i < 100 && Tutorials.IsRunning; i++)

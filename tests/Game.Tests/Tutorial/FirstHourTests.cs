@@ -38,6 +38,26 @@ public class FirstHourTests
         Assert.Equal(9, met.Count);
     }
 
+    /// <summary>The board is free for a moment after the first order.</summary>
+    [Fact]
+    public void The_basket_is_taught_where_the_player_has_put_it() => Fresh.Game(static game =>
+    {
+        const int merge = 2, basket = 303;
+        EnterMap(game);
+        while (!Tutorials.IsFinishedFTUE(merge) || Tutorials.IsRunning)
+        {
+            if (!game.EndStory())
+                game.DoAsTold();
+            game.Seconds(.1f);
+        }
+        game.Drag(BoardHand.Over(3, 5), BoardHand.Over(3, 6));
+        Assert.Equal([new(3, 6)], MergeLogic.Instance!.GetMergeBlock([basket]));
+        int room = MergeLogic.Instance.GetEmptyAreaCount();
+        Follow(game, static () => Tutorials.IsFinishedFTUE(merge + 1) && !Tutorials.IsRunning, static () => { });
+        Assert.Equal(room - 1, MergeLogic.Instance.GetEmptyAreaCount());
+        ExpectFree(game);
+    });
+
     [Fact]
     public void The_story_begins_when_the_village_and_its_buttons_are_there() => Fresh.Game(static game =>
     {

@@ -5,6 +5,16 @@ public sealed class WaittingGenerate : WaitingStep, IBoardLesson
 {
     public Position pos;
 
+    /// <summary>The producer, wherever it lies; without it the one at <see cref="pos"/>.</summary>
+    public int id = -1;
+
+    public override void Execute(Action goOn)
+    {
+        base.Execute(goOn);
+        if (id > 0)
+            pos = MergeLogic.Instance?.GetMergeBlock([id]) is [var cell, ..] ? cell : Position.UnAvailablePos;
+    }
+
     public bool CanClick(Position cell) => cell == pos;
     public void DoClick() => End();
 
