@@ -24,9 +24,10 @@ partial class MergeApp
         GlobalVars.uiPopUpRenderNode = SceneObject.FindActive("UI/PopUp")!;
         windows.SetDefaultRenderCamera(SceneObject.FindActive("UICamera")!.Get<Camera>()!);
         windows.OnWindowButtonBeforeClick += static (_, _) => GameAudioManager.PlaySound(MergeAudioController.DefaultClickSound);
-        // A message may come at any time, such as that of a full disk, and nobody else could take it away.
+        // A message may come at any time, such as that of a full disk, and nobody else could take it away. Only the bar lies above its darkness.
         windows.OnClickValidate += static window => window is UIMessageBox
-            || !EventStateManager.HasState(EventStateManager.EventState.LockUIEvent) && (FtueManager.Instance is not { HasCharge: true } || window is UIFtue);
+            || !EventStateManager.HasState(EventStateManager.EventState.LockUIEvent) && (FtueManager.Instance is not { HasCharge: true } || window is UIFtue)
+            && !(window is UIResPanel && UIMessageBox.IsThere);
         windows.OnValidateWindowBackKey += window => StateIsReady && (window is UIMessageBox || !windows.IsActive<UIFtue>())
             && (!window.IsHud || FtueManager.Instance is not { IsRunning: true } && windows.OnClickValidate?.Invoke(window) != false);
         windows.OnWindowStateValidate += _ => CurentState is { IsComplete: true };

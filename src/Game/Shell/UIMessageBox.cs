@@ -43,6 +43,9 @@ public sealed class UIMessageBox : UIWindow
     /// <summary>What the right button says besides the seconds.</summary>
     string rightContent = "";
 
+    /// <summary>Whether the player has a message before him. One on its way out counts, too.</summary>
+    public static bool IsThere => Windows.Find<UIMessageBox>() is { Activite: true } or { IsLeaving: true };
+
     public override bool OutlivesState => true;
 
     public override bool KeepsOthersOut => true;

@@ -97,7 +97,7 @@ public sealed partial class FtueManager
         m_listens = true;
         TouchEventManager.OnTouchTap += finger =>
         {
-            if (Windows.Find<UIMessageBox>() is not ({ Activite: true } or { IsLeaving: true }))   // or an answer to a message would be one to the lesson, too
+            if (!UIMessageBox.IsThere)   // or an answer to a message would be one to the lesson, too
                 m_currentFtue?.OnTap(finger);
         };
     }

@@ -84,6 +84,7 @@ public class GamePurchaseTests
         {
             TapTwice("UIShop/DiamondItem4/BuyBtn");
             Assert.StartsWith("Diamonds +4\n", game.TextOf("UIMessageBox/TextTips"));
+            game.Tap("UIResPanel/ButtonStar");   // which lies above the question, and would take its offer away
             if (no == "back")
                 game.Back();
             else if (no == "ButtonLeft")
