@@ -19,7 +19,7 @@ partial class LocalUser
     /// <summary>Experience inside the current level.</summary>
     public int MergeExp { get; private set; }
 
-    void LoadLevel() => (MergeLevel, MergeExp) = (DB.GetInt("MergeLevel", 1), DB.GetInt("MergeExp"));
+    void LoadLevel() => (MergeLevel, MergeExp) = (Math.Max(1, DB.GetInt("MergeLevel", 1)), DB.GetInt("MergeExp"));
 
     /// <summary>All that was ever earned.</summary>
     public int GetCurrentLevelTotalExp()

@@ -31,6 +31,15 @@ public class LocalUserTests
     });
 
     [Fact]
+    public void A_save_without_a_level_is_played_on_at_the_first() => Fresh.Game(static game =>
+    {
+        DB.SetInt("MergeLevel", 0);
+        game.Login();
+        game.EnterVillage();
+        Assert.Equal(1, LocalUser.Current.MergeLevel);
+    });
+
+    [Fact]
     public void Much_experience_raises_several_levels_and_keeps_the_rest() => Fresh.Game(static game =>
     {
         TestBoard.Start();
