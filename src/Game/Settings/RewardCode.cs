@@ -1,4 +1,5 @@
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 
 namespace Pebblewick;
 
@@ -23,9 +24,11 @@ static class RewardCode
         string place = PlaceOf(code), key = DB.GetString(place);
         if (key.Length == 0)
         {
+            if (!GameApp.Instance!.CanSaveGame())
+                return (null, Unsent);
             DB.SetString(place, key = Guid.NewGuid().ToString("N"));
-            GameApp.Instance!.SaveGame(syncToCloud: false);
-            if (!DB.Flush())   // if the game ends after the backend's answer, only this key brings it again
+            GameApp.Instance.SaveGame(syncToCloud: false);
+            if (DB.IsHalf || !DB.Flush())   // if the game ends after the backend's answer, only this key brings it again
             {
                 Settle(code);
                 return (null, Unsent);
@@ -35,7 +38,7 @@ static class RewardCode
         {
             using CloudRequestState reply = await GameCloud.Instance!.UseCode(code.ToLowerInvariant(), key);
             if (reply.Result == WebOutcome.Success && !string.IsNullOrWhiteSpace(reply.dataText))
-                return (Read((string?)reply.serverObj?["Data"]), "UIContactUs_CodeNewer");   // the same answer comes again, so a newer game can still give it
+                return (Read((reply.serverObj?["Data"] as JValue)?.Value as string), "UIContactUs_CodeNewer");   // the same answer comes again, so a newer game can still give it
             if (reply.ResponseCode is NotFound or Conflict)
                 Settle(code);   // whoever isn't logged in gets his answer later
             bool isJudged = reply.Result == WebOutcome.Success || reply.ResponseCode is >= BadRequest and < FirstOfServer and not Unauthorized;
@@ -57,7 +60,7 @@ static class RewardCode
     {
         try
         {
-            if (GameSerialization.FromArborJson<MergeReward>(text) is { } reward && RewardKinds.IsKnown(reward))
+            if (GameSerialization.FromArborJson<MergeReward>(text) is { products: not null } reward && RewardKinds.IsKnown(reward))
                 return reward;
         }
         catch (JsonException)

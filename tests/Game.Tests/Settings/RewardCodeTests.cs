@@ -7,7 +7,7 @@ namespace Pebblewick.Tests.Settings;
 public sealed class RewardCodeTests : BackendTests
 {
     public RewardCodeTests() =>
-        File.WriteAllText(Path.Combine(Folder, "game.json"), """{ "rewardCodes": { "shell": { "type": "Diamond", "count": 50 }, "odd": ["no reward"], "kind": { "type": 99 }, "thing": { "type": "MergeItem", "mergeId": 987654 } } }""");
+        File.WriteAllText(Path.Combine(Folder, "game.json"), """{ "rewardCodes": { "shell": { "type": "Diamond", "count": 50 }, "odd": ["no reward"], "kind": { "type": 99 }, "thing": { "type": "MergeItem", "mergeId": 987654 }, "bare": { "type": "Diamond", "products": null } } }""");
 
     [Fact]
     public void A_code_brings_its_reward_and_stays_out_of_the_log() => Fresh.Game(Server.Address, static (game, address) =>
@@ -18,7 +18,7 @@ public sealed class RewardCodeTests : BackendTests
         (GameApp.DevelopMode, GameDebug.CloseLog) = (true, false);   // which log each request
         const string newer = "This gift needs a newer Pebblewick. Update the game, then try the code again.";
         (string Typed, int Diamonds, string Tip)[] cases =
-            [("SHELL", 50, ""), ("COCONUT", 0, "This code doesn’t work. Please check it."), ("ODD", 0, newer), ("KIND", 0, newer), ("THING", 0, newer), ("KIND", 0, newer)];
+            [("SHELL", 50, ""), ("COCONUT", 0, "This code doesn’t work. Please check it."), ("ODD", 0, newer), ("KIND", 0, newer), ("THING", 0, newer), ("BARE", 0, newer), ("KIND", 0, newer)];
         foreach (var (typed, diamonds, tip) in cases)
         {
             int before = LocalUser.Current.Diamond;
@@ -80,6 +80,21 @@ public sealed class RewardCodeTests : BackendTests
             Assert.Equal(50, LocalUser.Current.Diamond - before);
         });
     }
+
+    /// <summary>A lost answer could not be asked for again after the end of the game.</summary>
+    [Fact]
+    public void A_code_is_not_sent_while_the_game_cannot_save() => Fresh.Game(Server.Address, static (game, address) =>
+    {
+        game.Connect(address);
+        game.Login();
+        game.EnterVillage();
+        var network = new OneWay(game.Platform.Http.Network!);
+        game.Platform.Http.Network = network;
+        FtueManager.Instance!.Play(new() { id = 100, Behaviours = [new Sys_DelayTime { delay = 60 }] });
+        game.RunUntil(UIContactUs.OpenRewardCode("SHELL"));
+        Assert.Equal(0, network.Codes);
+        Assert.StartsWith("The code didn’t get through", game.TextOf("UIGameTips/TextTips"), StringComparison.Ordinal);
+    });
 
     /// <summary>What is asked arrives, and the answer doesn't at first.</summary>
     sealed class OneWay(IHttp network) : IHttp
