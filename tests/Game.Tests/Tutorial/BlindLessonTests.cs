@@ -21,7 +21,7 @@ public class BlindLessonTests
         game.EnterVillage();
         if (lesson is not (1 or 5))
             game.OpenBoard();
-        FtueManager.Ftue blind = FtueSettingData.Instance.ftueSettings.SelectMany(static group => group.Ftues).Single(ftue => ftue.id == lesson);
+        FtueManager.Ftue blind = FtueSettingData.Instance.ftueSettings.SelectMany(static group => group.Ftues).First(ftue => ftue.id == lesson);
         Position nowhere = new(0, 0);
         MergeLogic.Instance?.userMergeData[nowhere] = null;
         foreach (FtueManager.IFtueBehaviour step in blind.Behaviours)

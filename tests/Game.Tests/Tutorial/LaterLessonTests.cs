@@ -45,6 +45,25 @@ public class LaterLessonTests
             Assert.Equal(left, Windows.CurrentPop?.GetType());
     });
 
+    /// <summary>It would come by itself in the village, about something that he has used by then.</summary>
+    [Fact]
+    public void Whoever_opens_the_pass_on_the_board_is_told_there_what_it_is() => Fresh.Game(static game =>
+    {
+        DB.SetIntArray("FtueFinishedList", [.. Enumerable.Range(1, 40).Where(static id => id != Pass)]);
+        game.Login(learns: true);
+        BattlePassSettingData.Instance.OpenLevelB = LocalUser.Current.MergeLevel + 1;   // the windows are loaded already
+        game.EnterVillage();
+        game.OpenBoard();
+        BattlePassSettingData.Instance.OpenLevelB--;
+        game.RunUntil(BattlePassManager.IsActive);
+        Assert.False(Tutorials.IsRunning);
+        Windows.Pop<UIBattlePass>();
+        game.RunUntil(static () => Tutorials.IsRunning);
+        Follow(game, static () => !Tutorials.IsRunning, static () => { });
+        Assert.True(Tutorials.IsFinishedFTUE(Pass));
+        ExpectFree(game);
+    });
+
     /// <summary>It lies over the item that belongs into the bag, and no other touch would close it.</summary>
     [Fact]
     public void The_tip_of_what_was_selected_is_not_in_the_way_of_a_lesson() => Fresh.Game(static game =>
