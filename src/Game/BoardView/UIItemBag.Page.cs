@@ -18,11 +18,13 @@ partial class UIItemBag
             button.SetActive(!on);
         }
 
-        public void Fill(int count, bool moveToEnd)
+        /// <returns>Its height.</returns>
+        public float Fit(int count)
         {
             int rows = (count + list.Lines - 1) / list.Lines;
-            panel.Rect.Height = Math.Min(m_maxHeight, m_minHeight + rows * (m_cellHeight + list.Spacing) - list.Spacing);
-            list.Fill(count, moveToEnd ? count - 1 : 0);
+            return panel.Rect.Height = Math.Min(m_maxHeight, m_minHeight + rows * (m_cellHeight + list.Spacing) - list.Spacing);
         }
+
+        public void Fill(int count, bool moveToEnd) => list.Fill(count, moveToEnd ? count - 1 : 0);
     }
 }

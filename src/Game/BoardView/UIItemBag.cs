@@ -10,6 +10,9 @@ public sealed partial class UIItemBag : UIWindow
 
     [Child] SceneObject m_imageSingle = null!, m_imageMultiple = null!;
 
+    /// <summary>As high as the highest list, so that the tabs stay in their place.</summary>
+    [Child] RectTransform m_paper = null!;
+
     [Child] SceneObject m_panelItem = null!, m_panelItemTab = null!, m_buttonItem = null!;
     [Child("ItemScrollView")] UIList<UIItemCell> m_items = null!;
 
@@ -63,20 +66,21 @@ public sealed partial class UIItemBag : UIWindow
 
     void Refresh(bool moveToEnd = false)
     {
-        int count = m_type switch
-        {
-            BagType.Container => Store.GetAllStoreGroups().Count,
-            BagType.Material => Materials.GetMaterialsCount(),
-            _ => Bag.GetGridCount() + (Bag.IsUnlockAllGrid() ? 0 : 1),
-        };
         bool hasProducers = Store.m_isActive, hasMaterials = Materials.IsMaterialBagOpen();
+        int[] counts =
+        [
+            Bag.GetGridCount() + (Bag.IsUnlockAllGrid() ? 0 : 1),
+            hasProducers ? Store.GetAllStoreGroups().Count : 0,
+            hasMaterials ? Materials.GetMaterialsCount() : 0,
+        ];
         m_imageSingle.SetActive(!hasProducers && !hasMaterials);
         m_imageMultiple.SetActive(hasProducers || hasMaterials);
         m_pages[(int)BagType.Container].ShowTab(hasProducers);
         m_pages[(int)BagType.Material].ShowTab(hasMaterials);
+        m_paper.Height = m_pages.Zip(counts, static (page, count) => page.Fit(count)).Max();
         for (int i = 0; i < m_pages.Length; i++)
             m_pages[i].Open(i == (int)m_type);
-        m_pages[(int)m_type].Fill(count, moveToEnd);
+        m_pages[(int)m_type].Fill(counts[(int)m_type], moveToEnd);
     }
 
     internal static void Explain(int mergeId, bool popFromGame) =>
