@@ -13,11 +13,10 @@ public sealed class UICardPackage : UICardReveal
     /// <summary>Seconds between two cards, and before new ones leave when others become stars first.</summary>
     const float CardPause = .3f, NewPause = 1.5f;
 
-    /// <summary>Cards side by side; a wide window has room for more and larger ones.</summary>
-    const int InRow = 3, InWideRow = 5;
     const float MostScale = 2.6f;
 
-    static readonly Vector2 s_middle = new(0, 160), s_wideMiddle = new(0, -110), s_step = new(334, -420), s_wideRoom = new(3520, 1760);
+    /// <summary>Where the cards lie, from one to the next, and the room for all of them.</summary>
+    static readonly Vector2 s_middle = new(0, -110), s_step = new(334, -420), s_room = new(1040, 1760), s_wideRoom = new(3520, 1760);
 
     [Child("m_textContinue")] SceneObject m_textContinue = null!;
     [Child("m_textOpen")] SceneObject m_textOpen = null!;
@@ -87,18 +86,24 @@ public sealed class UICardPackage : UICardReveal
         PlaceCards();
     }
 
-    /// <summary>Puts them to where they will fly.</summary>
+    /// <summary>Puts them to where they will fly, in those rows in which they are largest.</summary>
     void PlaceCards()
     {
-        bool isWide = ScreenAdaption.Instance.IsWide;
-        int most = isWide ? InWideRow : InRow;
-        int rows = Math.Max(1, (m_count + most - 1) / most), perRow = Math.Max(1, (m_count + rows - 1) / rows);
-        float scale = isWide ? Math.Min(MostScale, Math.Min(s_wideRoom.X / (perRow * s_step.X), s_wideRoom.Y / (rows * -s_step.Y))) : 1;
+        Vector2 room = ScreenAdaption.Instance.IsWide ? s_wideRoom : s_room;
+        int perRow = 1, rows = 1;
+        float scale = 0;
+        for (int columns = 1; columns <= m_count; columns++)
+        {
+            int lines = (m_count + columns - 1) / columns;
+            float size = Math.Min(MostScale, Math.Min(room.X / (columns * s_step.X), room.Y / (lines * -s_step.Y)));
+            if (size > scale)
+                (perRow, rows, scale) = (columns, lines, size);
+        }
         for (int i = 0; i < m_count; i++)
         {
             int row = i / perRow, inRow = Math.Min(perRow, m_count - row * perRow);
             RectTransform place = m_cardItems[i].Object.Rect;
-            place.AnchoredPosition = (isWide ? s_wideMiddle : s_middle) + scale * s_step * new Vector2(i % perRow - (inRow - 1) / 2f, row - (rows - 1) / 2f);
+            place.AnchoredPosition = s_middle + scale * s_step * new Vector2(i % perRow - (inRow - 1) / 2f, row - (rows - 1) / 2f);
             place.LocalScale = new(scale);
         }
     }
