@@ -22,9 +22,10 @@ public sealed class LocalRankingUI(LocalRankingManager ranking)
     /// <summary>The player's points and those of the level, where it is won by them.</summary>
     public string GetMark() => ranking.HasRounds ? "" : $"{ranking.GetSelf()!.score}/{ranking.GetCurrentLevelMaxScore()}";
 
-    /// <summary>Shows on a button what is counted there, and the player's place.</summary>
+    /// <summary>Shows on a button what is counted there, and the player's place. A round has no end of points to come nearer to.</summary>
     public void DrawCard(SceneObject card)
     {
+        card.Find("Progress")!.SetActive(!ranking.HasRounds);
         card.Find("IconSub")!.Get<Image>()!.SetSprite(ranking.GetSkinImage("pionts"));
         card.Find("RankTxt")!.Get<Label>()!.Text = $"{Math.Max(1, ranking.Place)}";
     }
