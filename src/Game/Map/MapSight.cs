@@ -2,13 +2,14 @@ namespace Pebblewick;
 
 /// <summary>What the player sees of the map between the counters above and the buttons at the sides.</summary>
 /// <param name="Pixel">A design pixel, in lengths of the map.</param>
-public readonly record struct MapSight(float Pixel, float Top, MapSight.Side Left, MapSight.Side Right)
+/// <param name="LabelTop">Up to where labels stand. The player's level hangs below the counters.</param>
+public readonly record struct MapSight(float Pixel, float Top, float LabelTop, MapSight.Side Left, MapSight.Side Right)
 {
     /// <summary>Design pixels that the counters and the columns take.</summary>
     const float Counters = 186, Column = 170;
 
-    /// <summary>In a wide window the player's level stands below the counters right where most labels are, and not in a corner.</summary>
-    const float WideCounters = 240;
+    /// <summary>With the player's level. In a wide window it stands right where most houses are, and not in a corner.</summary>
+    const float CountersAndLevel = 240;
 
     /// <summary>Up to which height the row of buttons in the left corner reaches, and how much room it wants beside it.</summary>
     const float RowHeight = 210, RowMargin = 26;
@@ -48,7 +49,7 @@ public readonly record struct MapSight(float Pixel, float Top, MapSight.Side Lef
         ScreenAdaption screen = ScreenAdaption.Instance;
         Vector3 middle = camera.Transform.LocalPosition;
         float zoom = camera.OrthographicSize, pixel = 2 * zoom / Math.Max(screen.GameHeight, screen.GameWidth / screen.Aspect), top = middle.Y + zoom;
-        return new(pixel, top - (screen.IsWide ? WideCounters : Counters) * pixel, At(left: true), At(left: false));
+        return new(pixel, top - (screen.IsWide ? CountersAndLevel : Counters) * pixel, top - CountersAndLevel * pixel, At(left: true), At(left: false));
 
         Side At(bool left)
         {
@@ -62,11 +63,11 @@ public readonly record struct MapSight(float Pixel, float Top, MapSight.Side Lef
     /// <param name="isFree">Whether that is enough.</param>
     public Vector2 Free(Rect label, out bool isFree)
     {
-        float above = label.Max.Y - Top, down = Math.Clamp(above, 0, MostDown * Pixel);
+        float above = label.Max.Y - LabelTop, down = Math.Clamp(above, 0, MostDown * Pixel);
         float low = label.Min.Y - down, high = label.Max.Y - down, fade = Fade * Pixel, most = MostAside * Pixel;
         float atLeft = Left.Over(1, label.Min.X, low, high, fade), atRight = Right.Over(-1, label.Max.X, low, high, fade);
         bool isInside = Math.Max(Left.Edge - label.Min.X, label.Max.X - Right.Edge) <= most;
-        isFree = isInside && Math.Max(above - MostDown * Pixel, Math.Max(atLeft, atRight) - most) < Covered * Pixel;
+        isFree = isInside && above <= MostDown * Pixel && Math.Max(atLeft, atRight) - most < Covered * Pixel;
         return new(Math.Clamp(atLeft, 0, most) - Math.Clamp(atRight, 0, most), -down);
     }
 }
