@@ -84,7 +84,7 @@ public sealed class UILocalRankingB2() : LocalRankingPage(AllLocalRankingManager
         public void ShowScore(LocalRankingManager ranking, float score)
         {
             m_score.Text = $"{(int)score}";
-            float way = score / ranking.GetCurrentLevelMaxScore();
+            float way = Math.Min(1, score / ranking.GetCurrentLevelMaxScore());   // a new table may have made the level shorter
             (m_runner.AnchorMin, m_runner.AnchorMax) = (m_runner.AnchorMin with { X = way }, m_runner.AnchorMax with { X = way });
             m_runner.AnchoredPosition = m_runner.AnchoredPosition with { X = way < 1 ? 0 : BeyondGoal };
         }
