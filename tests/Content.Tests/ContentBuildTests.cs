@@ -220,6 +220,26 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
+    public void Live_events_open_at_a_time_that_there_is_and_end_later()
+    {
+        m_checkout.Write("content/datas/tables/ActivityConfig1.json", """
+            { "values": [
+              { "identifier": "A", "openDate": "2024.1.1", "duration": 7, "interval": 7 },
+              { "identifier": "B", "openDate": "2024.13.1", "duraton": 7 },
+              { "identifier": "C", "openDate": "2024.1.1", "openTime": 9, "endTime": 8, "interval": 7 },
+              { "identifier": "A" }
+            ] }
+            """);
+        Assert.Equal(
+        [
+            "content/datas/tables/ActivityConfig1.json(3): The game reads no \"duraton\" here.",
+            "content/datas/tables/ActivityConfig1.json(3): There is no time \"2024.13.1 0:00\".",
+            "content/datas/tables/ActivityConfig1.json(4): The event ends before it begins.",
+            "content/datas/tables/ActivityConfig1.json(5): The event \"A\" is there twice.",
+        ], m_checkout.Mistakes());
+    }
+
+    [Fact]
     public void Tables_name_only_items_that_the_catalogue_has()
     {
         m_checkout.Write("content/datas/tables/MergeCoinSettingData.json", """

@@ -30,6 +30,7 @@ sealed partial class TableCheck : Check
         new(nameof(MissionConfig_Collect), typeof(MissionConfig_Collect)),
         new(nameof(MissionConfig_Task), typeof(MissionConfig_Task)),
         new(nameof(CardSeasonConfig), typeof(CardSeasonConfig)),
+        new("ActivityConfig1", typeof(JsonTemplate<GenData.ActivityConfig>)),
     ], StringComparer.OrdinalIgnoreCase);
 
     /// <summary>The bundle of the game's tables.</summary>
@@ -76,6 +77,8 @@ sealed partial class TableCheck : Check
             FindUnread(file, written, JToken.Parse(EngineJson.Write(table)));
             FindMistaken(file, written, type, things);
             (table as DataSetting)?.Validate();
+            if (table is JsonTemplate<GenData.ActivityConfig> schedule)
+                FindWrongDates(file, written, schedule.values);
         }
         catch (InvalidDataException mistake)
         {
@@ -122,6 +125,26 @@ sealed partial class TableCheck : Check
                 if (name.Value is string { Length: > 0 } or > 0L && things.Mistake(names.Kind, name.ToString(CultureInfo.InvariantCulture)) is { } mistake)
                     Report(file, ((IJsonLineInfo)name).LineNumber, mistake);
             }
+        }
+    }
+
+    /// <summary>The game would leave out such a row and all behind it, and their events would always be open.</summary>
+    void FindWrongDates(ContentFile file, JToken written, List<GenData.ActivityConfig> rows)
+    {
+        HashSet<string> events = [];
+        foreach ((JToken place, GenData.ActivityConfig row) in written.SelectTokens("values[*]").Zip(rows))
+        {
+            string? mistake = row switch
+            {
+                _ when !events.Add(row.identifier) => $"The event \"{row.identifier}\" is there twice.",
+                { openDate: "" or "0" } => null,   // it is always open
+                _ when row.openTime is < 0 or > 23 || !DateTime.TryParseExact(row.openDate, "yyyy.M.d", CultureInfo.InvariantCulture, DateTimeStyles.None, out _) => $"There is no time \"{row.openDate} {row.openTime}:00\".",
+                { duration: 0, interval: 0 } => null,   // it has no end
+                _ when row.duration * 24 + row.endTime <= row.openTime => "The event ends before it begins.",
+                _ => null,
+            };
+            if (mistake != null)
+                Report(file, ((IJsonLineInfo)place).LineNumber, mistake);
         }
     }
 }
