@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Pebblewick.Engine;
 
 /// <summary>Keeps all that the camera on its object sees inside a rectangle of the world; where that is smaller, in its middle.</summary>
@@ -5,14 +7,18 @@ public sealed class CameraEdge : Component
 {
     public RectTransform? Edge;
 
+    /// <summary>A minimised window may have no size. Then nothing is held back.</summary>
+    [MemberNotNullWhen(true, nameof(Edge))]
+    bool Holds => Edge.Alive() && Host.Current.Platform.Device is { ScreenWidth: > 0, ScreenHeight: > 0 };
+
     /// <summary>The largest <see cref="Camera.OrthographicSize"/> that fits.</summary>
-    public float Widest => !Edge.Alive() ? float.MaxValue
+    public float Widest => !Holds ? float.MaxValue
         : Math.Min(Edge.Size.Y, Edge.Size.X * Host.Current.Platform.Device.ScreenHeight / Host.Current.Platform.Device.ScreenWidth) / 2;
 
     /// <summary>Between which places the camera may stand.</summary>
     public (Vector2 Low, Vector2 High) Room(Camera camera)
     {
-        if (!Edge.Alive())
+        if (!Holds)
             return (new(float.MinValue), new(float.MaxValue));
         IDevice device = Host.Current.Platform.Device;
         Vector2 seen = new(camera.OrthographicSize * device.ScreenWidth / device.ScreenHeight, camera.OrthographicSize);

@@ -60,6 +60,19 @@ public class MapCameraTests
         Assert.Equal((0, 0), (at.Position.X, at.Position.Y));
     });
 
+    /// <summary>As when it is minimised, on some systems.</summary>
+    [Fact]
+    public void It_stays_as_it_is_while_the_window_has_no_size() => Fresh.Game(static game =>
+    {
+        Camera camera = Build();
+        game.Drag(new Vector2(500, 500), new Vector2(400, 500));
+        game.Seconds(2);
+        (Vector3, float) before = (camera.Transform.Position, camera.OrthographicSize);
+        game.Resize(0, 0);
+        game.Resize(1080, 2400);
+        Assert.Equal(before, (camera.Transform.Position, camera.OrthographicSize));
+    });
+
     [Fact]
     public void It_moves_to_a_point() => Fresh.Game(static game =>
     {
