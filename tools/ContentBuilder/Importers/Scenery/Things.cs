@@ -83,8 +83,9 @@ static class Things
         ["churn"] = static (words, _) => Sized(words, 46, Harvest.Churn),
         ["feast"] = static (words, art) =>
         {
+            float turn = words.Number("turn", -5);
             SKImage[] dishes = [.. s_feast.Select(dish => art.Picture(dish, words))];
-            return (scene, x, y, scale) => FeastTable.Stand(scene, x, y, scale, dishes);
+            return (scene, x, y, scale) => FeastTable.Stand(scene, x, y, scale, turn, dishes);
         },
         ["hive"] = static (words, art) => Coloured(words, art, 1.2f, 0xF2B33A, Harvest.Hive),
         ["pumpkin"] = static (words, _) => Sized(words, 44, Harvest.Pumpkin),

@@ -7,13 +7,13 @@ namespace Pebblewick.ContentBuilder.Scenery;
 static class FeastTable
 {
     const int Seats = 20;
-    const float Length = 600, Half = Length / 2, Top = 38, Turn = -5, Size = 1.26f;
+    const float Length = 600, Half = Length / 2, Top = 38, Size = 1.26f;
 
     static readonly SKColor[] s_cushions = [Rgb(0xE8503A), Rgb(0xF2A33A), Rgb(0x4FA39A), Rgb(0x8A6AC8), Rgb(0xF27F9A)];
 
-    public static void Stand(Scene scene, float x, float y, float scale, SKImage[] dishes)
+    public static void Stand(Scene scene, float x, float y, float scale, float turn, SKImage[] dishes)
     {
-        var view = new View(new(x, y), Turn, Size * scale);
+        var view = new View(new(x, y), turn, Size * scale);
         BodyShadow.Cast(scene, view, new(new(Length, 56, 34), 0));
         scene.Stand(y, brush =>
         {
@@ -49,9 +49,12 @@ static class FeastTable
     static void Cloth(Brush brush, View view)
     {
         using SKPath front = Outlines.Corners(view.Point(-Half, 28, Top), view.Point(Half, 28, Top), view.Point(Half, 28, 12), view.Point(-Half, 28, 12));
+        float end = Half * view.Side;
+        using SKPath side = Outlines.Corners(view.Point(end, 28, Top), view.Point(end, -28, Top), view.Point(end, -28, 12), view.Point(end, 28, 12));
         using SKPath top = Outlines.Corners(view.Point(-Half, 28, Top), view.Point(Half, 28, Top), view.Point(Half, -28, Top), view.Point(-Half, -28, Top));
         using SKPath runner = Outlines.Corners(view.Point(-Half, 8, Top), view.Point(Half, 8, Top), view.Point(Half, -8, Top), view.Point(-Half, -8, Top));
         brush.Fill(front, Rgb(0xFFF6E4), Rgb(0xD9C6C4));
+        brush.Fill(side, Rgb(0xE2D2CC), Rgb(0xB8A4B0));
         brush.Fill(top, SKColors.White, Rgb(0xFFF4E0));
         brush.Stroke(top, SKColors.White, 3);
         brush.Fill(runner, Rgb(0xF2A840));

@@ -11,18 +11,23 @@ static class Oak
 
     public static void Stand(Scene scene, float x, float y, float size, SKColor[] leaves)
     {
+        const float flat = .36f;   // a crown is as deep as it is wide, so its shadow is thicker than that of a picture
+        (float scale, SKPoint reach) = (size / 100, scene.Light.Reach);
         scene.Shadow(x, y, size * .6f, size * .1f);
-        SKPoint reach = scene.Light.Reach;
-        scene.Shadow(brush => brush.Oval(x + size * .72f * reach.X, y + size * .68f * reach.Y, size * .46f, size * .16f, SKColors.Black));
-        scene.Stand(y, brush => brush.On(SKMatrix.CreateScaleTranslation(size / 100, size / 100, x, y), () => Paint(brush, leaves)));
+        SKMatrix laid = new(scale, -scale * reach.X, x + size * Crown * reach.X, 0, -scale * flat, y + size * Crown * reach.Y, 0, 0, 1);
+        scene.Shadow(brush => brush.On(laid, () => Leaves(brush, leaves)));
+        scene.Stand(y, brush =>
+        {
+            brush.On(SKMatrix.CreateScaleTranslation(scale, scale, x, y), () => Trunk(brush));
+            brush.On(SKMatrix.CreateScaleTranslation(scale, scale, x, y - size * Crown), () => Leaves(brush, leaves));
+        });
     }
 
-    /// <summary>A hundred pixels high.</summary>
-    static void Paint(Brush brush, SKColor[] leaves)
+    /// <summary>About the middle of the crown, of a tree that is a hundred pixels high.</summary>
+    static void Leaves(Brush brush, SKColor[] leaves)
     {
-        Trunk(brush);
         var random = new Random(leaves.Length);
-        brush.Oval(0, -Crown * 100, 36, 25, leaves[0].Darker(.5f));
+        brush.Oval(0, 0, 36, 25, leaves[0].Darker(.5f));
         List<(SKPoint At, float Radius, SKColor Colour)> puffs = [];
         for (int i = 0; i < 210; i++)
         {
@@ -33,7 +38,7 @@ static class Oak
         {
             float lump = MathF.Sin(at.X * .21f) * MathF.Cos(at.Y * .25f + 2) * .2f, light = .52f - at.X * .008f - at.Y * .0115f + lump;
             SKColor lit = light > .5f ? colour.Lighter((light - .5f) * .55f) : colour.Darker((.5f - light) * .5f);
-            brush.Ball(at.X, at.Y - Crown * 100, radius, radius, lit);
+            brush.Ball(at.X, at.Y, radius, radius, lit);
         }
     }
 
