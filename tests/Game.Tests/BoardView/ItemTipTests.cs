@@ -35,7 +35,7 @@ public class ItemTipTests
             (31, 0, "ScissorBoard: Drag the scissors onto an item to cut it into two smaller ones."),
             (51, 1, "CopyCamera: Copies an item up to level 7!"),
             (50, 3, "InfiniteEnergy: 1m30s"),
-            (24, 2, "ResBoard: Tap it twice to collect what it holds. Merge two first, and it holds more!"),
+            (24, 2, "ResBoard: Tap it twice quickly to collect what it holds. Merge two first, and it holds more!"),
         ];
         foreach ((int group, int level, string text) in cases)
         {
