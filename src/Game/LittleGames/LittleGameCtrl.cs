@@ -81,13 +81,13 @@ public abstract partial class LittleGameCtrl
     /// <summary>Something was collected that counts in this game only.</summary>
     public virtual void OnCollectExp(Position cell, int count) { }
 
-    /// <summary>Opens an offer that can still be taken, and says whether there was one.</summary>
+    /// <summary>Opens an offer that can be taken now, and says whether there was one.</summary>
     /// <param name="popSub">Comes back to the window that is open now.</param>
     public virtual bool PopGift(bool popSub)
     {
-        if (EnergyGift.HasMore)
+        if (EnergyGift.CanTake)
             Windows.Pop<UILittleGameEnergyGift>(popSub);
-        return EnergyGift.HasMore;
+        return EnergyGift.CanTake;
     }
 
     /// <summary>Flies the picture of an item that came from elsewhere to where it waits.</summary>

@@ -86,9 +86,9 @@ public abstract class LittleGameCtrl_Levels(LittleGameConfig_Levels config) : Li
     {
         if (base.PopGift(popSub))
             return true;
-        if (Gift.HasMore)
+        if (Gift.CanTake)
             Windows.Pop<UILittleGameGift>(popSub);
-        return Gift.HasMore;
+        return Gift.CanTake;
     }
 
     /// <summary>All that there is has been collected.</summary>

@@ -14,6 +14,9 @@ public sealed class LittleGameOffer(LittleGameCtrl game, string source, int code
     public bool IsFreeTaken => taken(free: true);
     public bool HasMore => !IsTaken || !IsFreeTaken;
 
+    /// <summary>Whether there is something in it for today.</summary>
+    public bool CanTake => IsTaken ? !IsFreeTaken : GamePurchase.CanBuy(code);
+
     public void Take()
     {
         if (IsTaken)
