@@ -19,7 +19,6 @@ public sealed class UILocalRankingB3() : LocalRankingPage(AllLocalRankingManager
     [Child("FinishWithRewardRoot")] readonly Image m_chest = null!;
     [Child("HintRoot")] readonly SceneObject m_hint = null!;
     readonly List<Row> m_rows = [];
-    float m_boardHeight;
 
     /// <summary>How far the result lies over the board.</summary>
     const float OverBoard = 40;
@@ -27,18 +26,14 @@ public sealed class UILocalRankingB3() : LocalRankingPage(AllLocalRankingManager
     /// <summary>The result is shown, and closing the window collects it.</summary>
     bool m_isTimeOut;
 
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        m_boardHeight = m_board.Height;
-    }
-
     protected override TimeSpan GetTime(LocalRankingManager ranking) => ranking.HasConfirmStart ? ranking.GetRoundLeftTime() : ranking.GetLeftTime();
 
     protected override void Refresh(LocalRankingManager ranking)
     {
         m_isTimeOut = ranking.IsRoundTimeout;
-        m_board.Height = m_boardHeight - (m_isTimeOut ? m_result.Rect.Height - OverBoard : 0);
+        m_board.Object.Get<AdaptationWide>()!.OnScreenChange();   // as high as it is in this window
+        if (m_isTimeOut)
+            m_board.Height -= m_result.Rect.Height - OverBoard;
         for (int i = 0; i < ranking.Users.Count; i++)
         {
             if (i == m_rows.Count)
