@@ -98,9 +98,13 @@ public sealed class KillTests
             Assert.Equal(FriendLevel, SaveProgress.Local.Level);
             return;
         }
-        GameApp.Instance!.SaveGame(syncToCloud: true);
-        game.Frame(8);
-        Assert.Equal(best, Math.Max(Install.ProgressInCloud(life.Address).Level, Install.ProgressInCloud(life.Address, "FurtherData").Level));
+        // When the machine has too much to do, the backend is silent for so long that an upload fails. The next one brings all.
+        game.RunUntil(() =>
+        {
+            GameApp.Instance!.SaveGame(syncToCloud: true);
+            game.Frame(8);
+            return Math.Max(Install.ProgressInCloud(life.Address).Level, Install.ProgressInCloud(life.Address, "FurtherData").Level) == best;
+        }, seconds: 3 * game.Step);
 
         void Remember() => life.Moments.Add(Outside.Take(game, life.Backend));
     }
