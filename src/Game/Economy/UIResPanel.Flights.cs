@@ -13,6 +13,14 @@ partial class UIResPanel
     /// <summary>Seconds in which all icons of a queue have left.</summary>
     const float QueueSeconds = .4f;
 
+    /// <summary>Seconds after which the last icon of a burst has landed.</summary>
+    const float BurstSeconds = 1.2f;
+
+    float m_landed;
+
+    /// <summary>Whether rewards are on their way to their counters. It ends by the clock, since icons may go with their map.</summary>
+    public bool HasFlights => Time.Now < m_landed;
+
     static State.StateObjectPool Pool => GameApp.Instance!.CurentState!.Pool;
 
     /// <summary>
@@ -98,6 +106,7 @@ partial class UIResPanel
             burst.EffectObj.Transform.Index = 0;
         burst.Play();
         var swarm = new Swarm(counter, IconsOf(count), onComplete);
+        m_landed = Time.Now + BurstSeconds;
         AwaitHearts(type, swarm.Icons);
         float timeScale = yPos * .0625f + .5f;
         for (int i = 0; i < swarm.Icons; i++)

@@ -188,6 +188,18 @@ public abstract partial class LittleGameCtrl
         MapPopManager.CheckPopWindow();
     }
 
+    /// <summary>All that there is has been collected. The friends come when the player is free, and the last rewards have landed.</summary>
+    public void PopFinishWindow()
+    {
+        MapPopManager.Add("LittleGameFinish" + Name)
+            .SetPriority(MapPopManager.PopPriority.High)
+            .SetOrder(100)
+            .SetPlace(MapPopManager.PopPlace.AnyWhere)
+            .SetCondition(() => LittleGameManager.Instance?.GameCtrl == this && Windows.Find<UIResPanel>() is not { HasFlights: true })
+            .SetPop<UILittleGameFinish>();
+        MapPopManager.CheckPopWindow();
+    }
+
     /// <summary>Gives the player what he has left, and forgets the rest.</summary>
     public void Settlement(List<MergeReward> rewards)
     {

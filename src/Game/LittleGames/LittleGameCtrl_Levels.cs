@@ -91,18 +91,6 @@ public abstract class LittleGameCtrl_Levels(LittleGameConfig_Levels config) : Li
         return Gift.CanTake;
     }
 
-    /// <summary>All that there is has been collected.</summary>
-    protected void PopFinishWindow()
-    {
-        MapPopManager.Add("LittleGameFinish" + Name)
-            .SetPriority(MapPopManager.PopPriority.High)
-            .SetOrder(100)
-            .SetPlace(MapPopManager.PopPlace.AnyWhere)
-            .SetCondition(() => LittleGameManager.Instance?.GameCtrl == this)
-            .SetPop<UILittleGameFinish>();
-        MapPopManager.CheckPopWindow();
-    }
-
     public override void OnAddReward(string icon, Vector3 from, Action? onComplete)
     {
         if (Windows.CanOpen)

@@ -104,7 +104,7 @@ public sealed class UIMergeChainMenu : LittleGameMenu
         {
             onComplete();
             if (isComplete)
-                Windows.Pop<UILittleGameFinish>();
+                Chain?.PopFinishWindow();
         }
     }
 }
