@@ -25,7 +25,7 @@ public sealed class LittleGameOffer(LittleGameCtrl game, string source, int code
         {
             taken(free: false) = true;
             GameRewardManager.Instance!.OnAllComplete(game.RefreshMenuWindow);   // not before: an item would wait there already while it still flies
-            GamePurchase.Give(rewards, $"Payment:{source}_{game.Name}");
+            GamePurchase.Give(rewards, $"Payment:{source}_{game.Name}", UIWindowManager.WindowMode.PopSub);   // the window comes back with the free half
         });
     }
 
