@@ -54,4 +54,31 @@ public class LittleGameEndTests
         Assert.False(DB.HasKey("LittleGameArea_" + name) || DB.HasKey("LittleGameArchive_" + name));
         Assert.Empty(game.ErrorLines);
     });
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_feast_begins_when_the_last_rewards_have_landed_wherever_the_player_is(bool leaves) => Fresh.Game(leaves, static (game, leaves) =>
+    {
+        const int last = 20109;
+
+        game.EnterLittleGame("SnowFestival");
+        game.LookOn();
+        LittleMergeLogic board = LittleMergeLogic.Instance!;
+        board.AddMergeItem(board.GetEmptyAreaPos(), last);
+        game.RunUntil(Windows.IsActive<UINewItem>);
+        for (int tap = 0; tap < 2; tap++)   // it opens the box, and takes what is in it
+        {
+            game.Seconds(2);
+            game.Tap("UINewItem/Board");
+        }
+        game.Seconds(.5f);
+        Assert.True(game.FlyingIcons() > 0);
+        Assert.False(Windows.IsActive<UILittleGameFinish>());
+        if (leaves)
+            LittleGameCtrl.ExitGame();
+        game.RunUntil(Windows.IsActive<UILittleGameFinish>);
+        Assert.Equal(0, game.FlyingIcons());
+        Assert.Equal(leaves, LittleMergeLogic.Instance is not { IsPlaying: true });
+    });
 }

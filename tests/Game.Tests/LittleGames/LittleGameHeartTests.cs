@@ -104,6 +104,29 @@ public class LittleGameHeartTests
     });
 
     [Fact]
+    public void Who_takes_a_gift_comes_back_to_its_free_half() => Fresh.Game(static game =>
+    {
+        game.EnterLittleGame("Football");
+        game.LookOn();
+        Windows.Pop<UILittleGameGift>();
+        game.Seconds(1);
+        Take("m_buttonBuy");
+        Assert.IsType<UILittleGameGift>(Windows.CurrentPop);
+        Take("m_buttonFree");
+        Assert.Null(Windows.CurrentPop);
+        Assert.False(((LittleGameCtrl_Levels)Game).Gift.HasMore);
+
+        void Take(string button)
+        {
+            game.Tap($"UILittleGameGift/{button}");
+            game.Seconds(1);
+            game.Agree();
+            game.Tap("UINewItem/Board");
+            game.Seconds(2);
+        }
+    });
+
+    [Fact]
     public void An_ad_that_ends_late_brings_its_hearts_and_closes_nothing_else() => Fresh.Game(static game =>
     {
         game.EnterLittleGame("Forest");
