@@ -49,9 +49,9 @@ public class LittleGameEndTests
         game.AnswerUntil(Windows.IsActive<UILittleGameSettlement>);
         game.Seconds(1);
         game.Tap("UILittleGameSettlement/m_buttonOk");
+        Assert.False(DB.HasKey("LittleGameArea_" + name) || DB.HasKey("LittleGameArchive_" + name));   // later the next one is saved, which may be the same
         game.Seconds(3);
         Assert.NotSame(played, LittleGameManager.Instance!.GameCtrl);
-        Assert.False(DB.HasKey("LittleGameArea_" + name) || DB.HasKey("LittleGameArchive_" + name));
         Assert.Empty(game.ErrorLines);
     });
 
