@@ -49,7 +49,7 @@ public sealed partial class MergeViewNormal : MergeAreaView
         RefreshSkin();
         HudManager.Instance?.Hide(null);
         Windows.Show<UIMergeBottom>();
-        Windows.Show<UIMergeTop>();   // its buttons at the foot lie before the balloon
+        Windows.Show<UIMergeTop>();   // the balloon, which flies there, passes before the lower bar
         SetGameAreaActive(true, onComplete);
     }
 
