@@ -48,8 +48,8 @@ public sealed partial class MergeViewNormal : MergeAreaView
             block?.Refresh();
         RefreshSkin();
         HudManager.Instance?.Hide(null);
-        Windows.Show<UIMergeBottom>();
-        Windows.Show<UIMergeTop>();   // the balloon, which flies there, passes before the lower bar
+        Windows.Show<UIMergeTop>();
+        Windows.Show<UIMergeBottom>();   // its balloon passes before the buttons at the foot of the other one
         SetGameAreaActive(true, onComplete);
     }
 
