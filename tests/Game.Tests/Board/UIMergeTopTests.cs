@@ -144,18 +144,18 @@ public class UIMergeTopTests
         Assert.Empty(game.ErrorLines);
     });
 
+    /// <summary>Orders take each tap at once, or who serves several would lose every other one.</summary>
     [Fact]
-    public void A_tap_meant_for_what_stood_there_before_does_nothing() => Fresh.Game(static game =>
+    public void A_tap_meant_for_the_order_that_stood_there_before_does_not_open_the_reward_box() => Fresh.Game(static game =>
     {
         UIMergeTop bar = Open(game);
         int need = bar.taskItems[0].taskItem.collects[0].mergeId;
         Board.SetMergeItem(Board.GetEmptyAreaPos(), need / 100, need % 100);
         game.Seconds(1);
         Board.AddRewardItem(new() { type = MergeReward.RewardType.MergeItem, mergeId = 403, count = 1 }, refresh: true, "");
-        game.Seconds(.1f);   // the reward box has come, and the order slides aside
+        game.Seconds(.1f);   // the box has come, and the order slides aside
         game.Tap("UIMergeTop/GiftItems");
-        game.Tap("UIMergeTop/ButtonCollect");
-        game.Seconds(4);
+        game.Seconds(1);
         Assert.Equal((1, 101), (Board.GetRewardItemCount(), Assert.Single(Orders(bar))));
         game.Tap("UIMergeTop/GiftItems");
         game.Seconds(2);

@@ -58,7 +58,7 @@ public class ServingTests
     [Theory]
     [InlineData(.35f)]   // the first item flies
     [InlineData(.65f)]   // the first rewards rise
-    [InlineData(1f)]   // the first card leaves
+    [InlineData(1.1f)]   // the first card leaves
     public void Two_orders_served_quickly_both_let_their_rewards_fly(float pause) => Fresh.Game(pause, static (game, pause) =>
     {
         game.EnterBoard();

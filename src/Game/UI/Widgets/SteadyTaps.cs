@@ -1,7 +1,7 @@
 namespace Pebblewick;
 
 /// <summary>
-/// For what stands in a scrolled row whose neighbours come and go. It takes no taps until it has rested there for a moment, since an earlier
+/// For a button in a scrolled row whose neighbours come and go. It takes no taps until it has rested there for a moment, since an earlier
 /// one was meant for what stood there before.
 /// </summary>
 public sealed class SteadyTaps : Component

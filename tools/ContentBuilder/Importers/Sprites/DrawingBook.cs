@@ -119,14 +119,8 @@ sealed class DrawingBook
         if (isDrawn || size > Emoji.Pixels)
         {
             SKPicture drawing = m_pictures.Drawing(kind, words);
-            return canvas =>
-            {
-                canvas.Save();
-                canvas.Translate(-size / 2, -size / 2);
-                canvas.Scale(size / drawing.CullRect.Width);
-                canvas.DrawPicture(drawing);
-                canvas.Restore();
-            };
+            float scale = size / drawing.CullRect.Width;
+            return canvas => canvas.DrawPicture(drawing, SKMatrix.CreateScaleTranslation(scale, scale, -size / 2, -size / 2));
         }
         SKImage picture = m_pictures.Get(kind, words);
         return canvas => canvas.DrawImage(picture, SKRect.Create(-size / 2, -size / 2, size, size), size < Large ? s_small : s_large);
