@@ -76,8 +76,7 @@ partial class HotAirBalloonManager
 
         void Create()
         {
-            // Among the buttons that it passes, and before them.
-            m_obj = SceneObjectPool.Current.CreateTemplate("BalloonTemplate", UIMergeTop.Current?.transform, SceneObjectPool.CacheLevel.NoRelease, logError: true);
+            m_obj = SceneObjectPool.Current.CreateTemplate("BalloonTemplate", Bar?.transform, SceneObjectPool.CacheLevel.NoRelease, logError: true);
             if (Child("a_balloon_7")?.Get<Button>() is { } body)
                 body.Clicked += OnClick;
             if (Child("Button")?.Get<Button>() is { } balloons)

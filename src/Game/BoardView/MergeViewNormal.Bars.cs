@@ -4,7 +4,6 @@ namespace Pebblewick;
 partial class MergeViewNormal
 {
     public override void OnTaskAdd(MergeTask.TaskItem task) => UIMergeTop.Current?.OnTaskAdd(task, 0);
-    public override void OnTaskRemove(MergeTask.TaskItem task) => UIMergeTop.Current?.OnTaskRemove(task);
     public override void OnTaskRemoveRefreshTask() => UIMergeTop.Current?.OnTaskRemoveRefreshTask();
     public override void RefreshNewTaskItem() => UIMergeTop.Current?.RefreshNewTaskItem();
     public override void TrySortItem() => UIMergeTop.Current?.TrySortItem();
@@ -16,6 +15,12 @@ partial class MergeViewNormal
 
     public override void PlayCollect(int needIndex, MergeTask.TaskItem task, Position cell, bool fromBag, bool isLast) =>
         UIMergeTop.Current?.PlayCollect(needIndex, task, cell, fromBag, isLast);
+
+    public override void OnTaskRemove(MergeTask.TaskItem task)
+    {
+        UIMergeTop.Current?.OnTaskRemove(task);
+        UIMergeBottom.Current?.OnTaskRemove(task);
+    }
 
     public override void PlayChangeContainerBagItem(int x, int y)
     {

@@ -48,8 +48,8 @@ public sealed partial class MergeViewNormal : MergeAreaView
             block?.Refresh();
         RefreshSkin();
         HudManager.Instance?.Hide(null);
-        Windows.Show<UIMergeBottom>();
-        Windows.Show<UIMergeTop>();   // its buttons at the foot lie before the balloon
+        Windows.Show<UIMergeTop>();
+        Windows.Show<UIMergeBottom>();   // its balloon passes before the buttons at the foot of the other one
         SetGameAreaActive(true, onComplete);
     }
 

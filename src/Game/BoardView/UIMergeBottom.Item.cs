@@ -110,6 +110,15 @@ partial class UIMergeBottom
         SetMidText(NameOf(mergeId), GetFrontStr(mergeId), Text(IsHighest(mergeId) ? "ItemTipMax" : "ItemTip"), Catalogue.GetItemIcon(mergeId));
     }
 
+    /// <summary>An order is gone, and what it asked for with it.</summary>
+    public void OnTaskRemove(MergeTask.TaskItem task)
+    {
+        if (!task.collects.Exists(need => need.mergeId == m_itemId))
+            return;
+        m_itemId = -1;
+        Redraw();
+    }
+
     /// <summary>What recharges in a cell: in a basket, the producer that it shows.</summary>
     static MergeItem? Recharging(MergeItem item) => MergeLogic.Instance!.Shown(item) is { containerCdPart.Count: > 0 } producer && MergeLogic.IsEmpty(producer) ? producer : null;
 

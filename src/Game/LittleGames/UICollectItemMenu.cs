@@ -1,4 +1,3 @@
-using System.Globalization;
 using static Pebblewick.LittleGameCtrl_CollectItem;
 
 namespace Pebblewick;
@@ -147,7 +146,7 @@ public sealed class UICollectItemMenu : LittleGameLevelsMenu
     protected override LittleGameMenuContent MakeContent(SceneObject content) => MakePart<Menu>(content);
 
     public static string TextOfWeight(CollectData data) =>
-        string.Format(LocalizationManager.GetLocalizationStr($"UI_{Game!.Name}_Weight"), data.Weight.ToString("0.0", CultureInfo.InvariantCulture));
+        string.Format(LocalizationManager.GetLocalizationStr($"UI_{Game!.Name}_Weight"), LocalizationManager.GetDecimal(data.Weight));
 
     /// <inheritdoc cref="LittleGameCtrl.Throw"/>
     public Vector3? Throw() => IsSeen ? ((Menu)Content!).PlayThrow() : null;

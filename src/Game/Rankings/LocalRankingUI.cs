@@ -26,6 +26,8 @@ public sealed class LocalRankingUI(LocalRankingManager ranking)
     public void DrawCard(SceneObject card)
     {
         card.Find("Progress")!.SetActive(!ranking.HasRounds);
+        if (ranking.HasRounds && card.Find("RoomWithoutBar") is { } room)
+            card.Find("Icon")!.Rect.AnchoredPosition = room.Rect.AnchoredPosition;
         card.Find("IconSub")!.Get<Image>()!.SetSprite(ranking.GetSkinImage("pionts"));
         card.Find("RankTxt")!.Get<Label>()!.Text = $"{Math.Max(1, ranking.Place)}";
     }

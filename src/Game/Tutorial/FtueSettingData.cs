@@ -19,7 +19,7 @@ public sealed class FtueSettingData : DataSetting<FtueSettingData>
 
     public override DataMode GetMode() => DataMode.GraphBinary;
 
-    /// <summary>A number belongs to one tutorial for good, since saved games hold it.</summary>
+    /// <summary>A number belongs to one tutorial for good, since saved games hold it. Another group may have a second way into it.</summary>
     public bool IsValidateID(int id) => id >= 0 && !ftueSettings.Exists(group => group.Ftues.Count(ftue => ftue.id == id) > 1);
 
     public override void Validate()

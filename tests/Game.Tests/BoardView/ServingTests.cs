@@ -38,6 +38,23 @@ public class ServingTests
         Assert.DoesNotContain(Bar.taskItems, card => card.taskItem == order);
     });
 
+    [Fact]
+    public void What_an_order_has_got_is_explained_no_longer() => Fresh.Game(static game =>
+    {
+        game.EnterBoard();
+        MakeReady(game);
+        game.Tap("CollectItem1/ImageBg");
+        game.Seconds(1);
+        game.Tap("UIMergeItemInfo/ButtonClose");
+        game.Seconds(1);
+        Assert.NotEqual("", Explained());
+        game.Tap("UIMergeTop/ButtonCollect");
+        game.Seconds(1);
+        Assert.Equal("", Explained());
+
+        static string Explained() => SceneObject.FindActive("TextItemName")!.Get<Label>()!.Text;
+    });
+
     [Theory]
     [InlineData(.35f)]   // the first item flies
     [InlineData(.65f)]   // the first rewards rise

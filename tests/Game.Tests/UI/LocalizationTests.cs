@@ -83,6 +83,14 @@ public class LocalizationTests
         Assert.Equal("2ي 4س", new TimeSpan(2, 4, 3, 0).GetCountdownStr());
     });
 
+    [Fact]
+    public void Decimals_are_written_as_in_the_language() => Fresh.Game(static game =>
+    {
+        Assert.Equal("1.4", LocalizationManager.GetDecimal(1.4f));
+        LocalizationManager.curLanguage = GameLanguage.German;
+        Assert.Equal("1,4", LocalizationManager.GetDecimal(1.4f));
+    });
+
     [Theory]
     [InlineData("en", GameLanguage.English, "language/lang_en")]
     [InlineData("nl", GameLanguage.English, "language/lang_en")]

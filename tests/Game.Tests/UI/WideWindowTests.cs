@@ -75,7 +75,9 @@ public class WideWindowTests
         game.Seconds(4);
         Assert.Equal(2, UIMergeTop.Current!.taskItems.Count);
         Assert.Equal(960, Middle(), 4f);
-        MergeLogic.Instance!.AddRewardItem(new() { type = MergeReward.RewardType.MergeItem, mergeId = 403, count = 1 }, refresh: true, "");
+        MergeReward reward = new() { type = MergeReward.RewardType.MergeItem, mergeId = 403, count = 1 };
+        MergeLogic.Instance!.AddRewardItem(reward, refresh: false, "");
+        Windows.Get<UIResPanel>().FlyHome(reward, game.Find("UIResPanel/ButtonShop").Transform);
         for (int i = 0; i < 8; i++)
         {
             game.Seconds(.25f);

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Pebblewick;
 
 /// <summary>The texts of the game in the player's language.</summary>
@@ -107,6 +109,14 @@ public static class LocalizationManager
             return text;
         GameDebug.LogError(Tag, $"could not find key:{key} in {curLanguage}.txt");
         return key;
+    }
+
+    /// <summary>A number with one decimal, as those write it who speak the player's language.</summary>
+    public static string GetDecimal(float number)
+    {
+        string text = number.ToString("0.0", CultureInfo.InvariantCulture);
+        return curLanguage is GameLanguage.Russian or GameLanguage.French or GameLanguage.German or GameLanguage.Portuguese or GameLanguage.Spanish
+            or GameLanguage.Indonesian or GameLanguage.Italian ? text.Replace('.', ',') : text;
     }
 
     /// <returns>Null where there is no such text, or not yet.</returns>
