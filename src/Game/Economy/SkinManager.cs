@@ -67,14 +67,7 @@ public sealed class SkinManager
     public List<int> GetHeadList() => m_archive.headSkins;
     public string GetHeadIcon() => GetHeadIcon(GetHeadId());
     public string GetHeadIcon(int id) => (Config.heads.Find(head => head.id == id) ?? Config.heads[0]).head;
-
-    /// <param name="present">The pictures of those who take part already. They come again only when there is no other.</param>
-    public int GetRandomHeadId(IEnumerable<int> present)
-    {
-        List<SkinConfig.HearConfig> free = Config.heads.FindAll(head => !present.Contains(head.id));
-        List<SkinConfig.HearConfig> heads = free.Count > 0 ? free : Config.heads;
-        return heads[Dice.Range(0, heads.Count)].id;
-    }
+    public int GetRandomHeadId() => Config.heads[Dice.Range(0, Config.heads.Count)].id;
 
     public int GetFrameId() => m_archive.frameSkinId;
     public void SetFrameId(int id) => m_archive.frameSkinId = id;

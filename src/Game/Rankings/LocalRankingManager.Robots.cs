@@ -15,15 +15,14 @@ partial class LocalRankingManager
         for (int id = 1; id < UserCount; id++)
         {
             var robot = new RankingUser { id = id, headFrame = SkinManager.Instance?.GetRandomFrameId() ?? 1, robotLevelId = GetValueByWeight(Level!.robotWeightList.weightDatas) };
-            Introduce(robot, FakeNameManager.GetFakeName(users.Select(static user => user.name)), users);
+            Introduce(robot, FakeNameManager.GetFakeName(users.Select(static user => user.name)));
             RefreshRobotNextUpdateTime(robot, isFirst: true);
             users.Add(robot);
         }
         return users;
     }
 
-    static void Introduce(RankingUser robot, string name, List<RankingUser> users) => (robot.name, robot.head) = (name,
-        SkinManager.Instance?.GetRandomHeadId(users.Select(static user => user.isSelf ? SkinManager.Instance.GetHeadId() : user.head)) ?? 1);
+    static void Introduce(RankingUser robot, string name) => (robot.name, robot.head) = (name, SkinManager.Instance?.GetRandomHeadId() ?? 1);
 
     /// <summary>Saves of older versions have the others without names, and with a picture that told who they were.</summary>
     void NameOldUsers()
@@ -31,7 +30,7 @@ partial class LocalRankingManager
         foreach (RankingUser user in Users)
         {
             if (user is { isSelf: false, name: "" })
-                Introduce(user, FakeNameManager.Get(user.head) ?? FakeNameManager.GetFakeName(Users.Select(static other => other.name)), Users);
+                Introduce(user, FakeNameManager.Get(user.head) ?? FakeNameManager.GetFakeName(Users.Select(static other => other.name)));
         }
     }
 

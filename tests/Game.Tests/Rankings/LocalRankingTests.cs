@@ -271,7 +271,6 @@ public class LocalRankingTests
         ranking.AddScore(500);
         Assert.Equal((45, 50), (ranking.GetSelf()!.score, ranking.Users[0].score));
         Assert.Equal(10, ranking.Place);
-        Assert.Distinct(ranking.Users.Select(ranking.GetUserHead));
         Assert.False(ranking.TakeReward());
         ranking.Update();
         Assert.False(ranking.IsActive);
