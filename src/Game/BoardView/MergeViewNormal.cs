@@ -48,8 +48,9 @@ public sealed partial class MergeViewNormal : MergeAreaView
             block?.Refresh();
         RefreshSkin();
         HudManager.Instance?.Hide(null);
+        Windows.Show<UIMergeBottom>();
         Windows.Show<UIMergeTop>();
-        Windows.Show<UIMergeBottom>();   // its balloon passes before the buttons at the foot of the other one
+        UIMergeBottom.Current?.transform.SetAsLast();   // its balloon passes before the buttons at the foot of the other one
         SetGameAreaActive(true, onComplete);
     }
 
