@@ -26,8 +26,12 @@ public class UIItemBookTests
         game.Seconds(2);
         Assert.Equal((3, all - 1, false), (Board.GetUserMergedInfo(4, 0), Manual.TotalCount, Windows.IsActive<UINewItem>()));
 
-        game.Tap("UIItemBook/ButtonContainer");
-        game.Seconds(1);
+        Vector2 tab = game.ScreenPoint("UIItemBook/ButtonContainer") + new Vector2(0, 40);   // above the cover
+        for (int i = 0; i < 2; i++)
+        {
+            game.Tap(tab);   // when it is open already, the book stays, too
+            game.Seconds(1);
+        }
         game.Tap("UIItemBook/ButtonClaimAll");
         game.Seconds(1);
         Assert.Equal((0, 3, true), (Manual.TotalCount, Board.GetUserMergedInfo(3, 5), Windows.IsActive<UINewItem>()));
