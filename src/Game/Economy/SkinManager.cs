@@ -53,6 +53,14 @@ public sealed class SkinManager
             if (skinId != GetCurSkinId() && GameBundleManager.HasLoaded(BundleOf(skinId)))
                 GameBundleManager.UnLoad(BundleOf(skinId));
         }
+        LetNarrowLandRest();
+    }
+
+    /// <summary>The first look is always open, and a wide screen has a land of its own behind the board.</summary>
+    public static void LetNarrowLandRest()
+    {
+        if (ScreenAdaption.Instance.IsWide)
+            Sprite.Named("scenery-top").Rest();
     }
 
     static string BundleOf(int skinId) => $"ui/ui_skin_{skinId}";

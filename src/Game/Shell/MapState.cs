@@ -81,12 +81,11 @@ public sealed class MapState : State
             .ShowLoading();
     }
 
-    /// <summary>The title is behind us, and a wide screen has a land of its own behind the board.</summary>
+    /// <summary>The title is behind us.</summary>
     static void LetTitleRest()
     {
         Sprite.Named("village").Rest();
-        if (ScreenAdaption.Instance.IsWide)
-            Sprite.Named("scenery-top").Rest();
+        SkinManager.LetNarrowLandRest();
     }
 
     /// <summary>Lets the map of before go, which the loading screen covers. Two maps with all their pictures would take much memory.</summary>
