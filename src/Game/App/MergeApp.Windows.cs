@@ -115,5 +115,5 @@ partial class MergeApp
     /// Whether the screen behind a window gets dark. What tells something in passing leaves the player alone. Rewards and tutorials have a
     /// darkness of their own.
     /// </summary>
-    static bool IsDimmed(UIWindow window) => window is not (UIGameTips or UINotice or UINewItem or UIFtue) && window.GetTemplateRenderNodePath() == "UI/PopUp";
+    static bool IsDimmed(UIWindow window) => window is not (UIGameTips or UINotice or UICardPackageTip or UINewItem or UIFtue) && window.GetTemplateRenderNodePath() == "UI/PopUp";
 }

@@ -212,6 +212,9 @@ public class UILevelUpTests
         game.Tap("UIMergeLevel/Reward2/ButtonTip");
         game.Seconds(1);
         Assert.Equal("A new view behind the board", game.TextOf("UICardPackageTip/m_textTip"));
+        game.Tap("UIMergeLevel/ButtonClose");   // the first touch reaches the window, which nothing darkens
+        game.Seconds(1);
+        Assert.False(Windows.IsActive<UIMergeLevel>() || Windows.IsActive<UICardPackageTip>());
         Assert.Empty(game.ErrorLines);
     });
 }

@@ -2,7 +2,7 @@ using static Pebblewick.MergeReward;
 
 namespace Pebblewick;
 
-/// <summary>Explains a reward above its cell, for some seconds or until the next touch.</summary>
+/// <summary>Explains a reward above its cell, for some seconds, until the next touch or until the cell has gone.</summary>
 public sealed class UICardPackageTip : UIWindow
 {
     const float Seconds = 3;
@@ -12,6 +12,7 @@ public sealed class UICardPackageTip : UIWindow
     [Child("Cards")] SceneObject m_cards = null!;
     [Child("Cards/Icon")] Image m_icon = null!;
     [Child("m_textCount")] Label m_textCount = null!;
+    UIRewardItemModule? m_cell;
     float m_end;
 
     public override bool IsHud => true;
@@ -24,6 +25,7 @@ public sealed class UICardPackageTip : UIWindow
 
     void Set(UIRewardItemModule cell, MergeReward reward)
     {
+        m_cell = cell;
         int cards = reward.type == RewardType.CardPackage ? CardSeasonManager.Instance?.GetCardPackage(reward.cardPackageId)?.cardCount ?? 0 : 0;
         m_cards.SetActive(cards > 0);
         m_textTip.SetActive(cards == 0);
@@ -36,8 +38,8 @@ public sealed class UICardPackageTip : UIWindow
             RewardType.Skin => "UI_SkinReward_Tip",
             _ => "UI_CardReward_Tip",
         });
-        m_panelTip.Position = cell.Transform.Position;
-        Vector2 place = m_panelTip.AnchoredPosition + cell.offset;
+        m_panelTip.Position = cell.Transform.ToWorld(new(cell.offset, 0));
+        Vector2 place = m_panelTip.AnchoredPosition;
         float room = Math.Max(0, (((RectTransform)transform).Width - m_panelTip.Width) / 2);
         m_panelTip.AnchoredPosition = place with { X = Math.Clamp(place.X, -room, room) };
     }
@@ -52,7 +54,7 @@ public sealed class UICardPackageTip : UIWindow
 
     protected override void OnUpdate()
     {
-        if (Time.Now >= m_end)
+        if (Time.Now >= m_end || m_cell?.Object.ActiveInHierarchy == false)
             HideTip(null);
     }
 
