@@ -15,6 +15,7 @@ public sealed class UITutorial : UIWindow
     [Child("AddBoard/Text")] Label addText = null!;
     [Child("ScissorBoard")] SceneObject scissorBoard = null!;
     [Child("ResBoard")] SceneObject resBoard = null!;
+    [Child("ResBoard/Text")] Label resText = null!;
     [Child("TreasureBoard")] SceneObject treasureBoard = null!;
     [Child("InfiniteEnergy")] SceneObject infiniteBoard = null!;
     [Child("InfiniteText")] Label infiniteText = null!;
@@ -47,7 +48,12 @@ public sealed class UITutorial : UIWindow
         MergeDataManager catalogue = MergeDataManager.Instance!;
         int level = item.mergeLevel;
         if (catalogue.GetSpecialConfig(item.groupId, level) is not { } special)
-            return catalogue.GetCollectConfig(item.groupId, level) != null ? resBoard : null;
+        {
+            if (catalogue.GetCollectConfig(item.groupId, level) == null)
+                return null;
+            resText.Text = LocalizationManager.GetLocalizationStr(level < catalogue.GetGroupMaxLevel(item.groupId) ? "UITutorial_Collect" : "UITutorial_CollectMax");
+            return resBoard;
+        }
         switch (special.item)
         {
             case MergeData.SpecialGameItem.Refill:
