@@ -57,12 +57,12 @@ partial class MergeLogic
         return true;
     }
 
-    /// <summary>How many of an item an order needs. One that needs two names it twice.</summary>
+    /// <summary>How many of an item an order needs. It may also name it twice.</summary>
     static int CountNeeds(MergeTask.TaskItem order, int mergeId)
     {
         int count = 0;
         foreach (MergeTask.CollectItem need in order.collects)
-            count += need.mergeId == mergeId ? 1 : 0;
+            count += need.mergeId == mergeId ? need.count : 0;
         return count;
     }
 

@@ -97,6 +97,9 @@ partial class UIMergeTop
 
         public bool m_finished { get; private set; }
 
+        /// <summary>Who serves several orders quickly means each tap.</summary>
+        protected override void OnCreate() => Window.AddClickEvent(buttonCollect.Get<Button>(), OnClickCollect, isRepeated: true);
+
         public void SetData(MergeTask.TaskItem task)
         {
             taskItem = task;
@@ -264,7 +267,6 @@ partial class UIMergeTop
             return count;
         }
 
-        [Click("ButtonCollect")]
         public void OnClickCollect()
         {
             CheckFinished();

@@ -56,6 +56,7 @@ public class ServingTests
     });
 
     [Theory]
+    [InlineData(.1f)]    // two taps that follow each other closely
     [InlineData(.35f)]   // the first item flies
     [InlineData(.65f)]   // the first rewards rise
     [InlineData(1.1f)]   // the first card leaves
@@ -213,9 +214,10 @@ public class ServingTests
         for (; there < 2; there++)
             Put(item);
         Bar.RefreshAllUsingTaskItem();
+        game.Seconds(.5f);
         Assert.False(Bar.taskItems[0].m_finished);
         Put(item);
-        Bar.RefreshAllUsingTaskItem();
+        game.Seconds(.5f);
         Assert.True(Bar.taskItems[0].m_finished);
     });
 
