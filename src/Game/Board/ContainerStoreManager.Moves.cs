@@ -11,7 +11,7 @@ partial class ContainerStoreManager
         if (GetItem(groupId) is not { itemState: ItemState.NewGrid or ItemState.OutStore } entry)
             return false;
         int producer = MergeDataManager.GetMergeId(groupId, MergeDataManager.Instance!.GetGroupMaxLevel(groupId));
-        if ((TakeFromBoard(producer, new(x, y)) ?? TakeFromBag(producer)) is not { } item)
+        if ((TakeFromBoard(producer, new(x, y)) ?? TakeFromBag(producer) ?? Board.TakeFromBasket(producer)) is not { } item)
             return false;
         if (entry.itemState == ItemState.NewGrid)
             Report("PutIn", groupId);

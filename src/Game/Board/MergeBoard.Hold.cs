@@ -15,7 +15,7 @@ partial class MergeBoard
 
     protected void BeginHold(Position cell)
     {
-        if (GetMergeItem(cell) is { IsFree: true } item && Catalogue.GetContainerConfig(item.groupId, item.mergeLevel) != null)
+        if (GetMergeItem(cell) is { IsFree: true } item && Shown(item) is { } producer && Catalogue.GetContainerConfig(producer.groupId, producer.mergeLevel) != null)
             (m_hold, m_holdPos, m_holdSeconds) = (HoldState.Armed, cell, 0);
     }
 

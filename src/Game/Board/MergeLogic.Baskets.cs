@@ -71,15 +71,34 @@ partial class MergeLogic
         Position free = GetNearestEmptyPos(basket);
         if (!free.IsAvailable())
             return;
-        if (index < bag.curSelectIndex)
-            bag.curSelectIndex--;
-        Put(free, bag.mergeItemList[index]);
-        bag.mergeItemList.RemoveAt(index);
-        ReuseBaskets();
+        Put(free, TakeOut(bag, index));
         mergeView.RefreshItem(SelectPos);
         mergeView.RefreshSelected(SelectPos);
         mergeView.RefreshItem(free);
         AnalyticsManager.LogEvent<AnalyticsGA>("ContainerBasket:ThrowOut");
+    }
+
+    /// <summary>Takes a producer out of its basket for another place than the board; null when none of this kind is there.</summary>
+    internal MergeItem? TakeFromBasket(int mergeId)
+    {
+        if (userMergeData.containerBag.Find(bag => bag.mergeItemList.Exists(IsWanted)) is not { } bag)
+            return null;
+        MergeItem item = TakeOut(bag, bag.mergeItemList.FindIndex(IsWanted));
+        RefreshArea();
+        mergeView.RefreshSelected(SelectPos);
+        return item;
+
+        bool IsWanted(MergeItem item) => item.Id == mergeId;
+    }
+
+    MergeItem TakeOut(UserMergeData.ContainerBag bag, int index)
+    {
+        MergeItem item = bag.mergeItemList[index];
+        if (index < bag.curSelectIndex)
+            bag.curSelectIndex--;
+        bag.mergeItemList.RemoveAt(index);
+        ReuseBaskets();
+        return item;
     }
 
     /// <summary>Puts a producer into the basket of its group.</summary>

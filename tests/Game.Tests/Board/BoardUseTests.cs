@@ -95,6 +95,18 @@ public class BoardUseTests
     });
 
     [Fact]
+    public void A_held_basket_goes_on_like_the_producer_that_it_shows() => Fresh.Game(static game =>
+    {
+        TestBoard.Start(first: static data =>
+        {
+            data.containerBag.Add(new() { bagGroupId = 3, mergeItemList = [new() { groupId = 3, mergeLevel = 3, products = [400, 400, 400, 400, 400] }] });
+            data.mergeItems[3, 3] = new() { groupId = 54, containerBagGroupId = 3 };
+        });
+        new BoardHand(game).Hold(3, 3, 1.2f);
+        Assert.Equal(4, TestBoard.Items().Count);
+    });
+
+    [Fact]
     public void Orders_are_asked_for_an_item_or_a_higher_one() => Fresh.Game(static game =>
     {
         MergeLogic board = TestBoard.Start();

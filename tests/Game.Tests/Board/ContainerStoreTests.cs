@@ -62,6 +62,17 @@ public class ContainerStoreTests
     });
 
     [Fact]
+    public void It_takes_a_producer_out_of_its_basket() => Fresh.Game(static game =>
+    {
+        Begin();
+        TestBoard.Put(0, 0, 5400);
+        UserMergeData.ContainerBag basket = TestBoard.Board.userMergeData.GetContainerBag(Group)!;
+        (basket.mergeItemList, basket.curSelectIndex) = ([new() { groupId = Group, mergeLevel = 8 }, new() { groupId = Group, mergeLevel = 3 }], 1);
+        Assert.True(Store.MoveToStore(Group, 0, 0));
+        Assert.Equal((Best, 3, 0), (Store.GetInStoreItem(Group)!.Id, Assert.Single(basket.mergeItemList).mergeLevel, basket.curSelectIndex));
+    });
+
+    [Fact]
     public void A_full_board_leaves_the_producer_where_it_is() => Fresh.Game(static game =>
     {
         Begin();

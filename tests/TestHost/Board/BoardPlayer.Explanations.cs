@@ -106,7 +106,8 @@ partial class BoardPlayer
         return (gone, come) =>
         {
             come.RemoveAll(made.Contains);
-            return ExplainTime(gone, come) || (gone.RemoveAll(used.Remove) > 0 && ExplainTime(gone, come));
+            return ExplainTime(gone, come) || (gone.RemoveAll(used.Remove) > 0 && ExplainTime(gone, come))
+                || (used.Contains(Coin) && ExplainTime(gone, [.. come, Coin]));   // it was collected while a hat left another one
         };
     }
 
