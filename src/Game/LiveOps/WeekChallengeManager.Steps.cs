@@ -40,7 +40,7 @@ partial class WeekChallengeManager
         m_isChecking = true;
         try
         {
-            while (!m_isShowing && GetPlayingTask().Find(step => GetTodayTypeProgress(step.type) >= NeedOf(step)) is { } reached)
+            while (!IsShowing && GetPlayingTask().Find(step => GetTodayTypeProgress(step.type) >= NeedOf(step)) is { } reached)
                 FinishTask(reached);
         }
         finally
@@ -65,10 +65,10 @@ partial class WeekChallengeManager
         GameApp.Instance?.SaveSoon();
         if (MergeLogic.Instance is { IsPlaying: true } && UIMergeTop.Current is { } board)
         {
-            m_isShowing = true;
+            IsShowing = true;
             board.OnFinishDayChallenge(new(step, need, week), () =>
             {
-                m_isShowing = false;
+                IsShowing = false;
                 CheckAllTask();
             });
         }

@@ -19,8 +19,8 @@ public sealed partial class WeekChallengeManager
     float m_time;
     bool m_isChecking;
 
-    /// <summary>The board shows a step that is done.</summary>
-    bool m_isShowing;
+    /// <summary>The board shows a step that is done, and the gift that it brings.</summary>
+    public bool IsShowing { get; private set; }
 
     public WeekChallengeManager()
     {

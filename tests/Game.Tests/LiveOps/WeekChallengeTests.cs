@@ -142,6 +142,24 @@ public class WeekChallengeTests
     });
 
     [Fact]
+    public void A_package_of_cards_opens_when_one_has_seen_which_gift_brought_it() => Fresh.Game(static game =>
+    {
+        Start(game, [Step(ChallengeType.DoMerge, 1, coins: 180), Step(ChallengeType.DoMerge, 9)], []);
+        CardSeasonManager.Instance!.DetectActive();
+        MapState.CheckBundle(CardSeasonManager.Bundle);
+        game.RunUntil(static () => GameBundleManager.HasLoaded(CardSeasonManager.Bundle));
+        game.AnswerAll();
+        game.OpenBoard();
+        Manager.OnMergeItem();
+        game.RunUntil(static () => SceneObject.FindActive("WeekTaskBoard") != null);
+        game.Seconds(1);
+        Assert.Null(Windows.CurrentPop);
+        game.RunUntil(static () => Windows.IsActive<UICardPackage>(), 8);
+        Assert.Null(SceneObject.FindActive("WeekTaskBoard"));
+        Assert.Empty(game.ErrorLines);
+    });
+
+    [Fact]
     public void What_is_done_is_seen_also_by_whoever_has_scrolled_the_orders() => Fresh.Game(static game =>
     {
         Start(game, [Step(ChallengeType.DoMerge, 1), Step(ChallengeType.DoMerge, 9)], []);

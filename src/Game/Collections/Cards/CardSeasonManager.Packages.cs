@@ -188,7 +188,9 @@ partial class CardSeasonManager
     /// <summary>What waits to be opened comes as soon as the player has nothing else before him.</summary>
     void QueuePackages()
     {
-        Add(nameof(UICardPackage), static cards => cards.HasCardPackage, static () => Windows.Pop<UICardPackage>()).SetPriority(PopPriority.High).SetOrder(100);
+        // The notice of the week's gift is still to tell where one comes from.
+        Add(nameof(UICardPackage), static cards => cards.HasCardPackage && WeekChallengeManager.Instance is not { IsShowing: true }, static () => Windows.Pop<UICardPackage>())
+            .SetPriority(PopPriority.High).SetOrder(100);
         Add(nameof(UICardGroupFinish), static cards => cards.HasGroupRewards, static () => Windows.Pop<UICardGroupFinish>()).SetPriority(PopPriority.High).SetOrder(100);
         Add("UICardSeasonReward", static cards => cards.HasSeasonRewards, () =>
         {
