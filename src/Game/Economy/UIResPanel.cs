@@ -103,6 +103,7 @@ public sealed partial class UIResPanel : UIWindow
         MessageCenter.AddListener(MessageName.ON_STAR_USE, OnStarChange);
         MessageCenter.AddListener(MessageName.ON_EXP_CHANGE, OnExpChange);
         MessageCenter.AddListener(MessageName.ON_DAILY_REWARD_CHANGE, RefreshShopDot);
+        MessageCenter.AddListener(MessageName.ON_LEVEL_CHANGE, RefreshShopDot);   // a level opens the daily deals
         RefreshAll();
     }
 
@@ -114,6 +115,7 @@ public sealed partial class UIResPanel : UIWindow
         MessageCenter.RemoveListener(MessageName.ON_STAR_USE, OnStarChange);
         MessageCenter.RemoveListener(MessageName.ON_EXP_CHANGE, OnExpChange);
         MessageCenter.RemoveListener(MessageName.ON_DAILY_REWARD_CHANGE, RefreshShopDot);
+        MessageCenter.RemoveListener(MessageName.ON_LEVEL_CHANGE, RefreshShopDot);
     }
 
     protected override void OnUpdate()

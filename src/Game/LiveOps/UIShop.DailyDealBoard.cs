@@ -86,7 +86,10 @@ partial class UIShop
         {
             if (!DailyRewardManager.Instance!.SendReward(m_index))
                 return;
-            ShowTaken(m_imageIcon.Object);
+            GameAudioManager.PlaySound("sound_buy");
+            SceneObject taken = m_imageIcon.Object.Copy();
+            taken.Transform.SetParent(Object.Transform);   // the button on which it lay goes
+            Rise(taken, null);
             Refresh(m_board, m_index);
         }
 
