@@ -8,6 +8,9 @@ public sealed partial class BattlePassManager
 {
     const string Key = "UserBattlePassData", LeftKey = "BattlePassSettlement", PoppedKey = "BattlePass_PopTip", Source = "BattlePass", PaidSource = "Payment:BattlePassVIP";
 
+    /// <summary>Reports tell by the small letters what a player has left there.</summary>
+    const string LeftPaidSource = "Payment:BattlePassVip";
+
     readonly Settlement m_left;
     float m_time;
 
@@ -209,7 +212,7 @@ public sealed partial class BattlePassManager
     public void AcceptSettlementRewards()
     {
         m_left.free.ForEach(static reward => reward.Accept(Source));
-        m_left.paid.ForEach(static reward => reward.Accept(PaidSource));
+        m_left.paid.ForEach(static reward => reward.Accept(LeftPaidSource));
         m_left.free.Clear();
         m_left.paid.Clear();
         ArchiveLoader.Save(LeftKey, m_left);
