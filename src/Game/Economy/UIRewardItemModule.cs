@@ -13,7 +13,7 @@ public sealed class UIRewardItemModule : Component
     public Button? buttonCardTip;
 
     /// <summary>Where the explanation stands, seen from the cell.</summary>
-    public Vector2 offset = new(0, 140);
+    public Vector2 offset = new(0, 100);
 
     MergeReward? m_reward;
 
