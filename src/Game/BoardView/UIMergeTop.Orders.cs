@@ -113,7 +113,8 @@ partial class UIMergeTop
 
     /// <summary>
     /// In a wide window the row stands over the middle of the board. It moves left when orders come, and not back while one looks. Buttons that
-    /// come and go before the orders leave them where they are.
+    /// come and go before the orders leave them where they are. So does an order that comes while a served one still stands there: who serves
+    /// quickly would miss the next.
     /// </summary>
     /// <param name="makesRoom">Orders have come, and the others slide.</param>
     void PlaceFirst(bool makesRoom)
@@ -126,7 +127,8 @@ partial class UIMergeTop
             buttons += m_columns.Contains(content[i].Object.Rect) ? room : 0;
         }
         float free = Math.Max(0, m_scroll.Object.Rect.Width - length), middle = free / 2, still = m_ordersFrom - buttons;
-        float lead = Time.Real < m_centredUntil ? middle : makesRoom ? Math.Min(still, middle) : still;
+        bool serves = m_vanishing > 0 || taskItems.Exists(static card => card.AwaitsThings);
+        float lead = Time.Real < m_centredUntil ? middle : makesRoom && !serves ? Math.Min(still, middle) : still;
         m_itemContainer.Lead = ScreenAdaption.Instance.IsWide ? Math.Clamp(lead, 0, free) : 0;
         m_ordersFrom = m_itemContainer.Lead + buttons;
     }
