@@ -55,13 +55,15 @@ public sealed class ItemManualManager
     {
         MergeItemSortSettingData table = MergeItemSortSettingData.Instance;
         MergeDataManager catalogue = MergeDataManager.Instance!;
+        // The little games have the highest numbers. Their page leaves out what is never made on a board: fish, and what stands there from the start.
+        int firstGame = table.littleGame.Count > 0 ? table.littleGame.Min() : int.MaxValue;
         m_normal.Groups = Either(table.item, catalogue.normalGroups);
         m_container.Groups = Either(table.container, catalogue.containerGroups);
         m_gift.Groups = Either(table.gift, catalogue.GetGiftGroups(skipNoPoke: false));
         m_booster.Groups = Either(table.booster, catalogue.specialGroups);
         m_littleGame.Groups = [.. table.littleGame];
 
-        List<int> Either(List<int> sorted, List<int> all) => [.. sorted.Count > 0 ? sorted : all.Except(table.littleGame)];
+        List<int> Either(List<int> sorted, List<int> all) => sorted.Count > 0 ? [.. sorted] : all.FindAll(group => group < firstGame);
     }
 
     /// <summary>Counts anew what the board's record says.</summary>

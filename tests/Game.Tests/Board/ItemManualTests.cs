@@ -56,5 +56,8 @@ public class ItemManualTests
         TestBoard.Publish(new MergeItemSortSettingData { item = [5, 4] });
         Book.Init();
         Assert.Equal([5, 4], Book.NormalGroups);
+        TestBoard.Publish(new MergeItemSortSettingData { littleGame = [77] });
+        Book.Init();
+        Assert.Equal(MergeDataManager.Instance!.normalGroups.Except([77, 80]), Book.NormalGroups);   // nor what a little game has without showing it
     });
 }
