@@ -78,6 +78,24 @@ public class ServingTests
         Assert.Equal((2, true), (landed, IsOver));
     });
 
+    [Fact]
+    public void An_order_that_follows_a_served_one_at_once_leaves_the_others_under_the_finger() => Fresh.Game(static game =>
+    {
+        game.EnterBoard();
+        game.Resize(1920, 1080);
+        MergeTaskManager.Instance!.AddCurrentTasks([102, 103], MergeTask.TaskType.Main);
+        Bar.RefreshNewTaskItem();
+        game.Seconds(2);
+        MakeReady(game);
+        MergeTask.TaskItem next = Bar.taskItems[1].taskItem;
+        float before = Bar.GetTaskScreenPoint(next).X;
+        game.Tap("UIMergeTop/ButtonCollect");
+        MergeTaskManager.Instance!.AddCurrentTasks([104], MergeTask.TaskType.Main);
+        Bar.RefreshNewTaskItem();
+        game.Seconds(.5f);
+        Assert.Equal(before, Bar.GetTaskScreenPoint(next).X);
+    });
+
     /// <summary>Orders that the game makes up take over the numbers of those before.</summary>
     [Theory]
     [InlineData(false)]

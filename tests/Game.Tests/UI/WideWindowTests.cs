@@ -87,31 +87,6 @@ public class WideWindowTests
         static float Middle() => UIMergeTop.Current!.taskItems.Average(static card => UIMergeTop.Current!.GetTaskScreenPoint(card.taskItem).X);
     });
 
-    [Fact]
-    public void An_order_that_follows_a_served_one_at_once_leaves_the_others_under_the_finger() => Fresh.Game(static game =>
-    {
-        game.Login();
-        game.EnterVillage();
-        game.Resize(1920, 1080);
-        game.OpenBoard();
-        MergeTaskManager orders = MergeTaskManager.Instance!;
-        orders.AddCurrentTasks([102, 103], MergeTask.TaskType.Main);
-        UIMergeTop.Current!.RefreshNewTaskItem();
-        game.Seconds(2);
-        MergeTask.TaskItem served = UIMergeTop.Current!.taskItems[0].taskItem, next = UIMergeTop.Current!.taskItems[1].taskItem;
-        foreach (MergeTask.CollectItem need in served.collects)
-            MergeLogic.Instance!.SetMergeItem(MergeLogic.Instance.GetEmptyAreaPos(), need.mergeId / 100, need.mergeId % 100);
-        game.Seconds(1);
-        float before = Place(next);
-        game.Tap("UIMergeTop/ButtonCollect");
-        orders.AddCurrentTasks([104], MergeTask.TaskType.Main);
-        UIMergeTop.Current!.RefreshNewTaskItem();
-        game.Seconds(.5f);
-        Assert.Equal(before, Place(next));
-
-        static float Place(MergeTask.TaskItem order) => UIMergeTop.Current!.GetTaskScreenPoint(order).X;
-    });
-
     static float CellWidth() => BoardHand.Over(1, 0).X - BoardHand.Over(0, 0).X;
 
     static Rect[] Places(TestGame game) => [.. s_around.Select(game.ScreenRect)];
